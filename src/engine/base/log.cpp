@@ -1,0 +1,47 @@
+#include "engine/base/log.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <exception>
+
+#include "engine/base/ref.h"
+
+namespace {
+void toStandardError(LogLevel level, std::string_view line) {
+    static const char* const names[] = {"", "warning: ", "error: ", "exception: "};
+    std::fprintf(stderr, "%s%.*s\n", names[int(level)], int(line.size()), line.data());
+}
+LogHandler handler = toStandardError;
+std::vector<LogCapture*> captures;
+
+void write(LogLevel level, std::string_view line) {
+    for (LogCapture* c : captures) c->lines.push_back({level, std::string(line)});
+    if (handler) handler(level, line);
+}
+}  // namespace
+
+void logInfo(std::string_view line) { write(LogLevel::Info, line); }
+void logWarning(std::string_view line) { write(LogLevel::Warning, line); }
+void logError(std::string_view line) { write(LogLevel::Error, line); }
+void logException(std::string_view line) { write(LogLevel::Exception, line); }
+void setLogHandler(LogHandler newHandler) { handler = std::move(newHandler); }
+void logSkipped() { logException("skipped a callback: its object is gone"); }
+
+void logCurrentException() {
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        logException(e.what());
+    } catch (...) {
+        logException("unknown error");
+    }
+}
+
+LogCapture::LogCapture() { captures.push_back(this); }
+LogCapture::~LogCapture() { std::erase(captures, this); }
+bool LogCapture::contains(std::string_view part) const {
+    return std::ranges::any_of(lines, [&](const Line& l) { return l.text.find(part) != std::string::npos; });
+}
+int LogCapture::count(LogLevel level) const {
+    return int(std::ranges::count_if(lines, [&](const Line& l) { return l.level == level; }));
+}
