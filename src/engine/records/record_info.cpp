@@ -1,0 +1,70 @@
+#include "engine/records/record_info.h"
+
+#include <cstring>
+
+#include "engine/base/error.h"
+
+namespace {
+uint64_t hashKey(std::string_view key, uint64_t seed) {
+    uint64_t head = 0, tail = 0;
+    if (key.size() >= 8) {
+        std::memcpy(&head, key.data(), 8);
+        std::memcpy(&tail, key.data() + key.size() - 8, 8);
+    } else {
+        for (const char c : key) head = head << 8 | uint8_t(c);
+    }
+    uint64_t h = (head ^ seed) * 0x9E3779B97F4A7C15ull;
+    h ^= h >> 32;
+    return (h ^ tail ^ key.size()) * 0xD6E8FEB86659FD93ull;
+}
+}  // namespace
+
+void NumberedKeys::add(std::string name, uint32_t offset, const Type* type) {
+    const std::string& kept = names.emplace_front(std::move(name));
+    fields.push_back({kept.c_str(), uint32_t(kept.size()), offset, type});
+}
+
+RecordInfo::RecordInfo(const char* name, const RecordInfo* base, ptrdiff_t baseOffset, const Field* own, size_t count,
+                       NumberedKeys numbered)
+    : name_(name), base_(base), names_(std::move(numbered.names)) {
+    if (base)
+        for (Field f : base->fields_) {
+            f.offset += uint32_t(baseOffset);
+            fields_.push_back(f);
+        }
+    fields_.insert(fields_.end(), own, own + count);
+    fields_.insert(fields_.end(), numbered.fields.begin(), numbered.fields.end());
+
+    // A field declared again in a derived record hides the base's.
+    for (size_t i = 0; i < fields_.size(); i++)
+        for (size_t j = i + 1; j < fields_.size(); j++)
+            if (fields_[i].key() == fields_[j].key()) {
+                fields_[i] = fields_[j];
+                fields_.erase(fields_.begin() + ptrdiff_t(j--));
+            }
+
+    int bits = 4;
+    while ((size_t(1) << bits) < fields_.size() * 4) bits++;
+    uint64_t seed = 0;
+    for (int tries = 1; !place(seed, bits); tries++) {
+        seed = seed * 6364136223846793005ull + 1442695040888963407ull;
+        if (tries % 400 == 0) bits++;
+    }
+}
+
+bool RecordInfo::place(uint64_t seed, int bits) {
+    seed_ = seed;
+    shift_ = 64 - bits;
+    slots_.assign(size_t(1) << bits, 0);
+    for (size_t i = 0; i < fields_.size(); i++) {
+        uint16_t& slot = slots_[hashKey(fields_[i].key(), seed) >> shift_];
+        if (slot) return false;
+        slot = uint16_t(i + 1);
+    }
+    return true;
+}
+
+const Field* RecordInfo::find(std::string_view key) const {
+    const uint16_t slot = slots_[hashKey(key, seed_) >> shift_];
+    return slot && fields_[slot - 1].key() == key ? &fields_[slot - 1] : nullptr;
+}
