@@ -1,0 +1,125 @@
+#include "engine/files/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <system_error>
+#include <utility>
+
+#include "engine/base/error.h"
+#include "engine/base/utf8.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+[[noreturn]] void fail(const char* action, std::string_view path, const std::error_code& error) {
+    throw GameError("cannot " + std::string(action) + " " + std::string(path) + ": " + error.message());
+}
+[[noreturn]] void fail(const char* action, std::string_view path) {
+    fail(action, path, std::error_code(errno, std::generic_category()));
+}
+
+// Closes itself; a file that is being written is closed by hand, since closing may report a failure.
+struct Descriptor {
+    int id;
+    ~Descriptor() {
+        if (id >= 0) ::close(id);
+    }
+};
+
+bool readAll(const std::string& path, std::string& to) {
+    const Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)};
+    struct stat facts;
+    if (file.id < 0 || ::fstat(file.id, &facts) != 0) return false;
+    if (!S_ISREG(facts.st_mode)) return errno = S_ISDIR(facts.st_mode) ? EISDIR : EINVAL, false;
+    to.resize(size_t(facts.st_size));
+    size_t done = 0;
+    while (done < to.size()) {
+        const ssize_t n = ::read(file.id, to.data() + done, to.size() - done);
+        if (n < 0 && errno == EINTR) continue;
+        if (n < 0) return false;
+        if (n == 0) break;
+        done += size_t(n);
+    }
+    to.resize(done);
+    return true;
+}
+
+bool writeAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t n = ::write(file, bytes.data(), bytes.size());
+        if (n < 0 && errno == EINTR) continue;
+        if (n < 0) return false;
+        bytes.remove_prefix(size_t(n));
+    }
+    return true;
+}
+
+void replace(std::string_view path, std::string_view bytes, bool reachesTheDisk) {
+    const std::string target(path), beside = target + ".new";
+    if (const auto folder = fs::path(target).parent_path(); !folder.empty()) files::createFolder(folder.native());
+    Descriptor file{::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
+    if (file.id < 0) fail("write", path);
+    const bool written = writeAll(file.id, bytes) && (!reachesTheDisk || ::fsync(file.id) == 0);
+    if (written && ::close(std::exchange(file.id, -1)) == 0 && ::rename(beside.c_str(), target.c_str()) == 0) return;
+    const std::error_code error(errno, std::generic_category());
+    ::unlink(beside.c_str());
+    fail("write", path, error);
+}
+
+}  // namespace
+
+namespace files {
+
+Folders& folders() {
+    static Folders folders;
+    return folders;
+}
+
+bool exists(std::string_view path) {
+    std::error_code ignored;
+    return fs::is_regular_file(path, ignored);
+}
+
+std::string read(std::string_view path) {
+    std::string bytes;
+    if (!readAll(std::string(path), bytes)) fail("read", path);
+    return bytes;
+}
+
+Text tryRead(std::string_view path) {
+    std::string bytes;
+    return readAll(std::string(path), bytes) ? Text(std::move(bytes)) : Text();
+}
+
+Text tryReadText(std::string_view path) {
+    Text bytes = tryRead(path);
+    return bytes == nullptr ? bytes : Text(textFromUtf8(std::move(bytes)));
+}
+
+void write(std::string_view path, std::string_view bytes) { replace(path, bytes, true); }
+void writeCache(std::string_view path, std::string_view bytes) { replace(path, bytes, false); }
+
+void move(std::string_view from, std::string_view to) {
+    std::error_code error;
+    fs::rename(from, to, error);
+    if (error) fail("move", from, error);
+}
+
+void createFolder(std::string_view path) {
+    std::error_code error;
+    fs::create_directories(path, error);
+    if (error) fail("create", path, error);
+}
+
+void remove(std::string_view path) {
+    std::error_code error;
+    fs::remove_all(path, error);
+    if (error) fail("delete", path, error);
+}
+
+}  // namespace files

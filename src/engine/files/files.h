@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/text.h"
+
+// The device's files. Paths are UTF-8; failures of the file system raise a GameError that names the path.
+namespace files {
+
+// Where this run keeps its files; the command line and tests choose them before anything is read.
+struct Folders {
+    std::string persistent = "run-data/persistent";     // settings, identity, caches
+    std::string applicationData = "run-data/pictures";  // what the player may want to find, such as saved pictures
+    std::string shipped = "run-data/shipped";           // comes with the program and is only read
+};
+Folders& folders();
+
+bool exists(std::string_view path);
+std::string read(std::string_view path);
+// None when there is no such file or it cannot be read.
+Text tryRead(std::string_view path);
+// The same for texts: a leading byte-order mark is dropped, broken characters become U+FFFD.
+Text tryReadText(std::string_view path);
+
+// Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Creates the folder.
+void write(std::string_view path, std::string_view bytes);
+// The same for what can be fetched again: it may be lost when the device fails right after, but never half kept.
+void writeCache(std::string_view path, std::string_view bytes);
+
+void move(std::string_view from, std::string_view to);
+void createFolder(std::string_view path);
+// Deletes a file, or a folder with all it holds. Nothing there is no error.
+void remove(std::string_view path);
+
+}  // namespace files
