@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/base/list.h"
+#include "engine/base/shared.h"
+#include "engine/base/text.h"
+#include "engine/base/vector.h"
+#include "engine/draw/texture.h"
+
+// The edges that keep their size when a sprite is stretched, in pixels.
+struct Border {
+    float left = 0, bottom = 0, right = 0, top = 0;
+
+    bool empty() const { return left == 0 && bottom == 0 && right == 0 && top == 0; }
+    friend bool operator==(const Border&, const Border&) = default;
+};
+
+// A named part of an atlas; the rectangle is in pixels counted from the texture's upper left corner.
+struct Sprite {
+    Text name;
+    Rect rect;
+    Border border;
+};
+
+// One texture that holds many sprites, in a fixed order.
+class Atlas {
+public:
+    Atlas(Shared<Texture> texture, List<Sprite> sprites);
+
+    const Shared<Texture>& texture() const { return texture_; }
+    const List<Sprite>& sprites() const { return sprites_; }
+    // Valid as long as the atlas; nullptr for an unknown name.
+    const Sprite* find(std::string_view name) const;
+
+    Text name;
+
+private:
+    Shared<Texture> texture_;
+    List<Sprite> sprites_;
+    std::unordered_map<std::string_view, const Sprite*> byName_;
+};

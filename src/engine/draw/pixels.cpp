@@ -1,0 +1,58 @@
+#include "engine/draw/pixels.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+
+#include "engine/base/error.h"
+
+namespace {
+struct FreeSurface {
+    void operator()(SDL_Surface* s) const { SDL_FreeSurface(s); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+struct CloseFile {
+    void operator()(SDL_RWops* f) const { SDL_RWclose(f); }
+};
+using File = std::unique_ptr<SDL_RWops, CloseFile>;
+
+size_t appendToString(SDL_RWops* f, const void* data, size_t size, size_t count) {
+    static_cast<std::string*>(f->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
+    return count;
+}
+}  // namespace
+
+Pixels Pixels::decode(std::string_view bytes) {
+    const File file(SDL_RWFromConstMem(bytes.data(), int(bytes.size())));
+    Surface read;
+    if (file && IMG_isPNG(file.get()))
+        read.reset(IMG_LoadPNG_RW(file.get()));
+    else if (file && IMG_isJPG(file.get()))
+        read.reset(IMG_LoadJPG_RW(file.get()));
+    else
+        throw FormatError("expected a PNG or JPEG picture");
+    const Surface rgba(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    if (!rgba) throw FormatError(std::string("broken picture: ") + SDL_GetError());
+
+    Pixels pixels(rgba->w, rgba->h);
+    for (int y = 0; y < rgba->h; y++)
+        std::memcpy(pixels.at(0, y), static_cast<char*>(rgba->pixels) + y * rgba->pitch, size_t(rgba->w) * 4);
+    return pixels;
+}
+
+std::string Pixels::png() const {
+    if (rgba.empty()) throw GameError("a picture without pixels cannot be written");
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(rgba.data()), width, height, 32,
+                                                             width * 4, SDL_PIXELFORMAT_RGBA32));
+    std::string png;
+    const File file(SDL_AllocRW());
+    if (!surface || !file) throw GameError(SDL_GetError());
+    file->type = SDL_RWOPS_UNKNOWN;
+    file->hidden.unknown.data1 = &png;
+    file->write = appendToString;
+    file->close = [](SDL_RWops* f) { return SDL_FreeRW(f), 0; };
+    if (IMG_SavePNG_RW(surface.get(), file.get(), 0) != 0) throw GameError(SDL_GetError());
+    return png;
+}

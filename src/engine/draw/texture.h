@@ -1,0 +1,51 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/shared.h"
+#include "engine/base/text.h"
+#include "engine/draw/pixels.h"
+
+// A picture that can be drawn, clamped at its edges and smoothed. Its content reaches the graphics memory when it
+// is first drawn, and again after the drawing context was lost; without a display it only has its size and pixels.
+class Texture {
+public:
+    // Transparent until it is filled.
+    Texture(int width, int height);
+    explicit Texture(Pixels pixels);
+    // From a PNG or JPEG file's bytes. A broken one gives none and a log line with the name.
+    static Shared<Texture> load(std::string file, std::string_view name);
+    virtual ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    Text name;
+
+    // Replaces the content and takes over its size; a broken file changes nothing, logs a line and gives false.
+    bool fill(std::string file);
+    void pixels(Pixels pixels);
+    virtual Pixels pixels() const;
+
+    // For drawing only: the texture's number in the drawing context, its content up to date.
+    unsigned onGpu();
+    // Counts all changes of any texture's content; as long as it stands still, an unchanged scene looks the same.
+    static unsigned long changes() { return changes_; }
+
+protected:
+    void resize(int width, int height) { width_ = width, height_ = height; }
+    void changed() { stale_ = true, changes_++; }
+    unsigned gpuId() const { return id_; }
+    // Hands the content over to the bound texture, all of it when the texture is new.
+    virtual void upload(bool isNew);
+
+private:
+    int width_, height_;
+    Pixels pixels_;     // dropped once uploaded if file_ can give them again
+    std::string file_;  // still compressed
+    unsigned id_ = 0;
+    int context_ = 0;
+    bool stale_ = true;
+    static unsigned long changes_;
+};
