@@ -1,0 +1,61 @@
+#include "core/local_file_handler.h"
+
+#include "core/de_encode.h"
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/base/utf8.h"
+#include "engine/files/files.h"
+
+namespace {
+LocalFileHandler handler;
+}
+LocalFileHandler* const LocalFileHandler::instance = &handler;
+
+std::string LocalFileHandler::dir() const { return files::folders().persistent; }
+std::string LocalFileHandler::pathOf(std::string_view fileName) const { return dir() + "/" + std::string(fileName); }
+bool LocalFileHandler::FileExsist(std::string_view fileName) const { return files::exists(pathOf(fileName)); }
+
+Text LocalFileHandler::Load(std::string_view fileName, bool needDecrypt) const {
+    const std::string path = pathOf(fileName);
+    if (!files::exists(path)) {
+        logInfo("load file " + path + " empty.");
+        return "";
+    }
+    Text text = textFromUtf8(files::read(path));
+    if (needDecrypt && text.starts_with('{'))
+        Save(text, fileName, true);
+    else if (needDecrypt && !text.empty())
+        text = DeEncode::Decrypt(text, DeEncode::cryptKey, DeEncode::cryptIV);
+    logInfo("load file " + path);
+    return text;
+}
+
+void LocalFileHandler::Save(std::string_view data, std::string_view fileName, bool needEncrypt) const {
+    if (!needEncrypt) return Save(data, fileName);
+    const Text cipher = DeEncode::EncryptString(data, DeEncode::cryptKey, DeEncode::cryptIV);
+    if (cipher == nullptr) throw GameError("cannot encipher " + pathOf(fileName));
+    Save(cipher, fileName);
+}
+
+void LocalFileHandler::Save(std::string_view bytes, std::string_view fileName) const {
+    const std::string path = pathOf(fileName);
+    files::write(path, bytes);
+    logInfo("save file " + path);
+}
+
+std::string LocalFileHandler::loadIntact(std::string_view fileName, bool needDecrypt) const {
+    try {
+        const Text text = Load(fileName, needDecrypt);
+        if (text != nullptr) return text;
+    } catch (const FormatError&) {
+        // not even Base64: just as damaged
+    }
+    putAside(fileName);
+    return "";
+}
+
+void LocalFileHandler::putAside(std::string_view fileName) const {
+    const std::string path = pathOf(fileName);
+    files::move(path, path + ".damaged");
+    logWarning(path + " is damaged and was put aside");
+}

@@ -1,0 +1,54 @@
+#include "core/local_file_handler.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "tests/support/temp_folder.h"
+
+class LocalFiles : public testing::Test {
+protected:
+    std::string content(std::string_view name) const { return files::read(handler.dir() + "/" + std::string(name)); }
+
+    const TempFolder folder;
+    const LogCapture log;
+    const LocalFileHandler& handler = *LocalFileHandler::instance;
+};
+
+TEST_F(LocalFiles, AMissingFileReadsAsEmpty) {
+    EXPECT_FALSE(handler.FileExsist("Global.txt"));
+    const Text text = handler.Load("Global.txt", false);
+    EXPECT_EQ(text, "");
+    EXPECT_FALSE(text == nullptr);
+    EXPECT_EQ(log.lines.back().text, "load file " + handler.dir() + "/Global.txt empty.");
+}
+
+TEST_F(LocalFiles, TextsComeBackAsTheyWereSaved) {
+    for (const bool enciphered : {false, true}) {
+        handler.Save("[\"héllo 世界\"]", "file", enciphered);
+        EXPECT_EQ(handler.Load("file", enciphered), "[\"héllo 世界\"]");
+        EXPECT_EQ(content("file").find("llo") == std::string::npos, enciphered);
+    }
+    handler.Save("", "empty", false);
+    EXPECT_EQ(handler.Load("empty", true), "");
+}
+
+TEST_F(LocalFiles, PlainJsonIsEncipheredAtTheFirstRead) {
+    handler.Save("{\"a\":1}", "clientSetting_bool", false);
+    EXPECT_EQ(handler.Load("clientSetting_bool", true), "{\"a\":1}");
+    EXPECT_NE(content("clientSetting_bool"), "{\"a\":1}");
+    EXPECT_EQ(handler.Load("clientSetting_bool", true), "{\"a\":1}");
+}
+
+TEST_F(LocalFiles, ADamagedFileCountsAsMissingAndIsKeptAside) {
+    handler.Save("[1]", "userDataCache", false);
+    EXPECT_THROW(handler.Load("userDataCache", true), FormatError);
+    EXPECT_EQ(handler.loadIntact("userDataCache", true), "");
+    EXPECT_FALSE(handler.FileExsist("userDataCache"));
+    EXPECT_EQ(content("userDataCache.damaged"), "[1]");
+
+    handler.Save("AAAAAAAAAAAAAAAAAAAAAA==", "userDataCache", false);
+    EXPECT_TRUE(handler.Load("userDataCache", true) == nullptr);
+    EXPECT_EQ(handler.loadIntact("userDataCache", true), "");
+    EXPECT_EQ(content("userDataCache.damaged"), "AAAAAAAAAAAAAAAAAAAAAA==");
+}
