@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/list.h"
+#include "engine/base/text.h"
+
+// Without the blanks around it.
+std::string_view trim(std::string_view text);
+// The pieces between the separators, empty ones included; an empty text is one empty piece.
+List<Text> split(std::string_view text, std::string_view separator);
+std::string replaceAll(std::string_view text, std::string_view what, std::string_view by);
+
+// These change or ignore the case of a to z only.
+std::string lowerCase(std::string_view text);
+std::string upperCase(std::string_view text);
+bool equalsIgnoreCase(std::string_view a, std::string_view b);
