@@ -4,6 +4,7 @@
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
+#include "engine/draw/texture.h"
 #include "engine/files/files.h"
 
 namespace {
@@ -41,6 +42,18 @@ void LocalFileHandler::Save(std::string_view bytes, std::string_view fileName) c
     const std::string path = pathOf(fileName);
     files::write(path, bytes);
     logInfo("save file " + path);
+}
+
+bool LocalFileHandler::LoadLocalCachedImage(std::string_view fileName,
+                                            const CachedImageDownloadCallback& callback) const {
+    const std::string path = pathOf(fileName);
+    Shared<Texture> picture;
+    if (files::exists(path))
+        picture = Texture::load(files::read(path), path);
+    else
+        logInfo(path + " load nothing.");
+    callback(picture);
+    return picture != nullptr;
 }
 
 std::string LocalFileHandler::loadIntact(std::string_view fileName, bool needDecrypt) const {

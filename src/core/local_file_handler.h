@@ -2,7 +2,11 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/callback.h"
+#include "engine/base/shared.h"
 #include "engine/base/text.h"
+
+class Texture;
 
 // The small files in the persistent folder, plain or enciphered as a whole.
 class LocalFileHandler {
@@ -17,6 +21,10 @@ public:
     Text Load(std::string_view fileName, bool needDecrypt) const;
     void Save(std::string_view data, std::string_view fileName, bool needEncrypt) const;
     void Save(std::string_view bytes, std::string_view fileName) const;
+
+    using CachedImageDownloadCallback = Callback<Shared<Texture>>;
+    // Hands the picture to the callback, or none when the file is missing or no picture; tells which.
+    bool LoadLocalCachedImage(std::string_view fileName, const CachedImageDownloadCallback& callback) const;
 
     // Like Load, but a damaged file is put aside and counts as missing: empty.
     std::string loadIntact(std::string_view fileName, bool needDecrypt) const;

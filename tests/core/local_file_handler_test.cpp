@@ -4,6 +4,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
+#include "engine/draw/texture.h"
 #include "tests/support/temp_folder.h"
 
 class LocalFiles : public testing::Test {
@@ -51,4 +52,17 @@ TEST_F(LocalFiles, ADamagedFileCountsAsMissingAndIsKeptAside) {
     EXPECT_TRUE(handler.Load("userDataCache", true) == nullptr);
     EXPECT_EQ(handler.loadIntact("userDataCache", true), "");
     EXPECT_EQ(content("userDataCache.damaged"), "AAAAAAAAAAAAAAAAAAAAAA==");
+}
+
+TEST_F(LocalFiles, ACachedPictureIsHandedOverOrNone) {
+    handler.Save(Pixels(3, 2).png(), "picture");
+    handler.Save("no picture", "broken");
+    const std::pair<const char*, int> cases[] = {{"picture", 3}, {"broken", 0}, {"missing", 0}};
+    for (const auto& [name, expected] : cases) {
+        int width = -1;
+        const bool loaded = handler.LoadLocalCachedImage(
+            name, [&](const Shared<Texture>& picture) { width = picture ? picture->width() : 0; });
+        EXPECT_EQ(width, expected) << name;
+        EXPECT_EQ(loaded, expected > 0) << name;
+    }
 }
