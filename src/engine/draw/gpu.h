@@ -1,6 +1,9 @@
 #pragma once
 
-// The drawing context. There is at most one; every loss and every new one changes the number.
+// The drawing context, of which there is at most one.
 struct Gpu {
-    static int context;  // 0 while nothing can be drawn
+    // Another number for every context; 0 while nothing can be drawn.
+    static int context;
+    // For each change of a texture or material; larger than all before.
+    static unsigned long nextRevision();
 };

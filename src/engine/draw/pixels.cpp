@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 
@@ -55,4 +56,17 @@ std::string Pixels::png() const {
     file->close = [](SDL_RWops* f) { return SDL_FreeRW(f), 0; };
     if (IMG_SavePNG_RW(surface.get(), file.get(), 0) != 0) throw GameError(SDL_GetError());
     return png;
+}
+
+void Pixels::flip() {
+    const size_t row = size_t(width) * 4;
+    for (int y = 0; y < height / 2; y++) std::swap_ranges(at(0, y), at(0, y) + row, at(0, height - 1 - y));
+}
+
+void Pixels::divideByAlpha() {
+    for (size_t i = 0; i < rgba.size(); i += 4) {
+        const int a = rgba[i + 3];
+        if (a == 0 || a == 255) continue;
+        for (size_t k = i; k < i + 3; k++) rgba[k] = uint8_t(std::min(255, (rgba[k] * 255 + a / 2) / a));
+    }
 }

@@ -16,6 +16,9 @@ struct Pixels {
     static Pixels decode(std::string_view file);
     std::string png() const;
 
+    void flip();           // upside down
+    void divideByAlpha();  // for what was drawn, whose colours are multiplied by alpha
+
     uint8_t* at(int x, int y) { return &rgba[(size_t(y) * size_t(width) + size_t(x)) * 4]; }
     const uint8_t* at(int x, int y) const { return &rgba[(size_t(y) * size_t(width) + size_t(x)) * 4]; }
 };

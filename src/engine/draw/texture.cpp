@@ -20,7 +20,11 @@ std::vector<uint8_t> multipliedByAlpha(const Pixels& pixels) {
 }  // namespace
 
 int Gpu::context = 0;
-unsigned long Texture::changes_ = 0;
+
+unsigned long Gpu::nextRevision() {
+    static unsigned long last = 0;
+    return ++last;
+}
 
 Texture::Texture(int width, int height) : width_(width), height_(height) {}
 
@@ -57,6 +61,11 @@ void Texture::pixels(Pixels pixels) {
 Pixels Texture::pixels() const {
     if (!pixels_.rgba.empty()) return pixels_;
     return file_.empty() ? Pixels(width_, height_) : Pixels::decode(file_);
+}
+
+void Texture::changed() {
+    stale_ = true;
+    revision_ = Gpu::nextRevision();
 }
 
 unsigned Texture::onGpu() {

@@ -22,6 +22,8 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     Text name;
+    // Drawn at this many screen pixels a unit, its pixels meet those of the screen; 0 if it was not made for a scale.
+    float sharpScale = 0;
 
     // Replaces the content and takes over its size; a broken file changes nothing, logs a line and gives false.
     bool fill(std::string file);
@@ -30,13 +32,12 @@ public:
 
     // For drawing only: the texture's number in the drawing context, its content up to date.
     unsigned onGpu();
-    // Counts all changes of any texture's content; as long as it stands still, an unchanged scene looks the same.
-    static unsigned long changes() { return changes_; }
+    // Grows with every change of the content.
+    unsigned long revision() const { return revision_; }
 
 protected:
     void resize(int width, int height) { width_ = width, height_ = height; }
-    void changed() { stale_ = true, changes_++; }
-    unsigned gpuId() const { return id_; }
+    void changed();
     // Hands the content over to the bound texture, all of it when the texture is new.
     virtual void upload(bool isNew);
 
@@ -47,5 +48,5 @@ private:
     unsigned id_ = 0;
     int context_ = 0;
     bool stale_ = true;
-    static unsigned long changes_;
+    unsigned long revision_ = 0;
 };

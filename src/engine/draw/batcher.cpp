@@ -1,0 +1,91 @@
+#include "engine/draw/batcher.h"
+
+#include <algorithm>
+
+#include "engine/draw/clip.h"
+#include "engine/draw/texture.h"
+
+namespace {
+Rect placed(const Affine& to, const Rect& r) {
+    const Vec2 corners[] = {to.point(r.low()), to.point({r.x, r.top()}), to.point({r.right(), r.y}),
+                            to.point(r.high())};
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+    const auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::y);
+    return Rect::between({left.x, low.y}, {right.x, high.y});
+}
+
+// Glyphs were painted for one scale; there they are moved to whole pixels, or they would blur.
+Affine sharpened(Affine to, const DrawRun& run) {
+    const float scale = run.texture ? run.texture->sharpScale : 0;
+    if (scale == 0 || to.right.y != 0 || to.up.x != 0 || std::abs(to.right.x - scale) > 1e-4f ||
+        std::abs(to.up.y - scale) > 1e-4f)
+        return to;
+    to.origin = {std::round(to.origin.x), std::round(to.origin.y)};
+    return to;
+}
+
+uint32_t faded(uint32_t color, uint32_t alphaOf256) {
+    return (color & 0xffffff) | ((color >> 24) * alphaOf256 >> 8) << 24;
+}
+}  // namespace
+
+const std::vector<Batch>& Batcher::batches(const std::vector<DrawCommand>& commands, Vec2 size) {
+    for (Batch& b : batches_) {
+        b.corners.clear();
+        spare_.push_back(std::move(b.corners));
+    }
+    batches_.clear();
+    const Rect screen{0, 0, size.x, size.y};
+    for (const DrawCommand& command : commands)
+        for (const DrawRun& run : *command.runs) add(command, run, screen);
+    return batches_;
+}
+
+void Batcher::add(const DrawCommand& command, const DrawRun& run, const Rect& screen) {
+    const Rect visible = command.clipped ? run.bounds.common(command.clip) : run.bounds;
+    if (command.clipped && visible.empty()) return;
+    const Affine to = sharpened(command.toPixels, run);
+    const Rect area = placed(to, visible);
+    if (!area.overlaps(screen)) return;
+
+    const std::vector<Vertex>* corners = &run.corners;
+    if (command.clipped && !command.clip.contains(run.bounds)) {
+        cut_.clear();
+        for (size_t i = 0; i < run.corners.size(); i += 4) {
+            const Vertex* quad = &run.corners[i];
+            const Rect bounds = boundsOf(quad, 4);
+            if (command.clip.contains(bounds))
+                cut_.insert(cut_.end(), quad, quad + 4);
+            else if (command.clip.overlaps(bounds))
+                clipQuad(quad, command.clip, cut_);
+        }
+        corners = &cut_;
+    }
+
+    std::vector<Vertex>& out = placeFor(run, area).corners;
+    const size_t start = out.size();
+    out.resize(start + corners->size());
+    const uint32_t alpha = uint32_t(std::clamp(command.alpha, 0.f, 1.f) * 256 + 0.5f);
+    for (size_t i = 0; i < corners->size(); i++) {
+        const Vertex& v = (*corners)[i];
+        const Vec2 p = to.point({v.x, v.y});
+        out[start + i] = {p.x, p.y, v.u, v.v, alpha == 256 ? v.color : faded(v.color, alpha)};
+    }
+}
+
+Batch& Batcher::placeFor(const DrawRun& run, const Rect& area) {
+    for (size_t i = batches_.size(); i-- > 0;) {
+        Batch& batch = batches_[i];
+        if (batch.key->matches(run)) {
+            batch.bounds = batch.bounds.joined(area);
+            return batch;
+        }
+        if (batch.bounds.overlaps(area)) break;
+    }
+    batches_.push_back({&run, {}, area});
+    if (!spare_.empty()) {
+        batches_.back().corners = std::move(spare_.back());
+        spare_.pop_back();
+    }
+    return batches_.back();
+}

@@ -1,0 +1,32 @@
+#include "engine/draw/material.h"
+
+#include "engine/base/log.h"
+#include "engine/draw/gpu.h"
+#include "engine/draw/shader.h"
+
+Material::Material(std::string_view name) : shader_(Shader::find(name)) {
+    if (!shader_) {
+        logError("no shader \"" + std::string(name) + "\"");
+        shader_ = &Shader::plain();
+    }
+    for (const Shader::Property& p : shader_->colors) colors_.push_back(p.start);
+}
+
+int Material::indexOf(std::string_view property) const {
+    const auto& known = shader_->colors;
+    for (size_t i = 0; i < known.size(); i++)
+        if (known[i].name == property) return int(i);
+    return -1;
+}
+
+Color Material::color(std::string_view property) const {
+    const int i = indexOf(property);
+    return i < 0 ? kWhite : colors_[size_t(i)];
+}
+
+void Material::color(std::string_view property, Color color) {
+    const int i = indexOf(property);
+    if (i < 0 || colors_[size_t(i)] == color) return;
+    colors_[size_t(i)] = color;
+    revision_ = Gpu::nextRevision();
+}

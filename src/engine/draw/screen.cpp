@@ -1,0 +1,158 @@
+#include "engine/draw/screen.h"
+
+#include <GLES2/gl2.h>
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/draw/gpu.h"
+#include "engine/draw/renderer.h"
+
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+#define LEAKS_OF_DRIVERS_ALLOWED
+#endif
+#endif
+
+namespace {
+struct State {
+    Screen::Kind kind = Screen::Kind::Blind;
+    int width = 0, height = 0;
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Renderer> renderer;
+    Canvas canvas;
+    bool exposed = false;  // the window lost what it showed
+};
+State state;
+
+// Graphics drivers keep memory until the end of the process.
+struct AllowLeaks {
+#ifdef LEAKS_OF_DRIVERS_ALLOWED
+    AllowLeaks() { __lsan_disable(); }
+    ~AllowLeaks() { __lsan_enable(); }
+#else
+    AllowLeaks() {}
+#endif
+};
+
+int SDLCALL noteExposure(void*, SDL_Event* event) {
+    if (event->type == SDL_WINDOWEVENT &&
+        (event->window.event == SDL_WINDOWEVENT_EXPOSED || event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED))
+        state.exposed = true;
+    return 1;
+}
+
+void makeContext() {
+    static int contexts = 0;
+    state.context = SDL_GL_CreateContext(state.window);
+    if (!state.context) throw GameError(SDL_GetError());
+    Gpu::context = ++contexts;
+    state.renderer = std::make_unique<Renderer>();
+}
+
+void dropContext() {
+    state.renderer = nullptr;
+    if (state.context) SDL_GL_DeleteContext(state.context);
+    state.context = nullptr;
+    Gpu::context = 0;
+}
+
+void closeWindow() {
+    dropContext();
+    if (state.window) SDL_DestroyWindow(state.window);
+    state.window = nullptr;
+    SDL_DelEventWatch(noteExposure, nullptr);
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void openWindow(Screen::Kind kind, const std::string& title) {
+    const AllowLeaks allowed;
+    const bool hidden = kind == Screen::Kind::Hidden;
+    if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw GameError(SDL_GetError());
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | (hidden ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
+                                    state.height, flags);
+    if (!state.window) throw GameError(SDL_GetError());
+    makeContext();
+    SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+    SDL_AddEventWatch(noteExposure, nullptr);
+}
+
+bool tryToOpen(Screen::Kind kind, const std::string& title) {
+    try {
+        openWindow(kind, title);
+        return true;
+    } catch (const GameError& e) {
+        logWarning(std::string(kind == Screen::Kind::Window ? "no window, going on without: "
+                                                            : "no pictures, going on without: ") +
+                   e.what());
+        closeWindow();
+        return false;
+    }
+}
+}  // namespace
+
+void Screen::open(Kind kind, int width, int height, const std::string& title) {
+    close();
+    state.width = std::max(1, width);
+    state.height = std::max(1, height);
+    if (kind == Kind::Window && !tryToOpen(kind, title)) kind = Kind::Hidden;
+    if (kind == Kind::Hidden && !tryToOpen(kind, title)) kind = Kind::Blind;
+    state.kind = kind;
+}
+
+void Screen::close() {
+    closeWindow();
+    state.canvas = {};
+    state.kind = Kind::Blind;
+}
+
+Screen::Kind Screen::kind() { return state.kind; }
+SDL_Window* Screen::window() { return state.window; }
+Canvas& Screen::canvas() { return state.canvas; }
+
+Renderer& Screen::renderer() {
+    if (!state.renderer) raiseNone("drawing context");
+    return *state.renderer;
+}
+
+int Screen::width() {
+    if (state.window) SDL_GL_GetDrawableSize(state.window, &state.width, &state.height);
+    return state.width;
+}
+int Screen::height() { return width(), state.height; }
+
+bool Screen::show() {
+    if (!Gpu::context) return false;
+    const bool changed = state.canvas.takeChange();
+    if (!changed && !state.exposed) return false;
+    state.exposed = false;
+    state.renderer->draw(state.canvas, width(), height(), 0, Renderer::Rows::FromBottom);
+    SDL_GL_SwapWindow(state.window);
+    return true;
+}
+
+Pixels Screen::picture() {
+    Pixels pixels(width(), height());
+    if (!Gpu::context) return pixels;
+    state.renderer->draw(state.canvas, pixels.width, pixels.height, 0, Renderer::Rows::FromBottom);
+    glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
+    for (size_t i = 3; i < pixels.rgba.size(); i += 4) pixels.rgba[i] = 255;
+    pixels.flip();
+    return pixels;
+}
+
+void Screen::renewContext() {
+    if (!state.window) return;
+    const AllowLeaks allowed;
+    dropContext();
+    makeContext();
+}

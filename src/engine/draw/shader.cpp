@@ -1,0 +1,35 @@
+#include "engine/draw/shader.h"
+
+#include <algorithm>
+
+namespace {
+const std::vector<Shader>& shaders() {
+    static const std::vector<Shader> all = {
+        {"Default", "gl_FragColor = texture2D(picture, uv) * color;"},
+        {"Additive", "gl_FragColor = texture2D(picture, uv) * color;", {}, true},
+        {"Outline",
+         R"(vec4 own = texture2D(picture, uv) * color;
+            float around = 0.0;
+            for (int i = 0; i < 8; i++) {
+                float angle = float(i) * 0.785398;
+                vec2 side = vec2(cos(angle), sin(angle)) * pixel * 3.0;
+                around = max(around, texture2D(picture, uv + side).a);
+            }
+            gl_FragColor = own + _OutlineColor * (around * color.a * (1.0 - own.a));)",
+         {{"_OutlineColor", kBlack}}},
+        {"Custom/ScreenFade2", "gl_FragColor = _Color;", {{"_Color", kTransparent}}},
+        {"Custom/TextureFade",
+         R"(vec4 own = texture2D(picture, uv) * color;
+            gl_FragColor = vec4(own.rgb * (1.0 - _Color.a) + _Color.rgb * own.a, own.a);)",
+         {{"_Color", kTransparent}}},
+    };
+    return all;
+}
+}  // namespace
+
+const Shader& Shader::plain() { return shaders().front(); }
+
+const Shader* Shader::find(std::string_view name) {
+    const auto found = std::ranges::find(shaders(), name, &Shader::name);
+    return found == shaders().end() ? nullptr : &*found;
+}

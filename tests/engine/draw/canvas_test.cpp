@@ -1,0 +1,162 @@
+#include "engine/draw/canvas.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/draw/material.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/target_texture.h"
+#include "tests/support/pictures.h"
+
+namespace {
+const Color kRed = Color::bytes(255, 0, 0), kGreen = Color::bytes(0, 255, 0), kBlue = Color::bytes(0, 0, 255);
+
+Quads box(const Rect& area, Color color) {
+    Quads quads;
+    quads.add(area, {0, 0, 1, 1}, color);
+    return quads;
+}
+DrawList boxes(std::initializer_list<std::pair<Rect, Color>> all, const Shared<Texture>& texture = nullptr) {
+    DrawList list;
+    for (const auto& [area, color] : all) list.add(texture, nullptr, box(area, color));
+    return list;
+}
+// Red above, green below, the lower right pixel transparent.
+Shared<Texture> twoRows() {
+    Pixels pixels(2, 2);
+    for (int x = 0; x < 2; x++) {
+        std::copy_n(std::initializer_list<uint8_t>{255, 0, 0, 255}.begin(), 4, pixels.at(x, 0));
+        std::copy_n(std::initializer_list<uint8_t>{0, 255, 0, uint8_t(x ? 0 : 255)}.begin(), 4, pixels.at(x, 1));
+    }
+    return New<Texture>(pixels);
+}
+}  // namespace
+
+TEST(DrawList, JoinsQuadsOfOneTextureWhereThePictureStaysTheSame) {
+    const auto skin = New<Texture>(8, 8), text = New<Texture>(8, 8);
+    DrawList rows;
+    for (float y = 0; y < 1000; y += 10) {
+        rows.add(skin, nullptr, box({0, y, 100, 10}, kWhite));
+        rows.add(text, nullptr, box({10, y + 1, 80, 8}, kWhite));
+    }
+    EXPECT_EQ(rows.runs()->size(), 2u);
+    rows.add(skin, nullptr, box({50, 500, 10, 10}, kWhite));
+    EXPECT_EQ(rows.runs()->size(), 3u) << "must cover the text beneath";
+}
+
+TEST(Canvas, PlacesListsAndCutsThemToTheirClip) {
+    NEEDS_SCREEN(64, 64);
+    const DrawList list = boxes({{{0, 0, 20, 20}, kRed}, {{20, 0, 20, 20}, kGreen}});
+    Canvas& canvas = Screen::canvas();
+    canvas.draw(list, {{1, 0}, {0, 1}, {10, 10}}, {0, 0, 30, 10});
+    canvas.draw(list, {{0, 1}, {-1, 0}, {60, 30}}, {0, 0, 10, 10}, 0.5f);
+    const Pixels picture = takePicture("canvas");
+    EXPECT_EQ(colorAt(picture, 12, 12), kRed);
+    EXPECT_EQ(colorAt(picture, 39, 19), kGreen);
+    EXPECT_EQ(colorAt(picture, 41, 12), kBlack) << "right of the clip";
+    EXPECT_EQ(colorAt(picture, 12, 21), kBlack) << "above the clip";
+    EXPECT_NEAR(colorAt(picture, 51, 39).r, 0.5f, 0.01f) << "turned by 90 degrees, half transparent";
+    EXPECT_EQ(colorAt(picture, 51, 41), kBlack);
+}
+
+TEST(Canvas, CutsTurnedQuadsToo) {
+    NEEDS_SCREEN(64, 64);
+    DrawList list;
+    Quads diamond;
+    diamond.corners = {{0, -20, 0, 0, kRed.packed()},
+                       {-20, 0, 0, 0, kRed.packed()},
+                       {0, 20, 0, 0, kRed.packed()},
+                       {20, 0, 0, 0, kRed.packed()}};
+    list.add(nullptr, nullptr, diamond);
+    Screen::canvas().draw(list, {{1, 0}, {0, 1}, {32, 32}}, {-10, -10, 20, 20});
+    const Pixels picture = takePicture("canvas-turned");
+    for (const Vec2 inside : {Vec2(0, 0), Vec2(-9, 9), Vec2(8, -9)})
+        EXPECT_EQ(colorAt(picture, 32 + int(inside.x), 32 + int(inside.y)), kRed);
+    for (const Vec2 outside : {Vec2(0, 12), Vec2(-12, 0), Vec2(11, 5)})
+        EXPECT_EQ(colorAt(picture, 32 + int(outside.x), 32 + int(outside.y)), kBlack);
+}
+
+TEST(Canvas, ShowsPicturesUprightAlsoFromATexture) {
+    NEEDS_SCREEN(64, 64);
+    const auto target = New<TargetTexture>(16, 16);
+    const DrawList picture = boxes({{{0, 0, 16, 16}, kWhite}}, twoRows());
+    target->canvas.clear(kTransparent);
+    target->canvas.draw(picture, {});
+    target->draw();
+    Screen::canvas().clear(kBlue);
+    Screen::canvas().draw(picture, {});
+    Screen::canvas().draw(boxes({{{0, 0, 16, 16}, kWhite}}, target), {{1, 0}, {0, 1}, {32, 0}});
+    const Pixels shown = takePicture("canvas-target");
+    for (const int x : {0, 32}) {
+        EXPECT_EQ(colorAt(shown, x + 1, 15), kRed);
+        EXPECT_EQ(colorAt(shown, x + 1, 1), kGreen);
+        EXPECT_EQ(colorAt(shown, x + 15, 0), kBlue);
+        for (int y = 0; y < 16; y++)
+            EXPECT_LT(colorAt(shown, x + 8, y).r + colorAt(shown, x + 8, y).g, 1.02f) << "no halo";
+    }
+    EXPECT_EQ(colorAt(target->pixels(), 1, 15), kRed);
+    EXPECT_EQ(colorAt(target->pixels(), 15, 0).a, 0);
+}
+
+TEST(Canvas, DrawsAgainOnlyWhatChanged) {
+    NEEDS_SCREEN(16, 16);
+    const auto texture = twoRows();
+    const DrawList list = boxes({{{0, 0, 16, 16}, kWhite}}, texture);
+    const auto frame = [&](float alpha) {
+        Screen::canvas().clear(kBlack);
+        Screen::canvas().draw(list, {}, alpha);
+        return Screen::show();
+    };
+    EXPECT_TRUE(frame(1));
+    EXPECT_FALSE(frame(1));
+    EXPECT_TRUE(frame(0.5f));
+    texture->pixels(Pixels(2, 2));
+    EXPECT_TRUE(frame(0.5f));
+    EXPECT_FALSE(frame(0.5f));
+}
+
+TEST(Canvas, SurvivesTheLossOfTheContext) {
+    NEEDS_SCREEN(16, 16);
+    const auto texture = Texture::load(twoRows()->pixels().png(), "two rows");
+    Screen::canvas().draw(boxes({{{0, 0, 16, 16}, kWhite}}, texture), {});
+    const Pixels before = Screen::picture();
+    Screen::renewContext();
+    EXPECT_EQ(Screen::picture().rgba, before.rgba);
+    EXPECT_EQ(colorAt(before, 1, 15), kRed);
+}
+
+TEST(Material, FadesTheScreenAndOutlinesFigures) {
+    NEEDS_SCREEN(64, 64);
+    const auto fade = New<Material>("Custom/ScreenFade2"), outline = New<Material>("Outline");
+    fade->color("_Color", kBlue.alpha(0.5f));
+    outline->color("_OutlineColor", kGreen);
+    Pixels dot(32, 32);
+    for (int y = 12; y < 20; y++)
+        for (int x = 12; x < 20; x++) std::fill_n(dot.at(x, y), 4, 255);
+    DrawList list;
+    list.add(New<Texture>(dot), outline, box({0, 0, 32, 32}, kWhite));
+    list.add(nullptr, fade, box({32, 0, 32, 64}, kWhite));
+    Screen::canvas().clear(kRed);
+    Screen::canvas().draw(list, {});
+    const Pixels picture = takePicture("material");
+    EXPECT_EQ(colorAt(picture, 16, 16), kWhite);
+    EXPECT_EQ(colorAt(picture, 10, 16), kGreen);
+    EXPECT_EQ(colorAt(picture, 4, 16), kRed);
+    EXPECT_NEAR(colorAt(picture, 40, 16).b, 0.5f, 0.01f);
+    const LogCapture log;
+    Material("Nonsense");
+    EXPECT_TRUE(log.contains("no shader \"Nonsense\""));
+}
+
+TEST(Texture, BrokenFilesAreNamedAndGiveNone) {
+    const LogCapture log;
+    EXPECT_FALSE(Texture::load("<html>", "icon_7"));
+    std::string cut = twoRows()->pixels().png();
+    EXPECT_FALSE(Texture::load(cut.substr(0, 40), "icon_8"));
+    EXPECT_TRUE(log.contains("icon_7"));
+    EXPECT_TRUE(log.contains("icon_8"));
+    const auto texture = New<Texture>(5, 5);
+    EXPECT_TRUE(texture->fill(cut));
+    EXPECT_EQ(texture->width(), 2);
+}
