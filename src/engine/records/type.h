@@ -37,6 +37,7 @@ struct Type {
     bool (*parse)(void* to, std::string_view text) = nullptr;
     std::string (*print)(const void* from) = nullptr;
     bool (*link)(void* to, Target* target) = nullptr;  // false: a target of another type
+    Target* (*linked)(const void* from) = nullptr;
     void (*call)(void* object, const void* argument) = nullptr;
 };
 

@@ -1,0 +1,4 @@
+#pragma once
+
+// One frame of the program: every part of the engine has its place in it.
+void runFrame(double realSeconds);

@@ -1,0 +1,100 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/base/ref.h"
+#include "engine/records/record.h"
+#include "engine/task/tasks.h"
+
+class Component;
+class Object;
+
+// What the engine knows of a component class; COMPONENT and DEFINE_COMPONENT write it.
+struct ComponentType {
+    const char* name;
+    const RecordInfo& (*record)();
+    Component* (*create)();  // nullptr for abstract classes
+    bool early;               // its "created" and "enabled" come before those of others
+    bool controller;          // its "first frame" comes after those of others
+    bool everyFrame, lateFrame, fixedStep;
+
+    static const ComponentType* find(std::string_view name);
+    static const List<const ComponentType*>& all();
+};
+
+// A piece of behaviour or looks on an object. Override the callbacks you need; an error in one ends only that one.
+class Component : public Target {
+public:
+    RECORD(Component)
+
+    Object& object() const { return *object_; }
+
+    // Off: no calls every frame. Methods still answer and tasks go on.
+    bool enabled() const { return enabled_; }
+    void enabled(bool on);
+    // Enabled on an object that is active in the scene.
+    bool isOn() const { return on_; }
+
+    // Runs the first step at once. The task ends when the object is hidden or destroyed.
+    Task startTask(Routine routine);
+    void stopTasks();
+
+    // Calls f after some game time, also while the object is hidden.
+    void callLater(std::string name, double seconds, std::function<void()> f);
+    void cancelCall(std::string_view name);
+
+    virtual const ComponentType& type() const = 0;
+
+protected:
+    virtual void onCreated() {}     // once, when the object is first active in the scene
+    virtual void onEnabled() {}     // each time it gets active and enabled
+    virtual void onFirstFrame() {}  // once, before it is first drawn
+    virtual void onFrame() {}
+    virtual void onLateFrame() {}
+    virtual void onFixedStep() {}
+    virtual void onDisabled() {}
+    virtual void onDestroyed() {}  // only after "created"
+
+private:
+    friend class Object;
+    friend class World;
+    friend struct Activation;
+    friend struct ComponentMaker;
+    Object* object_ = nullptr;
+    bool enabled_ = true;
+    bool created_ = false;
+    bool on_ = false;
+    bool hadFirstFrame_ = false;
+    bool hasTasks_ = false;
+};
+
+// Finds out which callbacks a class overrides, so that the others are never called.
+struct ComponentMaker {
+    ComponentMaker(const ComponentType& type);
+
+    template <class T>
+    static ComponentType describe(const char* name) {
+        ComponentType type{name, &T::recordInfo, nullptr, requires { T::kEarly; }, requires { T::kController; },
+                           !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
+                           !std::is_same_v<decltype(&T::onLateFrame), void (Component::*)()>,
+                           !std::is_same_v<decltype(&T::onFixedStep), void (Component::*)()>};
+        if constexpr (!std::is_abstract_v<T>) type.create = []() -> Component* { return new T(); };
+        return type;
+    }
+};
+
+// Describes a component class: COMPONENT(UIPanel, Component) first in it, DEFINE_COMPONENT(UIPanel) in its .cpp.
+// FIELDs can be set by templates, SLOTs are other components of the template, OPERATIONs can be bound to events.
+// `static constexpr bool kEarly = true;` and kController mark the classes that come first and last.
+#define COMPONENT(T, Base)                               \
+    RECORD(T, Base)                                      \
+    friend struct ComponentMaker;                        \
+    static const ComponentType componentType;            \
+    const ComponentType& type() const override { return componentType; }
+
+#define DEFINE_COMPONENT(T)                                                         \
+    DEFINE_RECORD(T)                                                                \
+    const ComponentType T::componentType = ComponentMaker::describe<T>(#T);         \
+    static const ComponentMaker COMPONENT_MAKER(__COUNTER__)(T::componentType);
+#define COMPONENT_MAKER(n) COMPONENT_MAKER2(n)
+#define COMPONENT_MAKER2(n) componentMaker##n

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/scene/object.h"
+#include "engine/scene/world.h"
+
+// A reference that a template fills. Left empty, it swallows every call and reads give the defaults; once filled,
+// it behaves like any other Ref.
+template <class T>
+class Slot {
+public:
+    Slot(std::nullptr_t = nullptr) {}
+    Slot(Ref<T> target) : target_(target) {}
+    Slot(T* target) : target_(target) {}
+
+    T* operator->() const { return target_.wasSet() ? target_.operator->() : &blank(); }
+    T& operator*() const { return *operator->(); }
+    T* get() const { return target_.get(); }
+    operator Ref<T>() const { return target_; }
+    explicit operator bool() const { return bool(target_); }
+    friend bool operator==(const Slot& a, const Slot& b) { return a.target_ == b.target_; }
+    friend bool operator==(const Slot& a, std::nullptr_t) { return a.target_ == nullptr; }
+
+private:
+    static T& blank();
+    Ref<T> target_;
+};
+
+template <class T>
+T& Slot<T>::blank() {
+    if constexpr (std::is_same_v<T, Object>) return World::nowhere();
+    else return static_cast<T&>(World::blank(T::componentType));
+}
+
+template <class T, class Holder>
+struct LinkType {
+    static constexpr Type value{
+        .kind = Kind::Link,
+        .link = [](void* to, Target* target) {
+            T* const found = dynamic_cast<T*>(target);
+            if (target && !found) return false;
+            *static_cast<Holder*>(to) = found;
+            return true;
+        },
+        .linked = [](const void* from) -> Target* { return static_cast<const Holder*>(from)->get(); },
+    };
+};
+template <class T> struct TypeOf<Ref<T>> : LinkType<T, Ref<T>> {};
+template <class T> struct TypeOf<Slot<T>> : LinkType<T, Slot<T>> {};
+
+// SLOT(UILabel, titleLabel); is filled by the template's object of that name, or by an attribute that names another.
+#define SLOT(T, name) FIELD(Slot<T>, name)
+// A list of them; the attribute names the objects.
+#define SLOTS(T, name) FIELD(List<Slot<T>>, name)

@@ -1,0 +1,235 @@
+#include "engine/scene/world.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/base/take_out.h"
+#include "engine/frame/game_clock.h"
+#include "engine/scene/activation.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+// Components that want one callback. Leaving only empties the place, so that a loop over the list goes on safely.
+struct Listeners {
+    std::vector<Component*> list;
+    bool hasGaps = false;
+
+    void add(Component* c) { list.push_back(c); }
+    void remove(Component* c) {
+        const auto it = std::find(list.rbegin(), list.rend(), c);
+        if (it == list.rend()) return;
+        *it = nullptr;
+        hasGaps = true;
+    }
+    // Those that come while it runs wait for the next time.
+    template <class F>
+    void call(F f) {
+        if (hasGaps) std::erase(list, nullptr);
+        hasGaps = false;
+        const size_t count = list.size();
+        for (size_t i = 0; i < count; i++)
+            if (Component* c = list[i]) guarded([&] { f(*c); });
+    }
+};
+
+struct LaterCall {
+    double due;
+    const Target* owner;  // compared, never followed
+    std::string name;
+    std::function<void()> f;
+};
+
+struct State {
+    std::vector<std::unique_ptr<Object>> objects;
+    std::vector<Object*> leaving;
+    std::vector<Component*> firstFrames;
+    Listeners frame, late, fixed;
+    std::vector<LaterCall> calls;
+    uint64_t changes = 0;
+    bool anyGone = false;
+    Object* nowhere = nullptr;
+    std::unique_ptr<Component> blanks[32];
+    size_t nextBlank = 0;
+};
+State& state() {
+    static auto& s = *new State();
+    return s;
+}
+
+const ResetStep reset(World::clear);
+
+}  // namespace
+
+Object& World::own(Object* object) { return *state().objects.emplace_back(object); }
+void World::changed() { state().changes++; }
+uint64_t World::changes() { return state().changes; }
+int World::objectCount() { return int(state().objects.size()) - (state().nowhere != nullptr); }
+
+Object& World::nowhere() {
+    State& s = state();
+    if (!s.nowhere) s.nowhere = &Object::makeLoose("nowhere");
+    return *s.nowhere;
+}
+
+// A fresh one for each call, so that nothing set on an empty slot can be read back. The last ones are kept, since
+// one expression may use several.
+Component& World::blank(const ComponentType& type) {
+    if (!type.create) throw GameError(std::string("an empty slot of the abstract ") + type.name);
+    State& s = state();
+    auto& blank = s.blanks[s.nextBlank++ % std::size(s.blanks)];
+    blank.reset(type.create());
+    blank->object_ = &nowhere();
+    return *blank;
+}
+
+// --- Callbacks
+
+void World::listen(Component& c) {
+    State& s = state();
+    if (!c.hadFirstFrame_) s.firstFrames.push_back(&c);
+    if (c.type().everyFrame) s.frame.add(&c);
+    if (c.type().lateFrame) s.late.add(&c);
+    if (c.type().fixedStep) s.fixed.add(&c);
+}
+
+void World::unlisten(Component& c) {
+    State& s = state();
+    if (!c.hadFirstFrame_) std::ranges::replace(s.firstFrames, &c, static_cast<Component*>(nullptr));
+    if (c.type().everyFrame) s.frame.remove(&c);
+    if (c.type().lateFrame) s.late.remove(&c);
+    if (c.type().fixedStep) s.fixed.remove(&c);
+}
+
+void World::runFirstFrames() {
+    State& s = state();
+    const size_t count = s.firstFrames.size();
+    for (const bool controllers : {false, true})
+        for (size_t i = 0; i < count; i++) {
+            Component* const c = s.firstFrames[i];
+            if (!c || c->type().controller != controllers) continue;
+            s.firstFrames[i] = nullptr;
+            c->hadFirstFrame_ = true;
+            guarded([&] { c->onFirstFrame(); });
+        }
+    std::erase(s.firstFrames, nullptr);
+}
+
+void World::runFixedSteps() {
+    while (GameClock::takeFixedStep()) state().fixed.call([](Component& c) { c.onFixedStep(); });
+}
+
+void World::runFrame() {
+    runFirstFrames();
+    state().frame.call([](Component& c) { c.onFrame(); });
+}
+
+void World::runLateFrame() {
+    // A first frame may show more objects; nothing may be drawn before its own.
+    for (int rounds = 0; !state().firstFrames.empty() && rounds < 100; rounds++) runFirstFrames();
+    state().late.call([](Component& c) { c.onLateFrame(); });
+}
+
+// --- Delayed calls
+
+void World::callLater(const Target* owner, std::string name, double seconds, std::function<void()> f) {
+    state().calls.push_back({GameClock::time() + seconds, owner, std::move(name), std::move(f)});
+}
+
+void World::cancelCall(const Target* owner, std::string_view name) {
+    std::erase_if(state().calls, [&](const LaterCall& c) { return c.owner == owner && c.name == name; });
+}
+
+void World::runLaterCalls() {
+    auto& calls = state().calls;
+    for (size_t i = 0; i < calls.size();) {
+        if (calls[i].due > GameClock::time()) {
+            i++;
+            continue;
+        }
+        const auto f = std::move(calls[i].f);
+        calls.erase(calls.begin() + ptrdiff_t(i));
+        guarded(f);
+    }
+}
+
+// --- The end of objects
+
+void Object::destroy() {
+    if (leaving_ || this == &World::nowhere()) return;
+    leaving_ = true;
+    World::changed();
+    state().leaving.push_back(this);
+}
+
+void Object::destroyNow() {
+    if (this == &World::nowhere()) return;
+    leaving_ = true;
+    World::remove(*this);
+}
+
+// The whole tree hears "disabled", then "destroyed", before any reference to it becomes none.
+// The memory is kept until the frame removes destroyed objects: callers may still stand in its code.
+void World::remove(Object& root) {
+    if (root.gone_) return;
+    std::vector<Object*> tree;
+    const auto collect = [&](auto& self, Object& o) -> void {
+        tree.push_back(&o);
+        for (Object* child : o.children_) self(self, *child);
+    };
+    root.gone_ = true;
+    Activation::refresh(root);
+    // Callbacks may still add to the tree.
+    for (bool more = true; more;) {
+        more = false;
+        tree.clear();
+        collect(collect, root);
+        for (Object* o : tree) {
+            o->gone_ = true;
+            for (size_t i = 0; i < o->components_.size(); i++) {
+                Component& c = *o->components_[i];
+                if (!std::exchange(c.created_, false)) continue;
+                guarded([&] { c.onDestroyed(); });
+                more = true;
+            }
+        }
+    }
+    root.detach();
+    changed();
+    state().anyGone = true;
+    auto& calls = state().calls;
+    for (Object* o : tree) {
+        o->leaving_ = true;
+        for (const auto& c : o->components_) {
+            c->stopTasks();
+            std::erase_if(calls, [&](const LaterCall& call) { return call.owner == c.get(); });
+            c->retire();
+        }
+        std::erase_if(calls, [&](const LaterCall& call) { return call.owner == o; });
+        o->retire();
+    }
+}
+
+void World::removeDestroyed() {
+    State& s = state();
+    while (!s.leaving.empty())
+        for (Object* o : std::exchange(s.leaving, {})) remove(*o);
+    if (s.nowhere)
+        while (s.nowhere->childCount() > 0) remove(s.nowhere->child(0));
+
+    Tasks::releaseStopped();
+    if (!std::exchange(s.anyGone, false)) return;
+    // Freed here, after the list is in order again: destructors may make and destroy objects.
+    const auto gone = takeOut(s.objects, [](const auto& o) { return o->gone_; });
+}
+
+void World::clear() {
+    removeDestroyed();
+    State& s = state();
+    for (size_t i = 0; i < s.objects.size(); i++)
+        if (s.objects[i].get() != s.nowhere && !s.objects[i]->parent_) remove(*s.objects[i]);
+    removeDestroyed();
+    s.firstFrames.clear();
+    s.calls.clear();
+}

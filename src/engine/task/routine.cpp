@@ -1,0 +1,30 @@
+#include "engine/task/routine.h"
+
+void Routine::promise_type::Nested::await_suspend(Handle caller) const {
+    promise_type& child = routine.handle_.promise();
+    child.parent = &caller.promise();
+    child.outermost = caller.promise().outermost;
+    child.outermost->innermost = &child;
+}
+
+void Routine::promise_type::Nested::await_resume() const {
+    if (routine.handle_ && routine.handle_.promise().error) std::rethrow_exception(routine.handle_.promise().error);
+}
+
+bool Routine::step() {
+    if (ended()) return false;
+    promise_type& outermost = handle_.promise();
+    for (;;) {
+        promise_type* const running = outermost.innermost;
+        if (running->self.wasSet() && !running->self) throw GameError("the object of a running routine is gone");
+        Handle::from_promise(*running).resume();
+        if (!outermost.innermost) {
+            if (outermost.error) std::rethrow_exception(std::exchange(outermost.error, {}));
+            return false;
+        }
+        // Unless a nested routine was entered or left, this is a wait.
+        if (outermost.innermost == running) return true;
+    }
+}
+
+const Wait& Routine::wait() const { return handle_.promise().wait; }
