@@ -36,6 +36,7 @@ struct Card : Base {
     FIELD(Price, inPlace);
     FIELD(Map<int, List<Shared<Price>>>, byDay);
     FIELD(JsonValue, extra);
+    FIELD(DateTime, until) = DateTime::noEnd();
     std::array<Gift, 2> gifts;
     static void numberedKeys(NumberedKeys& keys) { keys.add(&Card::gifts, "id_gift", &Gift::id); }
     int cost() const { return 7; }
@@ -59,7 +60,8 @@ TEST(Json, ReadsRecordsLeniently) {
     const auto card = json::read<Shared<Card>>(
         "\xEF\xBB\xBF{'unknown':[1,{\"a\":'}'}],\"id\":\"12\",\"name\":{\"ja\":\"\\u7adc\",\"en\":\"Drag\\\"on\"},\"rareMax\":6,"
         "\"element\":5.0,\"rate\":\"0.25\",\"open\":1,\"info\":33,\"order\":[3,\"2\"],\"price\":{\"amount\":4},"
-        "\"byDay\":{\"-3\":[{}, null]},\"id_gift2\":9,\"cost\":99,\"extra\":{\"a\":[true,null,1.5]},\"id\":13}");
+        "\"byDay\":{\"-3\":[{}, null]},\"id_gift2\":9,\"cost\":99,\"extra\":{\"a\":[true,null,1.5]},\"until\":\"2024/1/31 8:00Z\",\"id\":13}");
+    EXPECT_EQ(card->until.unixMilliseconds(), 1706688000000);
     EXPECT_EQ(card->id, 13);
     EXPECT_EQ(card->name.get("ja"), "竜");
     EXPECT_EQ(card->name.get("en"), "Drag\"on");
@@ -110,7 +112,7 @@ TEST(Json, WritesInOrderOfDeclarationAndReadsBackEqual) {
     EXPECT_EQ(text,
               "{\"id\":0,\"name\":{\"en\":\"a\\n\\u0001\"},\"rareMax\":3,\"element\":2,\"rate\":-1,"
               "\"single\":0.800000011920929,\"open\":false,\"info\":null,\"order\":null,\"price\":null,"
-              "\"inPlace\":{\"amount\":1},\"byDay\":{\"3\":[{\"amount\":1},null]},\"extra\":[1,2],\"cost\":7,"
+              "\"inPlace\":{\"amount\":1},\"byDay\":{\"3\":[{\"amount\":1},null]},\"extra\":[1,2],\"until\":\"9999-12-31T23:59:59.9999999Z\",\"cost\":7,"
               "\"id_gift1\":0,\"id_gift2\":0}");
     EXPECT_EQ(json::write(json::read<Card>(text)), text);
     EXPECT_EQ(json::write(0.0 / 0.0), "null");

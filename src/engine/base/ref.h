@@ -30,6 +30,7 @@ template <class T>
 class Ref {
 public:
     Ref(std::nullptr_t = nullptr) {}
+    Ref(T& t) : Ref(&t) {}
     Ref(T* t) : target_(t) {
         if (t) slot_ = t->slot_, generation_ = t->generation_;
     }

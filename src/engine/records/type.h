@@ -7,6 +7,8 @@
 
 #include "engine/base/map.h"
 #include "engine/base/shared.h"
+#include "engine/text/enum_names.h"
+#include "engine/time/date_time.h"
 
 // What a field is, as data: one small interpreter reads and writes every record, component and template.
 enum class Kind : uint8_t {
@@ -34,6 +36,7 @@ struct Type {
     void (*each)(const void* box, void* context, Visit visit) = nullptr;
     bool (*isNone)(const void* box) = nullptr;
     const void* (*held)(const void* box) = nullptr;  // the record that a Shared holds
+    const EnumNames& (*enumNames)() = nullptr;
     bool (*parse)(void* to, std::string_view text) = nullptr;
     std::string (*print)(const void* from) = nullptr;
     bool (*link)(void* to, Target* target) = nullptr;  // false: a target of another type
@@ -58,7 +61,9 @@ template <> struct TypeOf<double> : PlainType<Kind::Double> {};
 template <> struct TypeOf<Text> : PlainType<Kind::Text> {};
 template <class T>
     requires(std::is_enum_v<T> && sizeof(T) == 4)
-struct TypeOf<T> : PlainType<Kind::Int32> {};
+struct TypeOf<T> {
+    static constexpr Type value{.kind = Kind::Int32, .enumNames = &::enumNames<T>};
+};
 
 template <class T>
 struct TypeOf<List<T>> {
@@ -123,18 +128,12 @@ struct TypeOf<Shared<T>> {
     };
 };
 
-// A type that travels as text: static bool parse(std::string_view, T&) and std::string toText() const.
-template <class T>
-concept ParsedFromText = requires(T& t, const T& c, std::string_view s) {
-    { T::parse(s, t) } -> std::same_as<bool>;
-    { c.toText() } -> std::convertible_to<std::string>;
-};
-template <ParsedFromText T>
-struct TypeOf<T> {
+template <>
+struct TypeOf<DateTime> {
     static constexpr Type value{
         .kind = Kind::Parsed,
-        .parse = [](void* to, std::string_view text) { return T::parse(text, *static_cast<T*>(to)); },
-        .print = [](const void* from) -> std::string { return static_cast<const T*>(from)->toText(); },
+        .parse = [](void* to, std::string_view text) { return DateTime::parse(text, *static_cast<DateTime*>(to)); },
+        .print = [](const void* from) { return static_cast<const DateTime*>(from)->toIso(); },
     };
 };
 
