@@ -55,3 +55,28 @@ std::string textFromUtf8(std::string bytes) {
     if (kept == begin) return bytes;
     return mended.append(kept, end);
 }
+
+char32_t nextCharacter(std::string_view text, size_t& at) {
+    const auto* const p = reinterpret_cast<const unsigned char*>(text.data()) + at;
+    size_t broken;
+    const size_t length = sequence(p, p + (text.size() - at), broken);
+    at += length ? length : broken;
+    if (length == 0) return 0xFFFD;
+    if (length == 1) return *p;
+    char32_t c = *p & (0x7Fu >> length);
+    for (size_t i = 1; i < length; i++) c = c << 6 | (p[i] & 63);
+    return c;
+}
+
+void appendUtf8(std::string& text, char32_t c) {
+    if ((c >= 0xD800 && c < 0xE000) || c > 0x10FFFF) c = 0xFFFD;
+    if (c < 0x80) {
+        text += char(c);
+    } else if (c < 0x800) {
+        text += {char(0xC0 | c >> 6), char(0x80 | (c & 63))};
+    } else if (c < 0x10000) {
+        text += {char(0xE0 | c >> 12), char(0x80 | (c >> 6 & 63)), char(0x80 | (c & 63))};
+    } else {
+        text += {char(0xF0 | c >> 18), char(0x80 | (c >> 12 & 63)), char(0x80 | (c >> 6 & 63)), char(0x80 | (c & 63))};
+    }
+}

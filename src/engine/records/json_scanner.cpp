@@ -8,23 +8,12 @@
 #endif
 
 #include "engine/base/error.h"
+#include "engine/base/utf8.h"
 
 namespace {
 constexpr int kMaxDepth = 200;
 
 bool isDigit(char c) { return uint8_t(c - '0') < 10; }
-
-void appendUtf8(std::string& to, unsigned c) {
-    if (c < 0x80) {
-        to += char(c);
-    } else if (c < 0x800) {
-        to += {char(0xC0 | c >> 6), char(0x80 | (c & 63))};
-    } else if (c < 0x10000) {
-        to += {char(0xE0 | c >> 12), char(0x80 | (c >> 6 & 63)), char(0x80 | (c & 63))};
-    } else {
-        to += {char(0xF0 | c >> 18), char(0x80 | (c >> 12 & 63)), char(0x80 | (c >> 6 & 63)), char(0x80 | (c & 63))};
-    }
-}
 }  // namespace
 
 // The scanner relies on the 0 that ends every std::string.
@@ -118,7 +107,7 @@ void JsonScanner::escape(std::string& to) {
         if (low >= 0xDC00 && low < 0xE000) c = 0x10000 + ((c - 0xD800) << 10) + (low - 0xDC00);
         else p_ = back;
     }
-    appendUtf8(to, c >= 0xD800 && c < 0xE000 ? 0xFFFD : c);
+    appendUtf8(to, char32_t(c));
 }
 
 unsigned JsonScanner::hex4() {

@@ -1,6 +1,9 @@
 #include "engine/text/text_tools.h"
 
 #include <algorithm>
+#include <regex>
+
+#include "engine/base/error.h"
 
 namespace {
 char lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; }
@@ -30,6 +33,14 @@ std::string replaceAll(std::string_view text, std::string_view what, std::string
         text.remove_prefix(at + what.size());
     }
     return out.append(text);
+}
+
+std::string replaceMatches(const std::string& text, const std::string& expression, const std::string& by) {
+    try {
+        return std::regex_replace(text, std::regex(expression), by);
+    } catch (const std::regex_error& error) {
+        throw FormatError("regular expression \"" + expression + "\": " + error.what());
+    }
 }
 
 std::string lowerCase(std::string_view text) {
