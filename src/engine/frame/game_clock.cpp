@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/reset.h"
+#include "engine/time/device_clock.h"
 
 namespace {
 struct State {
@@ -27,6 +28,7 @@ void GameClock::beginFrame(double realSeconds) {
     const double scaled = std::min(realSeconds, kLongestFrame) * now.scale;
     now.frame++;
     now.realTime += realSeconds;
+    DeviceClock::advance(TimeSpan::ofSeconds(realSeconds));
     now.time += scaled;
     now.realFrameTime = float(realSeconds);
     now.frameTime = float(scaled);

@@ -32,6 +32,5 @@ void DeviceClock::hold() {
 }
 
 void DeviceClock::advance(TimeSpan span) {
-    heldAt += span;
-    ahead = ahead + span;
+    if (held) heldAt += span;
 }

@@ -7,7 +7,7 @@ public:
     static DateTime now();
     // Moves the clock; it goes on from there.
     static void set(DateTime now);
-    // From now on only advance() moves the clock: for headless runs, whose frames have a fixed length.
+    // From now on only frames move the clock, each by its own length: for headless runs and tests.
     static void hold();
-    static void advance(TimeSpan span);
+    static void advance(TimeSpan span);  // no effect on a clock that is not held
 };

@@ -6,6 +6,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/reset.h"
+#include "engine/frame/frame.h"
 #include "engine/time/device_clock.h"
 
 namespace {
@@ -127,7 +128,7 @@ TEST_F(DateTimeTest, oneClockGivesNow) {
     const DateTime start = DateTime::now();
     EXPECT_LT(start - DateTime::of(2030, 5, 6, 7), TimeSpan::ofMinutes(1));
     EXPECT_EQ(DateTime::now(), start);
-    DeviceClock::advance(TimeSpan::ofSeconds(1.5));
+    runFrame(1.5);
     EXPECT_EQ(DateTime::now() - start, TimeSpan::ofSeconds(1.5));
     resetAll();
     EXPECT_NEAR(double(DateTime::now().unixMilliseconds()), double(std::time(nullptr)) * 1000, 60000);
