@@ -1,0 +1,135 @@
+#include "engine/web/transfers.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <utility>
+
+#include "engine/base/error.h"
+#include "engine/base/utf8.h"
+#include "engine/files/files.h"
+#include "engine/web/connection.h"
+
+double Transfers::silenceLimit = 60;
+
+namespace {
+
+constexpr int kNormalAtATime = 4;
+
+// Never freed: transfers may outlive any static.
+CURLM* network() {
+    static CURLM* const network = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
+    return network;
+}
+std::vector<Transfer*>& open() {
+    static auto& open = *new std::vector<Transfer*>();
+    return open;
+}
+
+double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+void moveBytes() {
+    int running;
+    curl_multi_perform(network(), &running);
+}
+
+}  // namespace
+
+Transfer::Transfer(std::unique_ptr<Connection> connection) : connection_(std::move(connection)) {
+    open().push_back(this);
+}
+Transfer::Transfer(std::string localFile) : localFile_(std::move(localFile)) { open().push_back(this); }
+Transfer::~Transfer() { std::erase(open(), this); }
+
+std::string Transfer::text() const { return textFromUtf8(bytes_); }
+
+void Transfer::readFile() {
+    try {
+        bytes_ = files::read(localFile_);
+        finish("");
+    } catch (const GameError& e) {
+        finish(e.what());
+    }
+}
+
+void Transfer::finish(std::string error) {
+    const int status = connection_ ? connection_->status() : 0;
+    if (error.empty() && status >= 400) error = "the server answered with status " + std::to_string(status);
+    error_ = std::move(error);
+    if (error_.empty()) progress_ = 1;
+    connection_.reset();
+    done_ = true;
+    std::erase(open(), this);
+}
+
+Shared<Transfer> Transfers::get(const std::string& url, Priority priority) {
+    const bool isUrl = url.starts_with("file://");
+    if (isUrl || url.starts_with('/')) {
+        const std::string path = url.substr(isUrl ? 7 : 0);
+        return New<Transfer>(path.substr(0, path.rfind("?R=")));
+    }
+    const auto transfer = New<Transfer>(std::make_unique<Connection>(url, priority == Priority::High));
+    startWaiting();
+    return transfer;
+}
+
+Shared<Transfer> Transfers::post(const std::string& url, std::string body, const Headers& headers, Priority priority) {
+    auto connection = std::make_unique<Connection>(url, priority == Priority::High);
+    connection->post(std::move(body), headers);
+    const auto transfer = New<Transfer>(std::move(connection));
+    startWaiting();
+    return transfer;
+}
+
+void Transfers::startWaiting() {
+    auto normal = std::ranges::count_if(open(), [](const Transfer* t) {
+        return t->connection_ && t->connection_->started() && !t->connection_->urgent;
+    });
+    for (Transfer* t : open()) {
+        Connection* const c = t->connection_.get();
+        if (!c || c->started() || (!c->urgent && normal >= kNormalAtATime)) continue;
+        c->start(network(), t->bytes_, t);
+        normal += !c->urgent;
+    }
+    moveBytes();
+}
+
+void Transfers::finishEnded() {
+    int left;
+    while (const CURLMsg* const message = curl_multi_info_read(network(), &left)) {
+        const CURLcode result = message->data.result;
+        Transfer* owner = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &owner);
+        owner->finish(result == CURLE_OK ? "" : curl_easy_strerror(result));
+    }
+}
+
+void Transfers::deliver() {
+    static double last = now();
+    // A program that stood still, in the background for example, tells nothing about the server.
+    const double passed = std::min(now() - std::exchange(last, now()), 1.0);
+    if (!busy()) return;
+
+    startWaiting();
+    finishEnded();
+    for (Transfer* t : std::vector(open())) {
+        if (!t->connection_) {
+            t->readFile();
+        } else if (t->connection_->started()) {
+            t->progress_ = t->connection_->progress();
+            if (t->connection_->silence(passed) >= silenceLimit) t->finish("the connection went silent");
+        }
+    }
+}
+
+bool Transfers::busy() { return !open().empty(); }
+
+void Transfers::sleep(double seconds) {
+    const double end = now() + seconds;
+    for (double left = seconds; left > 0; left = end - now()) {
+        curl_multi_poll(network(), nullptr, 0, int(std::ceil(left * 1000)), nullptr);
+        moveBytes();
+    }
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/base/shared.h"
+#include "engine/web/transfer.h"
+
+// Starts transfers and moves them on. They run side by side; whoever needs one waits until it is done().
+class Transfers {
+public:
+    // High ones start at once; of the others only a few run at a time.
+    enum class Priority { Normal, High };
+    using Headers = std::vector<std::pair<std::string, std::string>>;
+
+    // Takes http(s) addresses and local files: "file://..." or a plain path, with a "?R=..." that does not count.
+    static Shared<Transfer> get(const std::string& url, Priority priority = Priority::Normal);
+    static Shared<Transfer> post(const std::string& url, std::string body, const Headers& headers,
+                                 Priority priority = Priority::High);
+
+    // Once a frame: takes in what has arrived.
+    static void deliver();
+    // Whether any transfer is still running; frames then keep real pace.
+    static bool busy();
+    // Waits like any other pause of the program, but the network goes on meanwhile.
+    static void sleep(double seconds);
+
+    // A connection on which nothing moves for so many seconds ends as an error.
+    static double silenceLimit;
+
+private:
+    static void startWaiting();
+    static void finishEnded();
+};
