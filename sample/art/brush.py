@@ -94,6 +94,7 @@ def smooth(c, points, closed=True):
 
 
 def star(c, x, y, r, points=5, inner=0.5, turn=0.0):
+    c.new_sub_path()
     for i in range(points * 2):
         a = turn - math.pi / 2 + i * math.pi / points
         d = r if i % 2 == 0 else r * inner

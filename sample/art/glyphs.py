@@ -27,7 +27,7 @@ def _path(*runs, width=8, close=False):
     return draw
 
 
-def _cut(c, draw):
+def cut(c, draw):
     """Takes away what draw paints."""
     c.push_group()
     draw(c)
@@ -65,7 +65,7 @@ def gear(c):
         c.restore()
     disc(c, 32, 32, 20)
     paint(c, W)
-    _cut(c, lambda c: (disc(c, 32, 32, 8.5), paint(c, W)))
+    cut(c, lambda c: (disc(c, 32, 32, 8.5), paint(c, W)))
 
 
 def speaker(c):
@@ -97,7 +97,7 @@ def voice(c):
     box(c, 10, 12, 44, 32, 13)
     paint(c, W)
     _solid((20, 40), (34, 40), (18, 53), soft=4)(c)
-    _cut(c, lambda c: [(disc(c, x, 28, 3.6), paint(c, W)) for x in (21, 32, 43)])
+    cut(c, lambda c: [(disc(c, x, 28, 3.6), paint(c, W)) for x in (21, 32, 43)])
 
 
 def heart(c):
@@ -116,7 +116,7 @@ def search(c):
 def mail(c):
     box(c, 8, 14, 48, 36, 7)
     paint(c, W)
-    _cut(c, _path([(11, 20), (32, 36), (53, 20)], width=4.5))
+    cut(c, _path([(11, 20), (32, 36), (53, 20)], width=4.5))
 
 
 def gift(c):
@@ -126,12 +126,12 @@ def gift(c):
     disc(c, 24, 13, 7, 5)
     disc(c, 40, 13, 7, 5)
     line(c, W, 5)
-    _cut(c, _path([(32, 21), (32, 54)], width=5))
+    cut(c, _path([(32, 21), (32, 54)], width=5))
 
 
 def home(c):
     _solid((32, 12), (54, 31), (47, 31), (47, 51), (17, 51), (17, 31), (10, 31))(c)
-    _cut(c, lambda c: (box(c, 26, 37, 12, 18, 5), paint(c, W)))
+    cut(c, lambda c: (box(c, 26, 37, 12, 18, 5), paint(c, W)))
 
 
 def bag(c):
@@ -140,7 +140,7 @@ def bag(c):
     line(c, W, 6)
     smooth(c, [(32, 20), (50, 26), (54, 46), (44, 55), (20, 55), (10, 46), (14, 26)])
     paint(c, W)
-    _cut(c, lambda c: (box(c, 22, 34, 20, 6, 3), paint(c, W)))
+    cut(c, lambda c: (box(c, 22, 34, 20, 6, 3), paint(c, W)))
 
 
 def swords(c):
@@ -165,11 +165,11 @@ def cards(c):
         c.translate(32, 34)
         c.rotate(turn)
         if alpha == 1:
-            _cut(c, lambda c: (box(c, -17, -25, 36, 49, 7), paint(c, W)))
+            cut(c, lambda c: (box(c, -17, -25, 36, 49, 7), paint(c, W)))
         box(c, -14, -22, 30, 43, 5)
         paint(c, W, alpha)
         if alpha == 1:
-            _cut(c, lambda c: (star(c, 1, 0, 9.5), paint(c, W)))
+            cut(c, lambda c: (star(c, 1, 0, 9.5), paint(c, W)))
         c.restore()
 
 
@@ -180,7 +180,7 @@ def shop(c):
         disc(c, 14 + 12 * i, 27, 6.4)
     paint(c, W)
     _solid((13, 12), (51, 12), (56, 26), (8, 26), soft=3)(c)
-    _cut(c, lambda c: (box(c, 25, 38, 14, 18, 3), paint(c, W)))
+    cut(c, lambda c: (box(c, 25, 38, 14, 18, 3), paint(c, W)))
 
 
 def person(c, x=32, size=1.0, alpha=1.0):
@@ -194,7 +194,7 @@ def person(c, x=32, size=1.0, alpha=1.0):
 
 def friends(c):
     person(c, 44, 0.8, 0.6)
-    _cut(c, lambda c: (disc(c, 25, 22, 14), paint(c, W), disc(c, 25, 54, 21), paint(c, W)))
+    cut(c, lambda c: (disc(c, 25, 22, 14), paint(c, W), disc(c, 25, 54, 21), paint(c, W)))
     person(c, 25, 0.95)
 
 
@@ -213,18 +213,18 @@ def lock(c):
     c.arc(32, 25, 11.5, math.pi, 0)
     line(c, W, 6.5)
     _path([(20.5, 25), (20.5, 32)], [(43.5, 25), (43.5, 32)], width=6.5)(c)
-    _cut(c, lambda c: (disc(c, 32, 39, 4.5), box(c, 30, 40, 4, 9, 2), paint(c, W)))
+    cut(c, lambda c: (disc(c, 32, 39, 4.5), box(c, 30, 40, 4, 9, 2), paint(c, W)))
 
 
 def info(c):
     disc(c, 32, 32, 23)
     paint(c, W)
-    _cut(c, lambda c: (disc(c, 32, 20.5, 4.2), box(c, 28.3, 28, 7.4, 18, 3.7), paint(c, W)))
+    cut(c, lambda c: (disc(c, 32, 20.5, 4.2), box(c, 28.3, 28, 7.4, 18, 3.7), paint(c, W)))
 
 
 def warning(c):
     _solid((32, 12), (55, 51), (9, 51), soft=8)(c)
-    _cut(c, lambda c: (disc(c, 32, 44.5, 3.8), box(c, 28.6, 22, 6.8, 16, 3.4), paint(c, W)))
+    cut(c, lambda c: (disc(c, 32, 44.5, 3.8), box(c, 28.6, 22, 6.8, 16, 3.4), paint(c, W)))
 
 
 def refresh(c):
@@ -237,7 +237,7 @@ def refresh(c):
 def moon(c):
     disc(c, 31, 33, 22)
     paint(c, W)
-    _cut(c, lambda c: (disc(c, 41, 25, 18), paint(c, W)))
+    cut(c, lambda c: (disc(c, 41, 25, 18), paint(c, W)))
 
 
 def crown(c):
@@ -248,24 +248,24 @@ def calendar(c):
     box(c, 10, 14, 44, 41, 7)
     paint(c, W)
     _path([(21, 9), (21, 18)], [(43, 9), (43, 18)], width=6)(c)
-    _cut(c, lambda c: (box(c, 16, 26, 32, 3.5, 1.7), paint(c, W), star(c, 32, 42, 9), paint(c, W)))
+    cut(c, lambda c: (box(c, 16, 26, 32, 3.5, 1.7), paint(c, W), star(c, 32, 42, 9), paint(c, W)))
 
 
 def map_(c):
     _solid((10, 16), (24, 11), (40, 17), (54, 12), (54, 48), (40, 53), (24, 47), (10, 52), soft=4)(c)
-    _cut(c, _path([(24, 14), (24, 46)], [(40, 18), (40, 50)], width=3.5))
+    cut(c, _path([(24, 14), (24, 46)], [(40, 18), (40, 50)], width=3.5))
 
 
 def clock(c):
     disc(c, 32, 32, 22)
     paint(c, W)
-    _cut(c, _path([(32, 19), (32, 33), (42, 38)], width=5.5))
+    cut(c, _path([(32, 19), (32, 33), (42, 38)], width=5.5))
 
 
 def copy(c):
     box(c, 22, 9, 32, 34, 7)
     paint(c, W, 0.6)
-    _cut(c, lambda c: (box(c, 7, 17, 39, 41, 10), paint(c, W)))
+    cut(c, lambda c: (box(c, 7, 17, 39, 41, 10), paint(c, W)))
     box(c, 11, 21, 31, 33, 6)
     paint(c, W)
 
@@ -306,7 +306,7 @@ def lantern(c):
     paint(c, W)
     disc(c, 32, 35, 18, 16)
     paint(c, W)
-    _cut(c, lambda c: (smooth(c, [(32, 24), (39, 37), (32, 45), (25, 37)]), paint(c, W)))
+    cut(c, lambda c: (smooth(c, [(32, 24), (39, 37), (32, 45), (25, 37)]), paint(c, W)))
 
 
 SIGNS = {

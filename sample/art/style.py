@@ -47,3 +47,4 @@ GAME = "Wispholm"
 SUBTITLE = "Tales of the Lantern Isles"
 GAME_CJK = "螢燈諸島"
 SUBTITLE_CJK = "點燈人的故事"
+LANGUAGES = {"en": (GAME, SUBTITLE, FONT), "tc": (GAME_CJK, SUBTITLE_CJK, FONT_CJK)}

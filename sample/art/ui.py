@@ -8,7 +8,7 @@ from brush import across, box, canvas, disc, down, layer, line, mix, paint, radi
 
 
 def sprites():
-    made = [*_surfaces(), *_buttons(), *_controls(), *_bars(), *_marks(), *_tiles(), *_softs()]
+    made = [*_surfaces(), *_buttons(), *_controls(), *_bars(), *_marks(), *tiles(), *_softs()]
     return made + [Sprite(name, surface) for name, surface in glyphs.pictures()]
 
 
@@ -341,7 +341,7 @@ def _marks():
 
 # ---- tiles by rarity
 
-def _tiles():
+def tiles():
     def ground(light, deep):
         def draw(c, w, h):
             box(c, 0, 0, w, h, style.RADIUS_TILE)
