@@ -48,7 +48,7 @@ private:
                 in_.quoted(scratch_);
                 if (!scratch_.empty() && !type.parse(to, scratch_)) in_.fail("another form of text");
                 return;
-            case Kind::Link: case Kind::Operation: in_.skip(); return;
+            case Kind::Link: case Kind::Event: case Kind::Operation: in_.skip(); return;
         }
     }
 
@@ -137,7 +137,7 @@ private:
                     field = info.find(key_);
                 }
                 in_.expect(':', "':'");
-                if (!field) {
+                if (!field || field->type->kind == Kind::Operation) {
                     in_.skip();
                     continue;
                 }

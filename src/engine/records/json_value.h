@@ -56,4 +56,4 @@ private:
 };
 
 template <>
-struct TypeOf<JsonValue> : PlainType<Kind::Any> {};
+struct TypeOf<JsonValue> : PlainType<Kind::Any, JsonValue> {};

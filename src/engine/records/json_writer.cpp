@@ -85,7 +85,7 @@ void writeRecord(const RecordInfo& info, const void* from, std::string& out) {
     bool first = true;
     out += '{';
     for (const Field& field : info.fields()) {
-        if (field.type->kind == Kind::Link || field.type->kind == Kind::Operation) continue;
+        if (field.type->kind >= Kind::Link) continue;
         Member member{out, field, first};
         const void* place = static_cast<const char*>(from) + field.offset;
         if (!field.access) member.add(place);
@@ -113,7 +113,7 @@ void json::write(const Type& type, const void* from, std::string& out) {
         case Kind::TextMap: case Kind::IntMap: writeItems(type, from, '{', '}', out); return;
         case Kind::Record: writeRecord(type.record(), from, out); return;
         case Kind::Parsed: writeText(type.print(from), out); return;
-        case Kind::Link: case Kind::Operation: out += "null"; return;
+        case Kind::Link: case Kind::Event: case Kind::Operation: out += "null"; return;
         case Kind::Shared:
             if (const void* record = type.held(from)) write(*type.item, record, out);
             else out += "null";

@@ -19,6 +19,7 @@ enum class Kind : uint8_t {
     Any,        // a tree of JSON values
     Parsed,     // travels as text: dates, colours, assets by name
     Link,       // another object or component
+    Event,      // what runs when something happens to a control
     Operation,  // a method that templates may bind to an event
 };
 
@@ -28,7 +29,7 @@ using Visit = void (*)(void* context, const void* key, const void* item);
 
 struct Type {
     Kind kind;
-    const Type* item = nullptr;               // element of a container, argument of an operation
+    const Type* item = nullptr;  // element of a container, argument of an operation (none: it takes none)
     const RecordInfo& (*record)() = nullptr;  // members of a record
     void* (*add)(void* box, const void* key) = nullptr;
     void (*clear)(void* box) = nullptr;   // back to none
@@ -36,12 +37,12 @@ struct Type {
     void (*each)(const void* box, void* context, Visit visit) = nullptr;
     bool (*isNone)(const void* box) = nullptr;
     const void* (*held)(const void* box) = nullptr;  // the record that a Shared holds
+    void (*assign)(void* to, const void* from) = nullptr;  // of types that hold no others
     const EnumNames& (*enumNames)() = nullptr;
     bool (*parse)(void* to, std::string_view text) = nullptr;
     std::string (*print)(const void* from) = nullptr;
-    bool (*link)(void* to, Target* target) = nullptr;  // false: a target of another type
+    bool (*link)(void* to, Target* target) = nullptr;  // false: a target of another type; `to` may be nullptr
     Target* (*linked)(const void* from) = nullptr;
-    void (*call)(void* object, const void* argument) = nullptr;
 };
 
 template <class T>
@@ -49,20 +50,25 @@ struct TypeOf;
 template <class T>
 inline constexpr const Type* typeOf = &TypeOf<T>::value;
 
-template <Kind K>
+template <class T>
+void assignValue(void* to, const void* from) {
+    *static_cast<T*>(to) = *static_cast<const T*>(from);
+}
+
+template <Kind K, class T>
 struct PlainType {
-    static constexpr Type value{.kind = K};
+    static constexpr Type value{.kind = K, .assign = &assignValue<T>};
 };
-template <> struct TypeOf<bool> : PlainType<Kind::Bool> {};
-template <> struct TypeOf<int32_t> : PlainType<Kind::Int32> {};
-template <> struct TypeOf<int64_t> : PlainType<Kind::Int64> {};
-template <> struct TypeOf<float> : PlainType<Kind::Float> {};
-template <> struct TypeOf<double> : PlainType<Kind::Double> {};
-template <> struct TypeOf<Text> : PlainType<Kind::Text> {};
+template <> struct TypeOf<bool> : PlainType<Kind::Bool, bool> {};
+template <> struct TypeOf<int32_t> : PlainType<Kind::Int32, int32_t> {};
+template <> struct TypeOf<int64_t> : PlainType<Kind::Int64, int64_t> {};
+template <> struct TypeOf<float> : PlainType<Kind::Float, float> {};
+template <> struct TypeOf<double> : PlainType<Kind::Double, double> {};
+template <> struct TypeOf<Text> : PlainType<Kind::Text, Text> {};
 template <class T>
     requires(std::is_enum_v<T> && sizeof(T) == 4)
 struct TypeOf<T> {
-    static constexpr Type value{.kind = Kind::Int32, .enumNames = &::enumNames<T>};
+    static constexpr Type value{.kind = Kind::Int32, .assign = &assignValue<T>, .enumNames = &::enumNames<T>};
 };
 
 template <class T>
@@ -132,6 +138,7 @@ template <>
 struct TypeOf<DateTime> {
     static constexpr Type value{
         .kind = Kind::Parsed,
+        .assign = &assignValue<DateTime>,
         .parse = [](void* to, std::string_view text) { return DateTime::parse(text, *static_cast<DateTime*>(to)); },
         .print = [](const void* from) { return static_cast<const DateTime*>(from)->toIso(); },
     };
@@ -146,6 +153,7 @@ template <NamedAsset T>
 struct TypeOf<Shared<T>> {
     static constexpr Type value{
         .kind = Kind::Parsed,
+        .assign = &assignValue<Shared<T>>,
         .parse =
             [](void* to, std::string_view name) {
                 auto& asset = *static_cast<Shared<T>*>(to);

@@ -44,6 +44,8 @@ public:
     void cancelCall(std::string_view name);
 
     virtual const ComponentType& type() const = 0;
+    // The start of the whole component, from which its fields' offsets count.
+    char* place() { return static_cast<char*>(dynamic_cast<void*>(this)); }
 
 protected:
     virtual void onCreated() {}     // once, when the object is first active in the scene

@@ -18,6 +18,7 @@ public:
     static Object& makeLoose(std::string name);
     // The copy has the source's own active flag; references inside the tree point into the copy.
     Object& copy(Ref<Object> parent = nullptr) const;
+    Object& copyLoose() const;  // not in any scene
     ~Object();
 
     const std::string& name() const { return name_; }
@@ -68,6 +69,8 @@ public:
     template <class T, class F>
     void eachInChildren(F f) const;  // itself first, parents before children
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
+    // Everything but name, tree and components.
+    void copyPlainStateOf(const Object& from);
 
     // --- The place; angles in degrees
     Vec3 position() const { return position_; }

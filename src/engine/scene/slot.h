@@ -37,7 +37,7 @@ struct LinkType {
         .link = [](void* to, Target* target) {
             T* const found = dynamic_cast<T*>(target);
             if (target && !found) return false;
-            *static_cast<Holder*>(to) = found;
+            if (to) *static_cast<Holder*>(to) = found;
             return true;
         },
         .linked = [](const void* from) -> Target* { return static_cast<const Holder*>(from)->get(); },

@@ -1,0 +1,77 @@
+#include <unordered_map>
+
+#include "engine/records/field_value.h"
+#include "engine/scene/activation.h"
+#include "engine/scene/handlers.h"
+#include "engine/scene/world.h"
+
+namespace {
+
+// Copies a tree: first everything that can be pointed to, then the fields, with links turned into the copy.
+class TreeCopy {
+public:
+    explicit TreeCopy(const Object& source) : root_(copyTree(source, Object::makeLoose(source.name()))) {
+        const Relink relink = [this](Target* t) {
+            const auto it = copies_.find(t);
+            return it == copies_.end() ? t : it->second;
+        };
+        for (const auto& [from, to] : components_) {
+            cloneFields(from->type().record(), to->place(), from->place(), relink);
+            relinkHandlers(*to, relink);
+        }
+    }
+    Object& root() const { return root_; }
+
+private:
+    Object& copyTree(const Object& from, Object& to) {
+        copies_[const_cast<Object*>(&from)] = &to;
+        to.copyPlainStateOf(from);
+        for (const auto& c : from.components()) {
+            Component& copy = to.add(c->type());
+            copy.enabled(c->enabled());
+            copies_[c.get()] = &copy;
+            components_.emplace_back(c.get(), &copy);
+        }
+        for (const Object* child : from.children()) {
+            Object& copy = Object::makeLoose(child->name());
+            copyTree(*child, copy);
+            copy.parent(to, false);
+        }
+        return to;
+    }
+
+    static void relinkHandlers(Component& c, const Relink& relink) {
+        for (const Field& field : c.type().record().fields()) {
+            if (field.type->kind != Kind::Event || field.access) continue;
+            for (Binding* b : reinterpret_cast<Handlers*>(c.place() + field.offset)->bindings()) {
+                b->target = static_cast<Component*>(relink(b->target.get()));
+                b->link = relink(b->link.get());
+                b->holder = static_cast<Component*>(relink(b->holder.get()));
+            }
+        }
+    }
+
+    std::unordered_map<Target*, Target*> copies_;
+    std::vector<std::pair<Component*, Component*>> components_;
+    Object& root_;
+};
+
+}  // namespace
+
+void Object::copyPlainStateOf(const Object& from) {
+    layer_ = from.layer_;
+    tag_ = from.tag_;
+    active_ = from.active_;
+    position_ = from.position_;
+    rotation_ = from.rotation_;
+    scale_ = from.scale_;
+}
+
+Object& Object::copyLoose() const { return TreeCopy(*this).root(); }
+
+Object& Object::copy(Ref<Object> parent) const {
+    Object& copy = copyLoose();
+    copy.attach(parent.get(), SIZE_MAX);
+    Activation::refresh(copy);
+    return copy;
+}

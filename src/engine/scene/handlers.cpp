@@ -1,0 +1,39 @@
+#include "engine/scene/handlers.h"
+
+#include "engine/base/log.h"
+#include "engine/records/field_value.h"
+
+void Binding::run() const {
+    const auto fill = [](void* context, const Type& type, void* to) {
+        const auto& b = *static_cast<const Binding*>(context);
+        if (b.value) return copyField(*b.value, b.holder->place(), type, to);
+        if (type.kind == Kind::Link) return type.link(to, b.link.get());
+        return readText(type, to, b.constant);
+    };
+    operation->access->set(target->place() + operation->offset, const_cast<Binding*>(this), fill);
+}
+
+void Handlers::add(std::function<void()> f) {
+    if (f) list_.push_back({std::move(f), {}});
+}
+
+void Handlers::replaceFirst(std::function<void()> f) {
+    if (list_.empty()) add(std::move(f));
+    else list_.front() = {std::move(f), {}};
+}
+
+void Handlers::addIfNone(std::function<void()> f) {
+    if (list_.empty()) add(std::move(f));
+}
+
+void Handlers::run() const {
+    const auto running = list_;  // handlers may change the list
+    for (const Handler& h : running) guarded([&] { h.f ? h.f() : h.binding.run(); });
+}
+
+std::vector<Binding*> Handlers::bindings() {
+    std::vector<Binding*> all;
+    for (Handler& h : list_)
+        if (!h.f) all.push_back(&h.binding);
+    return all;
+}
