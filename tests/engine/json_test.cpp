@@ -2,6 +2,7 @@
 
 #include "engine/records/json.h"
 #include "engine/records/record.h"
+#include "engine/records/value_types.h"
 
 namespace {
 enum class Element { Fire = 2 };
@@ -116,6 +117,13 @@ TEST(Json, WritesInOrderOfDeclarationAndReadsBackEqual) {
               "\"id_gift1\":0,\"id_gift2\":0}");
     EXPECT_EQ(json::write(json::read<Card>(text)), text);
     EXPECT_EQ(json::write(0.0 / 0.0), "null");
+}
+
+TEST(Json, VectorsAndColours) {
+    EXPECT_EQ(json::write(Vec3(1, 2.5, -3)), R"({"x":1,"y":2.5,"z":-3})");
+    EXPECT_EQ(json::read<Vec3>(R"({"z":7})"), Vec3(0, 0, 7));
+    EXPECT_EQ(json::write(json::read<Color>("'#FF8000'")), "\"#FF8000FF\"");
+    EXPECT_THROW(json::read<Color>("'#FF'"), FormatError);
 }
 
 TEST(Members, AreReadByNameWithConversions) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 
 // Four parts from 0 to 1; the colour is not multiplied by alpha.
@@ -9,6 +10,7 @@ struct Color {
 
     // "#RRGGBB", "#RRGGBBAA" or a name such as "red".
     static std::optional<Color> parse(std::string_view text);
+    std::string toText() const;  // "#RRGGBBAA"
     // "RRGGBB" or "RRGGBBAA", as colour marks inside texts have it.
     static std::optional<Color> parseHex(std::string_view digits);
     static constexpr Color bytes(int r, int g, int b, int a = 255) {
