@@ -1,0 +1,14 @@
+#include "core/co_routine_hub.h"
+
+#include "engine/scene/object.h"
+
+DEFINE_COMPONENT(CoRoutineHub)
+
+Ref<CoRoutineHub> CoRoutineHub::instance;
+
+Ref<CoRoutineHub> CoRoutineHub::GetInstance() {
+    if (instance) return instance;
+    Object& object = Object::make("CoRoutineHub");
+    object.surviveScenes();
+    return instance = &object.add<CoRoutineHub>();
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/map.h"
+#include "engine/task/routine.h"
+
+// Where the game server is and which client this is: texts from the file "Global.txt", which the first start writes.
+class SystemConfig {
+public:
+    static SystemConfig* const instance;
+
+    // "game_server_address", "game_server_port", "game_server_protocol", "product_id", "game_version" ...
+    const Map<Text, Text>& global();
+    void Load();
+    static Map<Text, Text> GenerateConfig(std::string_view settingName);
+
+    // The variant that fetches the configuration by web; switched off in this build.
+    static constexpr bool LoadFromURL = false;
+    static Routine LoadConfigFromURL();
+    static std::string GetPath();
+
+    static constexpr std::string_view config_file_name = "Global.txt";
+    static constexpr std::string_view config_default_generate_key = "morva_rev";
+    static constexpr std::string_view product_id = "qd07_android";
+
+private:
+    Map<Text, Text> global_;
+    bool _isLoad = false;
+    static Text loadedURLConfig;
+};

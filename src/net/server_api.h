@@ -1,0 +1,148 @@
+#pragma once
+#include "engine/base/callback.h"
+#include "net/api_data.h"
+#include "net/server_util.h"
+
+struct AssetLocker;
+struct Castle;
+struct Notify;
+struct Preset;
+struct Team;
+struct UserInfo;
+
+// The game server's endpoints, one function each. The request outlives the screen that sent it; its outcome comes by
+// callback, except when a forced re-login has taken over.
+//
+// Of the functions that return a bool only one runs at a time. False: another one runs, the call was dropped and the
+// callback will never come. So open the overlay or set a flag only after true. Most screens need none of this:
+// ServerRequest (net/server_request.h) does the whole round.
+class ServerAPI {
+public:
+    using Parameters = ServerUtil::Parameters;
+    using Response = Shared<ServerResponseObject>;
+
+    using callback = Callback<>;
+    using callback_json = Callback<Text>;
+    using callback_sro = Callback<Response>;
+    // isFailed, errorCode, errorRes, userDataRes
+    using callback_process = Callback<bool, int, Text, Shared<APIData::UserDataResponse>>;
+
+    enum ERROR : int {
+        NO_ERROR = 0,
+        WARNING = -1,
+        BACK_LOBBY = -2,
+        BACK_TITLE = -3,
+        BIND_GUEST_FAILED = -5,
+        BIND_GUEST_SDK_FAILED = -6,
+        CONNECT = -10,
+        RESULT_EMPTY = -11,
+        NOT_ENOUGH_DEF_POINT = -20,
+        CREATE_AVATAR_NAME_ERROR = -110,
+    };
+
+    // --- Locks and standard handling of outcomes
+    static bool isAPILocked(std::string_view key);
+    static void SetAPILocker(std::string_view key, bool value);
+    static void UnlockAPI();
+    static void ProcessResponse(const Response& response, const Callback<bool, Text>& endCB);
+    // The failure pop-up of a lobby feature; also closes one level of the loading overlay.
+    static void ProcessResponseFailed(int errorCode, std::string_view errorRes, std::string_view key, callback closeCB);
+
+    // --- The player's data
+    static void GetUserData(List<Text> collectionList, bool needRetryWhenFailed, bool triggerLobbyThings, callback cb,
+                            bool forceRequest);
+    static void ProcessUpdateUserData(const Response& SRO, bool triggerLobbyThings, const callback_process& cb);
+    static void CheckLevelUp(int before_level, int after_level);
+    // Sets or adds every entry of `server`; what it lacks stays.
+    template <class V>
+    static void UpdateClientData(const Map<Text, V>& server, const Map<Text, V>& client) {
+        for (const auto& [key, value] : server) client.set(key, value);
+    }
+    static List<Text> UserDataAdditionUpdateList;  // goes with the next fetch
+    static int retryGetUserDataCount;
+
+    // --- Account and identity
+    static void GetServerTime(callback_json cb);
+    static void DownloadClientInfo(callback_sro cb);
+    static void Login(Text loginCode, callback_sro cb);
+    static void SDKFailedWarning(Text failedAPI, Parameters extraParam, callback_sro cb);
+    static void SetTransferPassword(Text transferID, Text transferPassword, callback_sro cb);
+    static void UseTransferID(Text transferID, callback_sro cb, Text deviceID, Text transferPassword);
+    static void GetTransferID(callback_sro cb);
+    static bool UseCoupon(Text coupon, callback_sro cb);
+    static void CreateAvatar(Parameters avatar, Text name, callback_sro cb);
+    static void ChangeProfile(Shared<UserInfo> userdata, callback_sro cb);
+    static void BindDeviceID(Text deviceID_old, Text deviceID_new, callback_sro cb);
+    static void CheckCaptcha(Text captcha, callback_sro cb);
+
+    // --- The player's actions
+    static bool RecoverPoint(Text key, List<int> paramList, callback_sro cb);
+    static void SetNotifyFinish(Shared<Notify> finishNotify, callback_sro cb);
+    static void SetFlag(Text flag, callback_sro cb);
+    static void GetExtraData(List<Text> types, callback_sro cb);
+    static bool QueryLog(Text action, List<int> ids, Parameters json, callback_sro cb);
+    static void GetWebviewContent(int type, int state, callback_sro cb);
+    static bool LockAssets(Text collection, List<Shared<AssetLocker>> list, callback_sro cb);
+    static bool LimitBreakCard(Text assetID, int cardType, callback_sro cb);
+    static bool RareUpCard(Text assetID, callback_sro cb);
+    static bool DoAction(Text assetType, Text action, Text assetID, Text targetAssetID, Parameters json,
+                         callback_sro cb);
+    static bool UseItem(Text type, callback_sro cb);  // what and on whom stands in UseItemCache
+    static void UpdateTeam(Shared<Team> team, callback_sro cb);
+    static bool SetPreset(Shared<Preset> preset, callback_sro cb);
+
+    // --- Gifts and tasks
+    static void GetGiftList(callback_sro cb);
+    static bool ReceiveGifts(List<Text> uuid, callback_sro cb);
+    static bool ReceiveTaskGift(List<int> id, callback_sro cb);
+    static bool RetrieveTaskGift(Map<Text, List<int>> retrieveList, callback_sro cb);
+    static void GetTaskList(callback_sro cb);
+
+    // --- Battles, campaigns and arenas; what the battle endpoints send stands in BattleDataCache
+    static void GetAreaListAndProgress(callback_sro cb);
+    static bool EnterBattle(callback_sro cb);
+    static bool ExitBattle(callback_sro cb);
+    static bool MopUpBattle(callback_sro cb);
+    static void GetPVPInfo(Text type, callback_sro cb);
+    static void RefreshPVPInfo(Text type, callback_sro cb);
+    static void GetCampaignInfo(Text type, callback_sro cb);
+    static void EnterPVP(Text type, Text targetUID, callback_sro cb);
+    static void EnterPVP(Text type, Text targetUID, bool isSimulate, callback_sro cb);
+    static void EnterPVP(Text type, Text targetUID, int castleID, bool isSimulate, callback_sro cb);
+    static void EnterPVE(Text type, int id, int questID, bool isSimulate, callback_sro cb);
+    static void GetRankingList(Text type, int id, bool isPlayer, callback_sro cb);
+    struct MopupInfomation;          // a quest to sweep and how often
+    struct MopupInfomationPassData;  // the same as it is sent
+
+    // --- Expeditions and castle
+    static void GetExpedition(callback_sro cb);
+    static void StartExpedition(int id, List<Text> assetIDs, callback_sro cb);
+    static void SettleExpedition(int id, bool isContinue, callback_sro cb);
+    static void SettleExpeditionFormMainQuest(callback_sro cb);
+    static void GetCastle(callback_sro cb);
+    static void EditCastle(Shared<Castle> castle, callback_sro cb);
+
+    // --- Gacha, shop and cashier
+    static void GetGachaList(callback_sro cb, List<int> gachaIDs = nullptr);
+    static bool Gacha(Parameters param, callback_sro cb);
+    static void GetShopList(callback_sro cb);
+    static bool BuyGoods(int shopID, int id, int quantity, callback_sro cb);
+    static void CashierPreCheck(Text verify, callback_sro cb);
+    static bool CashierForNotRealMoney(Text verify, callback_sro cb);
+    static bool CashierForZandrovex(Text verify, Text jwt, callback_sro cb);
+
+    // --- Friends and chat
+    static void GetFriendList(List<Text> type, callback_sro cb);
+    static void GetFriendList(Text type, callback_sro cb);
+    static void DeleteFriend(Text targetUID, Text type, callback_sro cb);
+    static void SearchFriend(Text content, callback_sro cb);
+    static void AddFriend(Text targetUID, Text applyMsg, Text nowType, callback_sro cb);
+    static void UpdateChat(int type, Text tag, Text uid, Text msg, callback_sro cb);
+
+    // --- Casino and mini-games
+    static bool GetCasinoData(Text type, callback_sro cb);
+    static bool GetCasinoResult(Text type, callback_sro cb);
+    static bool GetCasinoResult(Text type, Map<Text, int> dice_card, callback_sro cb);
+    static void GetMiniGameData(Text type, callback_sro cb);
+    static void GetMiniGameResult(Text type, Parameters Result, callback_sro cb);
+};

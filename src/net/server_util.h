@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/records/json_value.h"
+#include "engine/records/record.h"
+#include "engine/task/routine.h"
+
+struct ServerResponseObject;
+
+// The road of every call to the game server, and the clock that the server sets.
+class ServerUtil {
+public:
+    using Parameters = JsonValue::Object;
+
+    // --- Calls. The routine ends when `output` holds the outcome. `param` gets the keys that every call carries; what
+    // the caller has set stays.
+    static Routine RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output);
+    // The same against one host and without a look at the day.
+    static Routine RESTCall(Text host, Text functionName, Parameters param, Shared<ServerResponseObject> output);
+
+    static constexpr int platform = 120;
+    static std::string GetDefaultGateWay();
+    static std::string GetServerProtocol();
+    static int32_t GenToken();
+    static std::string JsonBuilder(const Parameters& param);
+
+    struct RESTResponse {
+        struct Result {
+            RECORD(Result)
+            FIELD(Text, output);
+            FIELD(Text, sessionID);
+            FIELD(Text, sessionKey);
+            FIELD(Text, captcha);
+        };
+        RECORD(RESTResponse)
+        FIELD(Text, result);
+        FIELD(Text, code);
+        FIELD(Text, error);
+    };
+
+    // --- Maintenance: the server tells of it in place of a reply.
+    static bool CheckMaintenanceKeyword(std::string_view key);
+    static bool IsInMaintenance(std::string_view response);
+    static std::string GetMaintenaceFakeResponse(std::string_view response);
+
+    // --- Sessions, one for each host
+    struct Session {
+        Session();
+        RECORD(Session)
+        FIELD(Text, ID);
+        FIELD(Text, Key) = "";
+        FIELD(DateTime, StartTime);
+        FIELD(Text, name) = "";  // the host
+    };
+    static Shared<Session> GetSession(std::string_view host);
+    static void SetSession(Shared<Session> session);
+    static void RemoveSession(std::string_view host);
+    static bool IsLogin();
+    static bool NeedCreateSession(std::string_view functionName);
+    static bool NeedCheckSession(std::string_view functionName);
+    static Routine CreateSessionRESTCall(Text host, Text captcha, Shared<ServerResponseObject> output);
+
+    // Sends the player back to the title, past a message that fits the reason.
+    static void forceReLogin(std::string_view reason);
+
+    // --- The server's clock; game rules never ask the device's own
+    static DateTime serverTime();
+    static void SetServerTime(int64_t timeTicks);  // milliseconds since 1970, UTC
+    static void SyncServerTime();
+    static void GetServerTimeCB(Text json);
+    // Whether a midnight of the server's zone lies between two times.
+    static bool isCrossDays(DateTime d1, DateTime d2);
+    static bool CanActiveCrossDayProcess(std::string_view functionName);
+    static void UpdateLastUpdateTime();
+};
