@@ -34,6 +34,10 @@ std::string ZipReader::name(int entry) const {
     return name ? name : "";
 }
 
+int ZipReader::find(const std::string& name) const {
+    return int(zip_name_locate(archive_, name.c_str(), ZIP_FL_ENC_RAW));
+}
+
 std::string ZipReader::read(int entry) const {
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive_, zip_uint64_t(entry), 0),
                                                                   zip_fclose);

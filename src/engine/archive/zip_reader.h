@@ -17,6 +17,7 @@ public:
 
     int count() const;
     std::string name(int entry) const;
+    int find(const std::string& name) const;  // -1 when there is no such entry
     bool isFolder(int entry) const { return name(entry).ends_with('/'); }
     std::string read(int entry) const;
 

@@ -64,12 +64,16 @@ void Transfer::finish(std::string error) {
     std::erase(open(), this);
 }
 
+Text Transfers::localFile(std::string_view url) {
+    if (url.starts_with("file://"))
+        url.remove_prefix(7);
+    else if (!url.starts_with('/'))
+        return {};
+    return url.substr(0, url.rfind("?R="));
+}
+
 Shared<Transfer> Transfers::get(const std::string& url, Priority priority) {
-    const bool isUrl = url.starts_with("file://");
-    if (isUrl || url.starts_with('/')) {
-        const std::string path = url.substr(isUrl ? 7 : 0);
-        return New<Transfer>(path.substr(0, path.rfind("?R=")));
-    }
+    if (const Text path = localFile(url); path != nullptr) return New<Transfer>(std::string(path));
     const auto transfer = New<Transfer>(std::make_unique<Connection>(url, priority == Priority::High));
     startWaiting();
     return transfer;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/shared.h"
+#include "engine/base/text.h"
 #include "engine/web/transfer.h"
 
 // Starts transfers and moves them on. They run side by side; whoever needs one waits until it is done().
@@ -14,10 +15,13 @@ public:
     enum class Priority { Normal, High };
     using Headers = std::vector<std::pair<std::string, std::string>>;
 
-    // Takes http(s) addresses and local files: "file://..." or a plain path, with a "?R=..." that does not count.
+    // Takes http(s) addresses and those of local files.
     static Shared<Transfer> get(const std::string& url, Priority priority = Priority::Normal);
     static Shared<Transfer> post(const std::string& url, std::string body, const Headers& headers,
                                  Priority priority = Priority::High);
+
+    // The path behind "file://..." or a plain path, without the "?R=..." that addresses may carry. None for the web.
+    static Text localFile(std::string_view url);
 
     // Once a frame: takes in what has arrived.
     static void deliver();

@@ -1,0 +1,31 @@
+#include "engine/bundle/bundle_cache.h"
+
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/crypto/hash.h"
+#include "engine/files/files.h"
+#include "engine/text/text_tools.h"
+
+namespace {
+std::string cacheFolder() { return files::folders().persistent + "/bundles"; }
+
+// Names come from a server, so they are hashed before they become part of a path.
+std::string folderOf(std::string_view name) { return cacheFolder() + "/" + md5(lowerCase(name)); }
+}  // namespace
+
+std::string bundleCache::path(std::string_view name, std::string_view hash) { return folderOf(name) + "/" + md5(hash); }
+
+void bundleCache::store(std::string_view name, std::string_view hash, std::string_view bytes) {
+    files::remove(folderOf(name));
+    files::writeCache(path(name, hash), bytes);
+}
+
+bool bundleCache::clear() {
+    try {
+        files::remove(cacheFolder());
+        return true;
+    } catch (const GameError& e) {
+        logError(e.what());
+        return false;
+    }
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// Bundles that were fetched before, by name and hash; only the latest version of each is kept.
+namespace bundleCache {
+
+std::string path(std::string_view name, std::string_view hash);
+void store(std::string_view name, std::string_view hash, std::string_view bytes);
+// False when something could not be deleted.
+bool clear();
+
+}  // namespace bundleCache

@@ -1,0 +1,11 @@
+#include "engine/bundle/find_asset.h"
+
+#include "engine/bundle/bundle.h"
+#include "engine/bundle/shipped.h"
+
+std::shared_ptr<void> findAsset(const AssetType* type, std::string_view path) {
+    if (const auto asset = shippedResources()->load(type, path)) return asset;
+    const size_t slash = path.rfind('/');
+    const Bundle* const bundle = slash == std::string_view::npos ? nullptr : Bundle::find(path.substr(0, slash));
+    return bundle ? bundle->load(type, path.substr(slash + 1)) : nullptr;
+}
