@@ -1,0 +1,78 @@
+#include "engine/text_print/fonts.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
+#include <array>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/reset.h"
+#include "engine/text_print/font_face.h"
+#include "engine/text_print/free_type.h"
+
+namespace {
+enum CjkFace { Japanese, Korean, Simplified, Traditional, kCjkFaces };
+
+// Latin letters first, then all else from the large font, whose file is only opened when it is needed.
+struct Chain {
+    Chain(const char* latin, const char* cjk) : latinFace(latin, 0) {
+        for (int i = 0; i < kCjkFaces; i++) cjkFaces[size_t(i)] = std::make_unique<FontFace>(cjk, i);
+    }
+    FontFace latinFace;
+    std::array<std::unique_ptr<FontFace>, kCjkFaces> cjkFaces;
+    std::unordered_map<char32_t, FontGlyph> known;
+};
+
+// Never freed: texts that are still held point to the faces.
+Chain& chain(bool bold) {
+    static Chain& regularChain = *new Chain("/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf",
+                                            "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc");
+    static Chain& boldChain = *new Chain("/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+                                         "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc");
+    return bold ? boldChain : regularChain;
+}
+
+CjkFace cjkFace = Japanese;
+int changes = 0;
+const ResetStep reset([] { Fonts::language("ja"); });
+
+// Marks that join characters or choose their form; they have no place of their own.
+bool isInvisible(char32_t c) {
+    return c < ' ' || (c >= 0x200B && c <= 0x200F) || c == 0x2060 || c == 0xFEFF || (c >= 0xFE00 && c <= 0xFE0F);
+}
+
+FontGlyph find(Chain& chain, char32_t c) {
+    if (isInvisible(c)) return {};
+    FontFace& cjk = *chain.cjkFaces[cjkFace];
+    for (FontFace* face : {&chain.latinFace, &cjk})
+        if (const unsigned index = face->glyph(c)) return {face, index, face->advance(index)};
+    // Number 0 is the font's sign for a missing character.
+    if (cjk.handle()) return {&cjk, 0, cjk.advance(0)};
+    return {nullptr, 0, c < 0x2E80 ? 0.55f : 1.f};
+}
+}  // namespace
+
+FT_Library freeType() {
+    static FT_Library library = nullptr;
+    if (!library) FT_Init_FreeType(&library);
+    return library;
+}
+
+void Fonts::language(std::string_view code) {
+    cjkFace = code.starts_with("ko")                                    ? Korean
+              : code == "zh-Hant" || code == "zh-TW" || code == "zh-HK" ? Traditional
+              : code.starts_with("zh")                                  ? Simplified
+                                                                        : Japanese;
+    for (const bool bold : {false, true}) chain(bold).known.clear();
+    changes++;
+}
+int Fonts::revision() { return changes; }
+
+FontGlyph Fonts::glyph(char32_t character, bool bold) {
+    Chain& from = chain(bold);
+    const auto [place, isNew] = from.known.try_emplace(character);
+    if (isNew) place->second = find(from, character);
+    return place->second;
+}
