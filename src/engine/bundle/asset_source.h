@@ -26,11 +26,12 @@ public:
     static void releaseUnused();
 
 protected:
-    explicit AssetSource(std::string title);
+    AssetSource(std::string title, bool matchesCase);
     // None when there is no such file.
     virtual Text read(const std::string& file) const = 0;
 
 private:
     const std::string title_;  // for messages
+    const bool matchesCase_;   // tells "2D/sky" from "2d/sky"
     mutable std::map<std::pair<const AssetType*, std::string>, std::shared_ptr<void>> loaded_;
 };

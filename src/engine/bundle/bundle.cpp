@@ -13,7 +13,7 @@ std::unordered_map<std::string, const Bundle*>& openBundles() {
 }  // namespace
 
 Bundle::Bundle(std::string_view name, const std::string& path)
-    : AssetSource("bundle " + std::string(name)), name(name), archive_(path) {
+    : AssetSource("bundle " + std::string(name), true), name(name), archive_(path) {
     openBundles()[lowerCase(name)] = this;
 }
 

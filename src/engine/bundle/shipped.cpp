@@ -12,7 +12,7 @@ namespace {
 
 class ShippedResources : public AssetSource {
 public:
-    explicit ShippedResources(const std::string& folder) : AssetSource("shipped resources"), folder(folder) {
+    explicit ShippedResources(const std::string& folder) : AssetSource("shipped resources", false), folder(folder) {
         std::error_code none;  // an absent folder is an empty one
         for (auto entry = fs::recursive_directory_iterator(folder, none); entry != fs::recursive_directory_iterator();
              entry.increment(none))

@@ -33,7 +33,10 @@ Atlas::Atlas(Shared<Texture> texture, List<Sprite> sprites) : texture_(std::move
 }
 
 Shared<Atlas> Atlas::load(std::string picture, const std::string& table, std::string_view name) {
-    const auto texture = Texture::load(std::move(picture), name);
+    return load(Texture::load(std::move(picture), name), table, name);
+}
+
+Shared<Atlas> Atlas::load(const Shared<Texture>& texture, const std::string& table, std::string_view name) {
     if (!texture) return nullptr;
     try {
         List<Sprite> sprites;

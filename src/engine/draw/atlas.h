@@ -31,6 +31,9 @@ public:
     // From a picture's bytes and its table, {"sprites":[{"name":"panel","x":0,"y":0,"w":64,"h":64,
     // "border":[left,bottom,right,top]}]}, where the border may be missing. A broken one gives none and a log line.
     static Shared<Atlas> load(std::string picture, const std::string& table, std::string_view name);
+    static Shared<Atlas> load(const Shared<Texture>& texture, const std::string& table, std::string_view name);
+    // A shipped one or "bundle/name"; none when there is neither.
+    static Shared<Atlas> byName(std::string_view path);
 
     const Shared<Texture>& texture() const { return texture_; }
     const List<Sprite>& sprites() const { return sprites_; }

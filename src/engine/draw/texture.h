@@ -15,6 +15,8 @@ public:
     explicit Texture(Pixels pixels);
     // From a PNG or JPEG file's bytes. A broken one gives none and a log line with the name.
     static Shared<Texture> load(std::string file, std::string_view name);
+    // A shipped one or "bundle/name"; none when there is neither.
+    static Shared<Texture> byName(std::string_view path);
     virtual ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;

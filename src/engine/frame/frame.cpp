@@ -1,12 +1,15 @@
 #include "engine/frame/frame.h"
 
+#include "engine/bundle/asset_request.h"
 #include "engine/frame/game_clock.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
+#include "engine/web/transfers.h"
 
 void runFrame(double realSeconds) {
     GameClock::beginFrame(realSeconds);
-    // Outside answers are delivered.
+    Transfers::deliver();
+    AssetRequest::deliver();
     // Input runs its handlers.
     World::runFixedSteps();
     World::runFrame();

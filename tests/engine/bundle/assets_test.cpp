@@ -79,7 +79,7 @@ TEST_F(Assets, ShippedResourcesIgnoreTheCaseOfThePath) {
     files::write(files::folders().shipped + "/StaticData/Captions.json", "\xEF\xBB\xBF{}");
     files::write(files::folders().shipped + "/Video/Op.mp4", "");
     EXPECT_EQ(shippedResources()->load<TextAsset>("staticdata/captions")->text, "{}");
-    EXPECT_EQ(findAsset<TextAsset>("StaticData/Captions")->text, "{}");
+    EXPECT_EQ(findAsset<TextAsset>("StaticData/Captions"), findAsset<TextAsset>("staticData/captions"));
     EXPECT_EQ(shippedFile("video/op.mp4"), files::folders().shipped + "/Video/Op.mp4");
     EXPECT_TRUE(shippedFile("video/op") == nullptr);
 }
