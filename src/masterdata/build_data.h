@@ -1,0 +1,61 @@
+#pragma once
+#include "masterdata/ability_status.h"
+#include "masterdata/master_table.h"
+#include "masterdata/serial_data_info.h"
+
+class Label;
+struct Asset;
+
+// Random affixes of equipment. Their values are rolled from the piece's asset id, the same on every device.
+class BuildData {
+public:
+    struct Information : SerialDataInfo {
+        RECORD(Information, SerialDataInfo)
+        FIELD(int, conditionNumber) = 0;  // pieces that make the set active
+        FIELD(List<int>, buffID);
+        FIELD(int, grade) = -1;  // steps of the roll; 0: no roll, below: no stats
+        FIELD(int, hp) = 0;
+        FIELD(int, mp) = 0;
+        FIELD(int, atk) = 0;
+        FIELD(int, def) = 0;
+        FIELD(int, agi) = 0;
+        FIELD(int, mag) = 0;
+        FIELD(int, mdef) = 0;
+        FIELD(double, criRate) = 0;
+        FIELD(double, criRateReduce) = 0;
+        FIELD(double, criDamageRate) = 0;
+        FIELD(double, criDamageRateReduce) = 0;
+        FIELD(double, skillPowerRate) = 0;
+        FIELD(double, skillPowerRateReduce) = 0;
+        FIELD(double, damageReduceRate) = 0;
+        FIELD(double, damageReduceRateReduce) = 0;
+        FIELD(double, penetrationReduce) = 0;
+        FIELD(int, benefit) = 0;
+
+        AbilityStatus::ForDouble GetStatus_base(std::string_view hashKey) const;
+        // The stat's value after the roll: the record's value at best.
+        double BuildRandom(std::string_view ability, std::string_view hashKey, double origValue, bool isInt) const;
+        bool AbilityHasFloat() const { return grade >= 0; }
+    };
+    using Row = Shared<Information>;
+
+    static BuildData* GetInstance() { return instanceOf<BuildData>(); }
+    void SetDataInfo(const std::string& json) { rows.load(json); }
+    const List<Row>& GetTable() const { return rows.list(); }
+    Row GetDataInfo(int id) const { return id <= 0 ? nullptr : byId.first("Missing Build Information: ", id); }
+    List<Row> GetDataInfos(const List<int>& builds) const { return byId.among(builds); }
+    // What both affixes of a piece add.
+    AbilityStatus::ForDouble GetStatus(const Asset& equip) const;
+
+    static bool HasBuildID(int buildID, int buildID_suffix, bool zeroIsRandom);
+    std::string GetPrefixName(int buildID, int buildID_suffix) const;
+    // Shows the affixes' names before the name of the equipment; false when there are none.
+    bool SetPrefixName_byID(const Ref<Label>& origName, const Ref<Label>& prefixLabel, int buildID, int buildID_suffix,
+                            bool zeroIsRandom) const;
+    bool SetPrefixName_byAsset(const Ref<Label>& origName, const Ref<Label>& prefixLabel,
+                               const Shared<Asset>& equip) const;
+
+private:
+    MasterTable<Information> rows;
+    RowIndex<Information, &Information::id> byId{rows};
+};
