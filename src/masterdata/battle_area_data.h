@@ -1,0 +1,76 @@
+#pragma once
+#include "masterdata/display_rule.h"
+#include "masterdata/master_table.h"
+#include "masterdata/serial_data_info.h"
+#include "masterdata/transform_offset.h"
+
+class TimePeriod;
+
+// Quests by area: id as text to quest ids, or, for progress, to quest id as text to the stars earned.
+using QuestsByArea = Map<Text, List<int>>;
+using QuestProgress = Map<Text, Map<Text, List<int>>>;
+
+// The areas that group quests.
+class BattleAreaData {
+public:
+    struct Information : SerialDataInfo {
+        enum class Category : int {
+            NONE = 0,
+            MAIN = 101,
+            OTHER = 102,
+            EVENT = 103,
+            PVE_WB = 970,
+            PVP_ARENA = 980,
+            PVP_CASTLE = 990,
+        };
+
+        RECORD(Information, SerialDataInfo)
+        FIELD(Category, category) = Category::NONE;
+        FIELD(QuestsByArea, preBattle);  // must be passed
+        FIELD(int, level) = 0;           // of the player
+        FIELD(DisplayRule, displayRule) = DisplayRule::DEFAULT;
+        FIELD(Text, dateBegin);
+        FIELD(Text, dateEnd);
+        FIELD(List<int>, weekdays);
+        FIELD(int, hourBegin) = 0;
+        FIELD(int, hourEnd) = 0;
+        FIELD(List<int>, cashierIDs);
+        FIELD(Text, introPrefabBundle);
+        FIELD(Text, introPrefabAsset);
+        FIELD(bool, isVideo_intro) = false;
+        FIELD(Text, mapPrefabBundle);
+        FIELD(Text, mapPrefabAsset);
+        FIELD(bool, isVideo_map) = false;
+        FIELD(bool, keepInfo) = false;
+        FIELD(Text, mapName);  // the file with its quests
+        FIELD(Text, bgTexture);
+        FIELD(Text, logoTexture);
+        FIELD(Shared<TransformOffset>, bgOffset);
+        FIELD(Shared<TransformOffset>, logoOffset);
+        FIELD(int, memoryCategory) = 0;
+
+        Shared<TimePeriod> time() const;
+        // progress: the player's own when none.
+        bool CanOpenArea(const QuestProgress& progress = nullptr) const;
+        void GetLockStatus(Text& lockReason, bool& isLock) const;
+        // The tabs of the quest selector.
+        static std::string GetCategory(Category c);
+        static Category GetCategory(std::string_view t);
+
+    private:
+        mutable Shared<TimePeriod> _time;
+    };
+
+    static BattleAreaData* GetInstance();
+    bool SetDataInfo(const std::string& json);
+    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    Shared<Information> GetDataInfo(int areaID) const;
+    bool IsAvailableArea(int areaID) const;
+    std::string GetAreaName(int areaID) const;
+    int GetLatestAreaByCategory(Information::Category category) const;
+
+private:
+    MasterTable<Information> rows;
+    RowIndex<Information, &Information::id> byId{rows};
+    RowIndex<Information, &Information::category> byCategory{rows};
+};

@@ -1,0 +1,46 @@
+#pragma once
+#include "masterdata/gift_contents.h"
+#include "masterdata/master_table.h"
+#include "masterdata/serial_data_info.h"
+
+class TimePeriod;
+
+// What a party of cards can be sent away for.
+class ExpeditionData {
+public:
+    struct Information : SerialDataInfo {
+        RECORD(Information, SerialDataInfo)
+        FIELD(Text, dateBegin);
+        FIELD(Text, dateEnd);
+        FIELD(List<int>, weekdays);
+        FIELD(int, hourBegin) = 0;
+        FIELD(int, hourEnd) = 0;
+        FIELD(bool, isEternal) = false;
+        FIELD(int, bp) = 0;
+        FIELD(int, level) = 0;
+        FIELD(List<int>, limitTag);  // the tag that the card in each place must carry; -1 for any card
+        FIELD(int, perMinutes) = 0;
+        FIELD(int, experience) = 0;
+        std::array<GiftSlot, 3> gifts;  // "id_gift1" ... "amount_gift3"
+        static void numberedKeys(NumberedKeys& keys);
+        FIELD(Text, url);
+
+        int giftSize() const;
+        Shared<TimePeriod> time() const;
+        bool IsInTime() const;
+        int GetPerSecond() const;  // the length of a step; -1 when nothing tells
+
+    private:
+        mutable int _giftSize = -1;
+        mutable Shared<TimePeriod> _time;
+    };
+
+    static ExpeditionData* GetInstance();
+    void SetDataInfo(const std::string& json);
+    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    Shared<Information> GetDataInfo(int id) const;
+
+private:
+    MasterTable<Information> rows;
+    RowIndex<Information, &Information::id> byId{rows};
+};

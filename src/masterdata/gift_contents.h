@@ -1,0 +1,22 @@
+#pragma once
+#include <array>
+
+#include "engine/records/record.h"
+
+// One reward as static tables and the server write it: six columns that end in the reward's number. Without an id and
+// an amount above 0 it gives nothing. ClientData::GetGifts makes a list of them.
+struct GiftSlot {
+    int id = 0;
+    int rare = 0;
+    int limit = 0;
+    int buildID = 0;
+    int buildID_suffix = 0;
+    int amount = 0;
+};
+
+// Twenty rewards: the keys "id_gift1", "rare_gift1" ... "amount_gift20".
+struct GiftContents {
+    RECORD(GiftContents)
+    std::array<GiftSlot, 20> gifts;
+    static void numberedKeys(NumberedKeys& keys);
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "masterdata/master_table.h"
+#include "masterdata/serial_data_info.h"
+
+// The passes that a player can own for a time.
+class QualificationData {
+public:
+    struct Information : SerialDataInfo {
+        RECORD(Information, SerialDataInfo)
+        FIELD(Text, command_strParam1);  // the lobby command of the pass's button
+        FIELD(Text, command_strParam2);
+        FIELD(Text, command_strParam3);
+        FIELD(Texts, command_iconName);
+
+        std::string GetTitle() const;
+        bool HasCommand() const { return !command_strParam1.empty() && !command_strParam2.empty(); }
+    };
+
+    static QualificationData* GetInstance();
+    void SetDataInfo(const std::string& json);
+    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    Shared<Information> GetDataInfo(int id) const;
+    List<Shared<Information>> GetDataInfos(const List<int>& ids) const;
+
+private:
+    MasterTable<Information> rows;
+    RowIndex<Information, &Information::id> byId{rows};
+};

@@ -1,0 +1,39 @@
+#pragma once
+#include "masterdata/master_table.h"
+#include "masterdata/serial_data_info.h"
+
+class TimePeriod;
+
+// Tasks that are shown together on a page.
+class TaskGroupData {
+public:
+    struct Information : SerialDataInfo {
+        RECORD(Information, SerialDataInfo)
+        FIELD(int, category) = 0;
+        FIELD(bool, invisible) = false;
+        FIELD(int, cashierID) = -1;
+        FIELD(Text, dateBegin);
+        FIELD(Text, dateEnd);
+        FIELD(List<int>, weekdays);
+        FIELD(int, hourBegin) = 0;
+        FIELD(int, hourEnd) = 0;
+        FIELD(Text, viewDateEnd);  // shown until then; empty: dateEnd
+
+        Shared<TimePeriod> time() const;
+        Shared<TimePeriod> viewTime() const;
+
+    private:
+        mutable Shared<TimePeriod> _time, _viewTime;
+    };
+
+    static TaskGroupData* GetInstance();
+    void SetDataInfo(const std::string& json);
+    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    Shared<Information> GetDataInfo(int id) const;
+    List<Shared<Information>> GetDataInfos(const List<int>& ids) const;
+    List<Shared<Information>> GetDataInfos_active() const;
+
+private:
+    MasterTable<Information> rows;
+    RowIndex<Information, &Information::id> byId{rows};
+};
