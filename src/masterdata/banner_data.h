@@ -14,7 +14,7 @@ public:
         FIELD(int, id) = 0;
         FIELD(Type, type) = Type::LOBBY_BANNER;
         FIELD(int, order) = 0;
-        FIELD(Text, goURL);  // what a tap does: a web address or a navigation command
+        FIELD(Text, goURL);                      // what a tap does: a web address or a navigation command
         FIELD(Map<Text, List<int>>, preBattle);  // quests by area that must be passed
         FIELD(int, accountLevel_down) = 0;       // highest player level that sees it; 0 or less: any
         FIELD(int, accountLevel_up) = 0;         // lowest one, only looked at without a highest

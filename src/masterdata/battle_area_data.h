@@ -1,14 +1,11 @@
 #pragma once
 #include "masterdata/display_rule.h"
 #include "masterdata/master_table.h"
+#include "masterdata/quest_progress.h"
 #include "masterdata/serial_data_info.h"
 #include "masterdata/transform_offset.h"
 
 class TimePeriod;
-
-// Quests by area: id as text to quest ids, or, for progress, to quest id as text to the stars earned.
-using QuestsByArea = Map<Text, List<int>>;
-using QuestProgress = Map<Text, Map<Text, List<int>>>;
 
 // The areas that group quests.
 class BattleAreaData {

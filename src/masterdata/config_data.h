@@ -1,6 +1,6 @@
 #pragma once
-#include "masterdata/master_table.h"
 #include "engine/records/record.h"
+#include "masterdata/master_table.h"
 
 // The tunable values of the game by key. A missing number reads as -1, a missing text as empty: callers then use a
 // default of their own.

@@ -21,8 +21,8 @@ public:
     int GetLevelByExp(int totalExp, int curve) const;
     int GetTotalExpByLevel(int level, int curve) const;
 
-    // What was gained within the level, what the level spans, and the level as a number with a fraction, counted from 0.
-    // Level -1 means the one that the experience has reached.
+    // What was gained within the level, what the level spans, and the level as a number with a fraction, counted from
+    // 0. Level -1 means the one that the experience has reached.
     int GetExpOfNowLevel(int curve, int experience, int level = -1) const;
     int GetExpOfNextLevel(int curve, int experience, int level = -1) const;
     double GetNowLevelRatioByExp(int curve, int experience, int level = -1) const;

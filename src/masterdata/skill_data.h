@@ -91,8 +91,7 @@ public:
 
         int GetEnhanceMax(bool isAwaken, bool isAwakenSP) const;
         // None when it cannot be enhanced further; failedReason is then a caption.
-        List<Shared<Stuff>> GetRefineRequire(int enhancement, Text& failedReason, bool isAwaken,
-                                             bool isAwakenSP) const;
+        List<Shared<Stuff>> GetRefineRequire(int enhancement, Text& failedReason, bool isAwaken, bool isAwakenSP) const;
         bool CanRefine(int enhancement, bool isAwaken, bool isAwakenSP) const;
 
         int GetBeatBackLV() const { return beatBackLV < 0 ? 0 : beatBackLV; }

@@ -12,15 +12,15 @@ struct Benefit {
     RECORD(Benefit)
     FIELD(int, id) = 0;
     FIELD(DisplayRule, displayRule) = DisplayRule::DEFAULT;
-    FIELD(Texts, info);         // a ready-made description
-    FIELD(Text, condition);     // what it changes: "point_cost", "item_gain", "probability", "free_times" ...
-    FIELD(Text, paramType);     // of what: "battle", "gacha", "shop"
+    FIELD(Texts, info);             // a ready-made description
+    FIELD(Text, condition);         // what it changes: "point_cost", "item_gain", "probability", "free_times" ...
+    FIELD(Text, paramType);         // of what: "battle", "gacha", "shop"
     FIELD(List<int>, paramArray1);  // areas, shops or gachas, in place of param1
     FIELD(List<int>, paramArray2);  // quests, in place of param2
     FIELD(List<int>, paramArray3);  // items
     FIELD(List<int>, paramArray4);  // cards
-    FIELD(int, param1) = 0;  // -1 for any
-    FIELD(int, param2) = 0;  // -1 for any
+    FIELD(int, param1) = 0;         // -1 for any
+    FIELD(int, param2) = 0;         // -1 for any
     FIELD(int, param3) = 0;
     FIELD(int, param4) = 0;
     FIELD(int, category) = 0;  // an area category, with the quest tab `filter`
@@ -39,8 +39,7 @@ struct Benefit {
 
     Shared<TimePeriod> time() const;
     // Rates are summed, then multiply; values are added afterwards. rate and val give the sums.
-    static int CalculateValue(int val_now, const List<Shared<Benefit>>& list, double& rate, int& val,
-                              bool& hasChanged);
+    static int CalculateValue(int val_now, const List<Shared<Benefit>>& list, double& rate, int& val, bool& hasChanged);
     std::string GetInfo() const;
     bool GetSprite(const Ref<Sprite>& sprite) const;
 
