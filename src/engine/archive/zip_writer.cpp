@@ -22,8 +22,9 @@ ZipWriter::~ZipWriter() {
 }
 
 void ZipWriter::add(const std::string& name, std::string_view bytes, bool compressed) {
-    void* const copy = std::malloc(bytes.size() + 1);  // freed by the archive once it is saved
-    std::memcpy(copy, bytes.data(), bytes.size());
+    // Freed by the archive once it is saved, except that it forgets about empty ones.
+    void* const copy = bytes.empty() ? nullptr : std::malloc(bytes.size());
+    if (copy) std::memcpy(copy, bytes.data(), bytes.size());
     zip_source_t* const source = zip_source_buffer(archive_, copy, bytes.size(), 1);
     const zip_int64_t entry = source ? zip_file_add(archive_, name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
     if (entry < 0) {
