@@ -115,6 +115,7 @@ template <class T>
 Map<Text, T> ClientConfig::CustomInitialize(Map<Text, T> target, std::string_view name) {
     if (target != nullptr) return target;
     loadCustom(name, *typeOf<Map<Text, T>>, &target);
+    if (target == nullptr) target.clear();  // so that it is shared from now on
     return target;
 }
 

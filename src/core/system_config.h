@@ -13,7 +13,7 @@ public:
     static Map<Text, Text> GenerateConfig(std::string_view settingName);
 
     // The variant that fetches the configuration by web; switched off in this build.
-    static constexpr bool LoadFromURL = false;
+    static bool LoadFromURL;
     static Routine LoadConfigFromURL();
     static std::string GetPath();
 
@@ -22,6 +22,7 @@ public:
     static constexpr std::string_view product_id = "qd07_android";
 
 private:
+    bool loadFile();
     Map<Text, Text> global_;
     bool _isLoad = false;
     static Text loadedURLConfig;

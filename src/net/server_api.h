@@ -145,4 +145,17 @@ public:
     static bool GetCasinoResult(Text type, Map<Text, int> dice_card, callback_sro cb);
     static void GetMiniGameData(Text type, callback_sro cb);
     static void GetMiniGameResult(Text type, Parameters Result, callback_sro cb);
+
+private:
+    // Who is not called back when a forced re-login has taken over.
+    enum class Ending { Standard, Always, NotOnDuplicateLogin };
+    static void send(const char* endpoint, Parameters param, callback_sro cb, Ending ending = Ending::Standard);
+    // The parameters are made after a moment.
+    static void sendLater(const char* endpoint, std::function<Parameters()> param, callback_sro cb, Ending ending);
+    // One at a time.
+    static bool sendGuarded(const char* endpoint, Parameters param, callback_sro cb, Ending ending = Ending::Standard);
+    // Unguarded, but whoever is guarded may go on afterwards.
+    static void sendAndRelease(const char* endpoint, Parameters param, callback_sro cb);
+    static Routine request(Text endpoint, Parameters param, callback_sro cb, Ending ending, bool releases);
+    static bool isDoingAPI;
 };

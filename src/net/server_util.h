@@ -70,4 +70,6 @@ public:
     static bool isCrossDays(DateTime d1, DateTime d2);
     static bool CanActiveCrossDayProcess(std::string_view functionName);
     static void UpdateLastUpdateTime();
+    // Whether this is the first call after midnight and the player has to log in again before it.
+    static bool startsNewDay(std::string_view functionName);
 };

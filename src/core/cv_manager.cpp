@@ -1,0 +1,6 @@
+#include "core/cv_manager.h"
+
+CVManager* CVManager::GetManager() {
+    static CVManager manager;
+    return &manager;
+}

@@ -1,0 +1,47 @@
+#include "engine/device/device.h"
+
+#include <sys/utsname.h>
+
+#include <cstdlib>
+
+#include "engine/base/reset.h"
+#include "engine/crypto/hash.h"
+#include "engine/files/files.h"
+
+DeviceLanguage languageOfLocale(const std::string& locale) {
+    const auto is = [&](const char* start) { return locale.starts_with(start); };
+    if (is("en")) return DeviceLanguage::English;
+    if (is("zh_TW") || is("zh_HK") || is("zh_MO")) return DeviceLanguage::TraditionalChinese;
+    if (is("zh")) return DeviceLanguage::SimplifiedChinese;
+    if (is("ja")) return DeviceLanguage::Japanese;
+    if (is("ko")) return DeviceLanguage::Korean;
+    return DeviceLanguage::Other;
+}
+
+namespace {
+
+std::string localeOfUser() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value) return value;
+    return "";
+}
+
+Device ask() {
+    utsname system{};
+    uname(&system);
+    return {
+        // The machine's own number is nobody's business; its hash identifies it as well.
+        .id = md5("client " + files::tryRead("/etc/machine-id") + system.nodename),
+        .operatingSystem = std::string(system.sysname) + " " + system.release,
+        .gameVersion = "1.0.0",
+        .language = languageOfLocale(localeOfUser()),
+    };
+}
+
+}  // namespace
+
+Device& device() {
+    static Device facts = ask();
+    static const ResetStep reset([] { facts = ask(); });
+    return facts;
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+class TitleMode {
+public:
+    static bool transferAccountBySDK;  // an account is being taken over through the platform
+};
