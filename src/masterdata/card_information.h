@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/vector.h"
 #include "masterdata/ability_status.h"
+#include "masterdata/ai_by_condition.h"
 #include "masterdata/card_data.h"
 #include "masterdata/equipment_data.h"
 #include "masterdata/serial_data_info.h"
@@ -21,15 +22,6 @@ struct CardData::CardSkillLimited {
 };
 
 struct CardData::Information : SerialDataInfo {
-    // What the enemy does in a situation.
-    struct AIByCondition {
-        RECORD(AIByCondition)
-        FIELD(double, hpRatioThreshold) = -1;
-        FIELD(int, hpThreshold) = -1;
-        FIELD(int, startTime) = -1;
-        FIELD(int, endTime) = -1;
-        FIELD(List<int>, aiOrder);
-    };
     struct GetStatusInput;
 
     RECORD(Information, SerialDataInfo)

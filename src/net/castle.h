@@ -5,7 +5,7 @@
 struct Castle {
     RECORD(Castle)
     FIELD(int, id) = 0;
-    FIELD(List<Shared<BattleMapData::Point>>, pointObject);
+    FIELD(List<Shared<BattleMapData::Information::PointData>>, pointObject);
     FIELD(bool, usage) = false;
     FIELD(Text, questInfo);
 

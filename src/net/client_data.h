@@ -5,6 +5,7 @@
 #include "masterdata/card_data.h"
 #include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
+#include "masterdata/quest_progress.h"
 #include "net/api_data.h"
 
 struct Asset;
@@ -110,7 +111,7 @@ public:
 
     // --- Progress (client_progress.cpp)
     Shared<UserInfo> myProfile;
-    Map<Text, Map<Text, List<int>>> myQuestProgress;  // area, quest: the stars earned; passed when there is any
+    QuestProgress myQuestProgress;
     List<int> myOpenArea;
     List<Text> flags;
     List<Shared<PlayLog>> playLogs;

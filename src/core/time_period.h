@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/records/record.h"
+
+// When something is on offer: from a date to a date, or for some seconds, and maybe only on some weekdays or at some
+// hours. Read against the server's clock.
+class TimePeriod {
+public:
+    RECORD(TimePeriod)
+    FIELD(Text, dateBegin) = "";  // dates may carry a zone ("2021/12/1 0:00+08:00"); empty: no limit
+    FIELD(Text, dateEnd) = "";
+    FIELD(List<int>, weekdays);  // 0 = Sunday; empty: every day
+    FIELD(int, hourBegin) = 0;
+    FIELD(int, hourEnd) = 24;     // excluded
+    FIELD(int, durationSec) = 0;  // above 0: in place of the end
+
+    TimePeriod() = default;
+    TimePeriod(Text dateBegin, Text dateEnd, int duration);
+    // Hours outside 1 to 23 mean the whole day.
+    TimePeriod(const Text& dateBegin, const Text& dateEnd, List<int> weekdays, int hourBegin, int hourEnd,
+               int duration);
+
+    DateTime GetBeginTime() const;  // unset without a begin
+    DateTime GetEndTime() const;    // no end without an end
+    int64_t GetRestTime() const;    // ticks
+
+    // At the begin itself it has not begun, at the end itself it has not ended.
+    bool IsArrivedTime(DateTime now) const;
+    bool IsExpiredTime(DateTime now) const;
+    bool IsInTime(DateTime now, bool ignoreHourAndWeek = false) const;
+};
