@@ -2,6 +2,15 @@
 
 #include <algorithm>
 
+namespace {
+// Smoothed edges and rounded glyphs reach this far over a neighbour without being seen there.
+constexpr float kFringe = 1;
+
+bool covers(const Rect& a, const Rect& b) {
+    return a.x + kFringe < b.right() && b.x + kFringe < a.right() && a.y + kFringe < b.top() && b.y + kFringe < a.top();
+}
+}  // namespace
+
 void DrawList::makeOwn() {
     if (runs_.use_count() > 1) runs_ = std::make_shared<Runs>(*runs_);
 }
@@ -35,8 +44,7 @@ size_t DrawList::placeFor(const DrawRun& key, const Rect& area) const {
     for (size_t i = runs_->size(); i-- > 0;) {
         const DrawRun& run = (*runs_)[i];
         if (run.matches(key)) return i;
-        if (run.bounds.overlaps(area) &&
-            std::ranges::any_of(areas_[i], [&](const Rect& r) { return r.overlaps(area); }))
+        if (covers(run.bounds, area) && std::ranges::any_of(areas_[i], [&](const Rect& r) { return covers(r, area); }))
             break;
     }
     return runs_->size();
