@@ -51,6 +51,7 @@ uint32_t Color::packed() const { return toByte(r) | toByte(g) << 8 | toByte(b) <
 std::string Color::toText() const {
     static const char* const digits = "0123456789ABCDEF";
     std::string text = "#";
-    for (uint32_t bytes = packed(), i = 0; i < 4; i++, bytes >>= 8) text += {digits[bytes >> 4 & 15], digits[bytes & 15]};
+    for (uint32_t bytes = packed(), i = 0; i < 4; i++, bytes >>= 8)
+        text += {digits[bytes >> 4 & 15], digits[bytes & 15]};
     return text;
 }

@@ -32,6 +32,7 @@ precision mediump float;
 #endif
 uniform sampler2D picture;
 uniform vec2 pixel;
+const float kSharper = -0.7;  // pictures drawn a little smaller than they are keep their full size
 varying vec2 uv;
 varying vec4 color;
 )";

@@ -78,7 +78,7 @@ void Renderer::draw(const Batch& batch) {
     if (key.texture) {
         key.texture->onGpu();
         programFor(shader).use(scale_, key.material.get(), 1 / float(key.texture->width()),
-                            1 / float(key.texture->height()));
+                               1 / float(key.texture->height()));
     } else {
         glBindTexture(GL_TEXTURE_2D, white_);
         programFor(shader).use(scale_, key.material.get(), 1, 1);

@@ -135,6 +135,7 @@ bool Screen::show() {
     const bool changed = state.canvas.takeChange();
     if (!changed && !state.exposed) return false;
     state.exposed = false;
+    if (state.kind == Kind::Hidden) return true;
     state.renderer->draw(state.canvas, width(), height(), 0, Renderer::Rows::FromBottom);
     SDL_GL_SwapWindow(state.window);
     return true;

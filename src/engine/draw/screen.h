@@ -12,7 +12,7 @@ class Screen {
 public:
     enum class Kind {
         Window,
-        Hidden,  // draws pictures that nobody sees; needs no display
+        Hidden,  // draws only when its picture is asked for; needs no display
         Blind,   // draws nothing at all
     };
 

@@ -5,10 +5,10 @@
 namespace {
 const std::vector<Shader>& shaders() {
     static const std::vector<Shader> all = {
-        {"Default", "gl_FragColor = texture2D(picture, uv) * color;"},
-        {"Additive", "gl_FragColor = texture2D(picture, uv) * color;", {}, true},
+        {"Default", "gl_FragColor = texture2D(picture, uv, kSharper) * color;"},
+        {"Additive", "gl_FragColor = texture2D(picture, uv, kSharper) * color;", {}, true},
         {"Outline",
-         R"(vec4 own = texture2D(picture, uv) * color;
+         R"(vec4 own = texture2D(picture, uv, kSharper) * color;
             float around = 0.0;
             for (int i = 0; i < 8; i++) {
                 float angle = float(i) * 0.785398;
@@ -19,7 +19,7 @@ const std::vector<Shader>& shaders() {
          {{"_OutlineColor", kBlack}}},
         {"Custom/ScreenFade2", "gl_FragColor = _Color;", {{"_Color", kTransparent}}},
         {"Custom/TextureFade",
-         R"(vec4 own = texture2D(picture, uv) * color;
+         R"(vec4 own = texture2D(picture, uv, kSharper) * color;
             gl_FragColor = vec4(own.rgb * (1.0 - _Color.a) + _Color.rgb * own.a, own.a);)",
          {{"_Color", kTransparent}}},
     };

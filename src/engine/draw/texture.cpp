@@ -2,20 +2,53 @@
 
 #include <GLES2/gl2.h>
 
+#include <algorithm>
+#include <cstring>
+
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/draw/gpu.h"
 
 namespace {
 // Multiplied before it is smoothed, so that transparent pixels lend no colour to an edge.
-std::vector<uint8_t> multipliedByAlpha(const Pixels& pixels) {
-    std::vector<uint8_t> result = pixels.rgba;
-    for (size_t i = 0; i < result.size(); i += 4) {
-        const int a = result[i + 3];
+void multiplyByAlpha(Pixels& pixels) {
+    for (size_t i = 0; i < pixels.rgba.size(); i += 4) {
+        const int a = pixels.rgba[i + 3];
         if (a == 255) continue;
-        for (size_t k = i; k < i + 3; k++) result[k] = uint8_t((result[k] * a + 127) / 255);
+        for (size_t k = i; k < i + 3; k++) pixels.rgba[k] = uint8_t((pixels.rgba[k] * a + 127) / 255);
     }
-    return result;
+}
+// Each pixel the average of four.
+Pixels halved(const Pixels& from) {
+    Pixels half(std::max(1, from.width / 2), std::max(1, from.height / 2));
+    const size_t right = from.width > 1 ? 4 : 0, below = from.height > 1 ? size_t(from.width) * 4 : 0;
+    for (int y = 0; y < half.height; y++) {
+        const uint8_t* p = from.at(0, std::min(y * 2, from.height - 1));
+        uint8_t* to = half.at(0, y);
+        for (int x = 0; x < half.width; x++, p += 2 * right)
+            for (size_t k = 0; k < 4; k++, to++)
+                *to = uint8_t((p[k] + p[k + right] + p[k + below] + p[k + right + below] + 2) / 4);
+    }
+    return half;
+}
+
+// Smaller versions of the bound texture, or thin lines would flicker where it is drawn much smaller than it is.
+void uploadSmallerOnes(Pixels pixels) {
+    for (int level = 1; pixels.width > 1 || pixels.height > 1; level++) {
+        pixels = halved(pixels);
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     pixels.rgba.data());
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+}
+
+bool canShrinkAnySize() {
+    static int context = 0;
+    static bool can = false;
+    if (context == Gpu::context) return can;
+    context = Gpu::context;
+    const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    return can = extensions && std::strstr(extensions, "GL_OES_texture_npot");
 }
 }  // namespace
 
@@ -87,7 +120,10 @@ unsigned Texture::onGpu() {
 }
 
 void Texture::upload(bool) {
-    const std::vector<uint8_t> content = multipliedByAlpha(pixels());
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, content.data());
-    if (!file_.empty()) pixels_ = {};
+    Pixels content = pixels();
+    multiplyByAlpha(content);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, content.rgba.data());
+    if (file_.empty()) return;
+    pixels_ = {};
+    if (canShrinkAnySize()) uploadSmallerOnes(std::move(content));
 }
