@@ -1,0 +1,74 @@
+#include "battle/battle_data_cache.h"
+
+#include "engine/base/reset.h"
+
+DEFINE_RECORD(BattleDataCache::PointData)
+
+bool BattleDataCache::isEnteringBattle;
+int32_t BattleDataCache::randomSeed;
+int BattleDataCache::areaID, BattleDataCache::questID;
+List<Shared<ServerAPI::MopupInfomation>> BattleDataCache::mopupInfoList;
+Text BattleDataCache::_type;
+bool BattleDataCache::isOverwriteRes;
+Shared<APIData::OverwriteMapResult> BattleDataCache::overwriteRes;
+int BattleDataCache::teamID;
+Text BattleDataCache::supporterUID, BattleDataCache::enemyUID;
+BATTLE_RESULT BattleDataCache::result;
+List<int> BattleDataCache::starType;
+List<Shared<BattleDataCache::PointData>> BattleDataCache::restPoint;
+Shared<BattleReplayLog> BattleDataCache::battleReplayLog;
+std::string BattleDataCache::battleLog;
+double BattleDataCache::battleTime;
+Shared<BattleLog> BattleDataCache::replayRawData;
+BATTLE_MODE BattleDataCache::battleMode;
+List<Text> BattleDataCache::cardList;
+bool BattleDataCache::noMoreAutoNext;
+Text BattleDataCache::lastType;
+int BattleDataCache::lastAreaID, BattleDataCache::lastQuestID;
+BATTLE_MODE BattleDataCache::lastBattleMode;
+bool BattleDataCache::alreadyPassedBattleBeforEnter;
+int BattleDataCache::autoContinuousCounter;
+
+namespace {
+void reset() {
+    BattleDataCache::ClearSetting();
+    BattleDataCache::ClearLastCache();
+    BattleDataCache::randomSeed = 0;
+    BattleDataCache::mopupInfoList = nullptr;
+    BattleDataCache::autoContinuousCounter = 0;
+}
+const ResetStep resetStep(reset);
+const bool started = (reset(), true);
+}  // namespace
+
+const Text& BattleDataCache::type() {
+    static const Text normal = BATTLE_TYPE::NORMAL;
+    return _type.empty() ? normal : _type;
+}
+
+void BattleDataCache::ClearSetting() {
+    isEnteringBattle = false;
+    areaID = questID = -1;
+    _type = "";
+    isOverwriteRes = false;
+    overwriteRes = nullptr;
+    teamID = 0;
+    supporterUID = enemyUID = "";
+    starType.clear();
+    restPoint.clear();
+    noMoreAutoNext = false;
+    battleReplayLog = New<BattleReplayLog>();
+    battleLog.clear();
+    battleTime = 0;
+    replayRawData = nullptr;
+    battleMode = BATTLE_MODE::DEFAULT;
+}
+
+void BattleDataCache::ClearLastCache() {
+    result = BATTLE_RESULT::NONE;
+    lastAreaID = lastQuestID = -1;
+    lastBattleMode = BATTLE_MODE::DEFAULT;
+    alreadyPassedBattleBeforEnter = false;
+    lastType = "";
+    cardList = nullptr;
+}
