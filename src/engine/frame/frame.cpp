@@ -1,9 +1,12 @@
 #include "engine/frame/frame.h"
 
 #include "engine/bundle/asset_request.h"
+#include "engine/camera/camera.h"
+#include "engine/draw/screen.h"
 #include "engine/frame/game_clock.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
+#include "engine/toolkit/ui_root.h"
 #include "engine/web/transfers.h"
 
 void runFrame(double realSeconds) {
@@ -18,10 +21,10 @@ void runFrame(double realSeconds) {
     // Tweens, momentum, clips and figures move on.
     World::runLateFrame();
     World::removeDestroyed();
-    // Layout.
-    // Drawing, off-screen cameras first.
+    UIRoot::fitAll();
+    Camera::renderAll();
     Tasks::runEndOfFrame();
-    // The picture is shown.
+    Screen::show();
     World::removeDestroyed();
     Scene::applyLoads();
 }

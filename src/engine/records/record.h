@@ -80,6 +80,22 @@ struct PropertyAccess {
     };
 };
 
+template <class T, class Value, class Get, class Set>
+struct AccessorPair {
+    static constexpr Access value{
+        .set =
+            [](void* object, void* context, Fill fill) {
+                Value value{};
+                if (fill(context, *typeOf<Value>, &value)) Set()(*static_cast<T*>(object), std::move(value));
+            },
+        .get =
+            [](const void* object, void* context, Visit visit) {
+                const Value value = Get()(*static_cast<const T*>(object));
+                visit(context, nullptr, &value);
+            },
+    };
+};
+
 #define RECORD(T, ...)                                                          \
 public:                                                                         \
     friend struct RecordMaker;                                                  \
@@ -106,6 +122,12 @@ public:                                                                         
 #define FIELD(...) FIELD_PICK(__VA_ARGS__, FIELD4, FIELD3, FIELD2, )(__VA_ARGS__)
 
 #define PROPERTY(T, name, get, set) FIELD_ENTRY(name, 0, typeOf<T>, (&PropertyAccess<Self, T, get, set>::value))
+
+// A field that is read by name() and set by name(value), as the engine's components have it.
+#define ACCESSORS(T, name)                                                             \
+    FIELD_ENTRY(name, 0, typeOf<T>,                                                    \
+                (&AccessorPair<Self, T, decltype([](const Self& s) -> T { return s.name(); }), \
+                               decltype([](Self& s, T v) { s.name(std::move(v)); })>::value))
 
 #define DEFINE_RECORD(T) \
     const RecordInfo& T::recordInfo() { return RecordMaker::make<T, T::RecordBase>(#T); }

@@ -31,7 +31,7 @@ void Activation::refresh(const std::vector<Object*>& roots) {
     };
     for (Object* root : roots) visit(visit, *root);
     if (shown.empty() && hidden.empty()) return;
-    World::changed();
+    World::treeChanged();
 
     for (Component* c : hidden) turnOff(*c);
     for (Component* c : hidden)

@@ -31,7 +31,7 @@ void Object::attach(Object* parent, size_t at) {
     scene_ = parent ? nullptr : Scene::forNewObjects();
     auto& siblings = parent ? parent->children_ : scene_->roots_;
     siblings.insert(siblings.begin() + ptrdiff_t(std::min(at, siblings.size())), this);
-    World::changed();
+    World::treeChanged();
 }
 
 void Object::detach() {
@@ -82,7 +82,7 @@ void Object::indexInParent(int index) {
     auto& siblings = parent_ ? parent_->children_ : scene_->roots_;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
-    World::changed();
+    World::treeChanged();
 }
 
 Object* Object::ancestor(std::string_view name) const {
@@ -131,7 +131,7 @@ Component& Object::add(const ComponentType& type) {
         c.created_ = true;
         guarded([&] { c.onCreated(); });
         Activation::refresh(c);
-        World::changed();
+        World::treeChanged();
     }
     return c;
 }
@@ -140,17 +140,21 @@ Component& Object::add(const ComponentType& type) {
 
 // An object whose matrix is not known has no descendant whose matrix is.
 void Object::placeChanged() {
+    localIsKnown_ = false;
+    aboveChanged();
+}
+
+void Object::aboveChanged() {
     World::changed();
     placeVersion_++;
     if (!worldIsKnown_) return;
     worldIsKnown_ = false;
-    for (Object* child : children_) child->placeChanged();
+    for (Object* child : children_) child->aboveChanged();
 }
 
 const Matrix& Object::worldMatrix() const {
     if (!worldIsKnown_) {
-        world_ = Matrix::of(position_, rotation_, scale_);
-        if (parent_) world_ = parent_->worldMatrix() * world_;
+        world_ = parent_ ? parent_->worldMatrix() * localMatrix() : localMatrix();
         worldIsKnown_ = true;
     }
     return world_;
@@ -159,6 +163,17 @@ const Matrix& Object::worldMatrix() const {
 Rotation Object::worldRotation() const { return parent_ ? parent_->worldRotation() * rotation_ : rotation_; }
 
 Vec3 Object::worldScale() const { return parent_ ? parent_->worldScale().scaled(scale_) : scale_; }
+
+const Matrix& Object::localMatrix() const {
+    if (!localIsKnown_) local_ = Matrix::of(position_, rotation_, scale_);
+    localIsKnown_ = true;
+    return local_;
+}
+
+Matrix Object::matrixIn(const Object& ancestor) const {
+    if (this == &ancestor) return Matrix();
+    return parent_ && parent_ != &ancestor ? parent_->matrixIn(ancestor) * localMatrix() : localMatrix();
+}
 
 void Object::position(Vec3 p) {
     if (p == position_) return;

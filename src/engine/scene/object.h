@@ -89,6 +89,9 @@ public:
     Rotation worldRotation() const;
     Vec3 worldScale() const;
     const Matrix& worldMatrix() const;
+    const Matrix& localMatrix() const;
+    // Its place seen from an object that it is inside of; does not change when that one moves.
+    Matrix matrixIn(const Object& ancestor) const;
     // Changes whenever the place in the world did; compare it to see whether something moved.
     uint32_t placeVersion() const { return placeVersion_; }
 
@@ -100,6 +103,7 @@ private:
     void attach(Object* parent, size_t at);
     void detach();
     void placeChanged();
+    void aboveChanged();
 
     std::string name_, tag_;
     int layer_ = 0;
@@ -114,8 +118,8 @@ private:
 
     Vec3 position_, scale_{1, 1, 1};
     Rotation rotation_;
-    mutable Matrix world_;
-    mutable bool worldIsKnown_ = false;
+    mutable Matrix local_, world_;
+    mutable bool localIsKnown_ = false, worldIsKnown_ = false;
     uint32_t placeVersion_ = 1;
 };
 

@@ -26,7 +26,7 @@ public:
 
     const std::string& name() const { return name_; }
     bool isLoaded() const { return live_; }
-    bool isDone() const { return live_; }
+    bool done() const { return live_; }
     const std::vector<Object*>& roots() const { return roots_; }
 
     static Signal<Ref<Scene>, Mode> loaded;

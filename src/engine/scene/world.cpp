@@ -47,7 +47,7 @@ struct State {
     std::vector<Component*> firstFrames;
     Listeners frame, late, fixed;
     std::vector<LaterCall> calls;
-    uint64_t changes = 0;
+    uint64_t changes = 0, treeChanges = 0;
     bool anyGone = false;
     Object* nowhere = nullptr;
     std::unique_ptr<Component> blanks[32];
@@ -64,6 +64,8 @@ const ResetStep reset(World::clear);
 
 Object& World::own(Object* object) { return *state().objects.emplace_back(object); }
 void World::changed() { state().changes++; }
+void World::treeChanged() { state().changes++, state().treeChanges++; }
+uint64_t World::treeChanges() { return state().treeChanges; }
 uint64_t World::changes() { return state().changes; }
 int World::objectCount() { return int(state().objects.size()) - (state().nowhere != nullptr); }
 
@@ -159,7 +161,7 @@ void World::runLaterCalls() {
 void Object::destroy() {
     if (leaving_ || this == &World::nowhere()) return;
     leaving_ = true;
-    World::changed();
+    World::treeChanged();
     state().leaving.push_back(this);
 }
 
@@ -196,7 +198,7 @@ void World::remove(Object& root) {
         }
     }
     root.detach();
-    changed();
+    treeChanged();
     state().anyGone = true;
     auto& calls = state().calls;
     for (Object* o : tree) {

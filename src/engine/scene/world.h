@@ -15,8 +15,11 @@ public:
     static void runLaterCalls();
     static void removeDestroyed();
 
-    // Counts up whenever an object moves, appears, disappears or changes its parent.
+    // Counts up whenever an object moves, appears, disappears or changes its parent,
     static uint64_t changes();
+    // and only when it appears, disappears or changes its place in the tree.
+    static uint64_t treeChanges();
+    static void treeChanged();
     static int objectCount();
 
     // Where calls on empty slots end: an object that is never shown and keeps nothing.

@@ -77,8 +77,8 @@ struct Routine::promise_type {
     };
     template <Waitable T>
     WhenDone await_transform(T thing) {
-        const bool done = thing->isDone();
-        if (!done) outermost->wait = Wait::until([thing = std::move(thing)] { return thing->isDone(); });
+        const bool done = thing->done();
+        if (!done) outermost->wait = Wait::until([thing = std::move(thing)] { return thing->done(); });
         return {done};
     }
 };

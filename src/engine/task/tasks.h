@@ -8,7 +8,7 @@ class Task {
 public:
     Task() = default;
     bool isRunning() const;
-    bool isDone() const { return !isRunning(); }
+    bool done() const { return !isRunning(); }
     // The running step still finishes; nested routines end too. Nothing happens to an ended task.
     void stop() const;
     const Task* operator->() const { return this; }

@@ -28,5 +28,5 @@ struct Wait {
 // Anything that gets done by itself can be waited for: transfers, loads, scenes, other tasks.
 template <class T>
 concept Waitable = requires(const T& t) {
-    { t->isDone() } -> std::convertible_to<bool>;
+    { t->done() } -> std::convertible_to<bool>;
 };

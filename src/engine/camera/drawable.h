@@ -1,0 +1,34 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/draw/draw_list.h"
+#include "engine/scene/object.h"
+
+// Something that cameras show: panels of widgets, figures, particles, lines.
+class Drawable : public Component {
+    COMPONENT(Drawable, Component)
+public:
+    // What is drawn, in the object's own space.
+    virtual const DrawList& drawList() = 0;
+    virtual float shownAlpha() const { return 1; }
+    virtual std::optional<Rect> shownClip() const { return std::nullopt; }
+
+    // Within one sorting order panels come first, by depth; then everything else, by how near it is.
+    int sortingOrder() const { return sortingOrder_; }
+    void sortingOrder(int order) { sortingOrder_ = order; }
+    virtual bool isPanel() const { return false; }
+    virtual float nearness() const { return -object().position().z; }
+
+    // Those that are on, in no order.
+    static const std::vector<Drawable*>& all();
+
+    ACCESSORS(int, sortingOrder)
+
+protected:
+    void onEnabled() override;
+    void onDisabled() override;
+
+private:
+    int sortingOrder_ = 0;
+};

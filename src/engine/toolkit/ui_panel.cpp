@@ -1,0 +1,117 @@
+#include "engine/toolkit/ui_panel.h"
+
+#include <algorithm>
+
+#include "engine/scene/world.h"
+#include "engine/toolkit/ui_widget.h"
+
+DEFINE_COMPONENT(UIPanel)
+
+namespace {
+void collect(const Object& from, std::vector<UIWidget*>& out) {
+    for (const auto& c : from.components())
+        if (auto* w = dynamic_cast<UIWidget*>(c.get()); w && w->isOn()) out.push_back(w);
+    for (const Object* child : from.children())
+        if (child->isActiveInScene() && !child->get<UIPanel>()) collect(*child, out);
+}
+
+Affine between(const Object& from, const Object& to) {
+    return to.worldMatrix().flat().inverse() * from.worldMatrix().flat();
+}
+}  // namespace
+
+void UIPanel::clipCenter(Vec2 center) {
+    if (center == clipCenter_) return;
+    clipCenter_ = center;
+    onClipMove(this);
+}
+
+void UIPanel::clipSize(Vec2 size) {
+    if (size == clipSize_) return;
+    clipSize_ = size;
+    onClipMove(this);
+}
+
+void UIPanel::clipOffset(Vec2 offset) {
+    if (offset == clipOffset_) return;
+    clipOffset_ = offset;
+    onClipMove(this);
+}
+
+std::array<Vec3, 4> UIPanel::worldCorners() const {
+    const Rect a = clipArea();
+    const Matrix& m = object().worldMatrix();
+    return {m.point({a.x, a.y}), m.point({a.x, a.top()}), m.point({a.right(), a.top()}), m.point({a.right(), a.y})};
+}
+
+const UIPanel* UIPanel::outer() const { return object().parent() ? object().parent()->getInParents<UIPanel>() : nullptr; }
+
+float UIPanel::shownAlpha() const {
+    const UIPanel* o = outer();
+    return o ? alpha_ * o->shownAlpha() : alpha_;
+}
+
+std::optional<Rect> UIPanel::shownClip() const {
+    std::optional<Rect> clip;
+    if (clips_) clip = clipArea();
+    const UIPanel* o = outer();
+    const auto around = o ? o->shownClip() : std::nullopt;
+    if (!around) return clip;
+    const Affine here = between(o->object(), object());
+    const Vec2 a = here.point(around->low()), b = here.point(around->high());
+    const Rect outside = Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
+    return clip ? clip->common(outside) : outside;
+}
+
+void UIPanel::rebuildAll() {
+    rebuild_ = true;
+    for (UIWidget* w : widgets()) w->markChanged();
+}
+
+const std::vector<UIWidget*>& UIPanel::widgets() {
+    if (collectedAt_ == World::treeChanges()) return widgets_;
+    collectedAt_ = World::treeChanges();
+    std::vector<UIWidget*> now;
+    collect(object(), now);
+    std::ranges::stable_sort(now, {}, [](const UIWidget* w) { return w->depth(); });
+    if (now == widgets_) return widgets_;
+    widgets_ = std::move(now);
+    rebuild_ = true;
+    return widgets_;
+}
+
+// Puts the widget's quads into the panel's space; false when they lie there as before. Scrolling moves every widget
+// in the world, but none in its panel.
+bool UIPanel::place(UIWidget& w) {
+    const auto& painted = w.painted();
+    if (w.placeVersion_ == w.object().placeVersion()) return false;
+    const Affine here = w.object().matrixIn(object()).flat();
+    const bool isSame = w.placeVersion_ && here == w.place_;
+    w.placeVersion_ = w.object().placeVersion();
+    w.object().worldMatrix();  // so that the version counts on with the next move
+    if (isSame) return false;
+    w.place_ = here;
+    w.placed_ = painted;
+    for (WidgetQuads& part : w.placed_)
+        for (Vertex& v : part.quads.corners) {
+            const Vec2 p = here.point({v.x, v.y});
+            v.x = p.x;
+            v.y = p.y;
+        }
+    return true;
+}
+
+const DrawList& UIPanel::drawList() {
+    widgets();
+    if (!rebuild_ && movedAt_ == World::changes() && changedAt_ == UIWidget::changes()) return list_;
+    movedAt_ = World::changes();
+    changedAt_ = UIWidget::changes();
+    for (UIWidget* w : widgets_) rebuild_ |= place(*w);
+    if (!rebuild_) return list_;
+    rebuild_ = false;
+    list_.clear();
+    for (UIWidget* w : widgets_)
+        for (const WidgetQuads& part : w->placed_) list_.add(part.texture, part.material, part.quads);
+    onGeometryUpdated();
+    return list_;
+}

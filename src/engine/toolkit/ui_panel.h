@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/camera/drawable.h"
+#include "engine/records/value_types.h"
+
+class UIWidget;
+
+// Shows the widgets below it as one picture that is only put together anew when something in it changed.
+// It can be cut to a rectangle; moving the panel and its clip offset by opposite amounts scrolls the content under
+// a fixed window.
+class UIPanel : public Drawable {
+    COMPONENT(UIPanel, Drawable)
+public:
+    int depth() const { return depth_; }
+    void depth(int depth) { depth_ = depth; }
+    float alpha() const { return alpha_; }
+    void alpha(float alpha) { alpha_ = alpha; }
+
+    bool clips() const { return clips_; }
+    void clips(bool on) { clips_ = on; }
+    // Centre and size of the window, without the offset.
+    Vec2 clipCenter() const { return clipCenter_; }
+    void clipCenter(Vec2 center);
+    Vec2 clipSize() const { return clipSize_; }
+    void clipSize(Vec2 size);
+    Vec2 clipOffset() const { return clipOffset_; }
+    void clipOffset(Vec2 offset);
+    // What is visible of the panel, in its own space.
+    Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize_); }
+    std::array<Vec3, 4> worldCorners() const;  // from the lower left, clockwise
+
+    Callback<Ref<UIPanel>> onClipMove;
+    Callback<> onGeometryUpdated;
+
+    // Puts everything together anew with the next picture.
+    void rebuildAll();
+    const std::vector<UIWidget*>& widgets();  // by depth, then in the order of the tree
+
+    const DrawList& drawList() override;
+    float shownAlpha() const override;
+    std::optional<Rect> shownClip() const override;
+    bool isPanel() const override { return true; }
+    float nearness() const override { return float(depth_); }
+
+    ACCESSORS(int, depth)
+    ACCESSORS(float, alpha)
+    ACCESSORS(bool, clips)
+    ACCESSORS(Vec2, clipCenter)
+    ACCESSORS(Vec2, clipSize)
+    ACCESSORS(Vec2, clipOffset)
+
+private:
+    const UIPanel* outer() const;
+    bool place(UIWidget& widget);
+
+    int depth_ = 0;
+    float alpha_ = 1;
+    bool clips_ = false;
+    Vec2 clipCenter_, clipSize_{100, 100}, clipOffset_;
+
+    std::vector<UIWidget*> widgets_;
+    DrawList list_;
+    uint64_t collectedAt_ = 0, movedAt_ = 0, changedAt_ = 0;
+    bool rebuild_ = true;
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/bundle/asset_field.h"
+#include "engine/draw/material.h"
+#include "engine/draw/texture.h"
+#include "engine/toolkit/ui_widget.h"
+
+template <> struct TypeOf<Shared<Texture>> : AssetField<Texture> {};
+
+// A whole texture, or the part of it that uvRect names (0 to 1, from the lower left corner).
+class UITexture : public UIWidget {
+    COMPONENT(UITexture, UIWidget)
+public:
+    const Shared<Texture>& mainTexture() const { return texture_; }
+    void mainTexture(Shared<Texture> texture);
+    const Shared<Material>& material() const { return material_; }
+    void material(Shared<Material> material);
+    const Rect& uvRect() const { return uvRect_; }
+    void uvRect(const Rect& rect);
+
+    ACCESSORS(Shared<Texture>, mainTexture)
+    ACCESSORS(Rect, uvRect)
+
+protected:
+    void paint(std::vector<WidgetQuads>& out) override;
+
+private:
+    Shared<Texture> texture_;
+    Shared<Material> material_;
+    Rect uvRect_{0, 0, 1, 1};
+};
