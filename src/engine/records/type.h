@@ -143,3 +143,23 @@ struct TypeOf<DateTime> {
         .print = [](const void* from) { return static_cast<const DateTime*>(from)->toIso(); },
     };
 };
+
+// An asset that templates name: static Shared<T> byName(std::string_view).
+template <class T>
+concept NamedAsset = requires(std::string_view s) {
+    { T::byName(s) } -> std::same_as<Shared<T>>;
+};
+template <NamedAsset T>
+struct TypeOf<Shared<T>> {
+    static constexpr Type value{
+        .kind = Kind::Parsed,
+        .assign = &assignValue<Shared<T>>,
+        .parse =
+            [](void* to, std::string_view name) {
+                auto& asset = *static_cast<Shared<T>*>(to);
+                asset = name.empty() ? nullptr : T::byName(name);
+                return name.empty() || asset;
+            },
+        .print = [](const void*) { return std::string(); },
+    };
+};

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/callback.h"
 #include "engine/camera/drawable.h"
 #include "engine/records/value_types.h"
 

@@ -1,9 +1,6 @@
 #pragma once
-#include "engine/bundle/asset_field.h"
 #include "engine/draw/atlas.h"
 #include "engine/toolkit/ui_widget.h"
-
-template <> struct TypeOf<Shared<Atlas>> : AssetField<Atlas> {};
 
 // A named part of an atlas. A name that the atlas lacks draws nothing and is no error.
 class UISprite : public UIWidget {

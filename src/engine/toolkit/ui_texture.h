@@ -1,10 +1,7 @@
 #pragma once
-#include "engine/bundle/asset_field.h"
 #include "engine/draw/material.h"
 #include "engine/draw/texture.h"
 #include "engine/toolkit/ui_widget.h"
-
-template <> struct TypeOf<Shared<Texture>> : AssetField<Texture> {};
 
 // A whole texture, or the part of it that uvRect names (0 to 1, from the lower left corner).
 class UITexture : public UIWidget {
