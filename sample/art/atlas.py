@@ -4,18 +4,26 @@ import json
 import cairo
 import numpy as np
 
-from brush import pixels
+from brush import canvas, pixels
 
-EDGE = 2    # every sprite's rim is repeated this far outwards, so that stretched sprites keep firm edges
+EDGE = 2  # every sprite's rim is repeated this far outwards, so that stretched sprites keep firm edges
 LIMIT = 2048
 
 
 class Sprite:
     """A picture; border = (left, bottom, right, top) stays unstretched."""
-
     def __init__(self, name, surface, border=None):
         self.name, self.surface, self.border = name, surface, border
         self.w, self.h = surface.get_width(), surface.get_height()
+
+
+def piece(name, w, h, draw, border=None):
+    """A sprite from its drawing function; one number is the border of all four sides."""
+    surface, c = canvas(w, h)
+    draw(c, w, h)
+    if isinstance(border, int):
+        border = (border,) * 4
+    return Sprite(name, surface, border)
 
 
 def save(path, sprites):

@@ -1,12 +1,24 @@
 """Heads of the cast: square portraits for tiles, and small moods for chats and story lines."""
 import cast
+import memories
 from atlas import Sprite
 from body import curve, form, lantern
 from brush import box, canvas, disc, down, line, paint, star
 
 # Middle and side of the square cut out of a figure
-CUTS = {"pip": (505, 340, 570), "nori": (490, 340, 560), "bram": (500, 350, 580), "juniper": (505, 300, 700), "odile": (500, 350, 600), "sootling": (500, 590, 820), "gloomoth": (500, 440, 800),
-        "inkcap": (500, 540, 860), "murk": (500, 470, 960), "hero_f": (500, 320, 600), "hero_m": (500, 320, 600)}
+CUTS = {
+    "pip": (505, 340, 570),
+    "nori": (490, 340, 560),
+    "bram": (500, 350, 580),
+    "juniper": (505, 300, 700),
+    "odile": (500, 350, 600),
+    "sootling": (500, 590, 820),
+    "gloomoth": (500, 440, 800),
+    "inkcap": (500, 540, 860),
+    "murk": (500, 470, 960),
+    "hero_f": (500, 320, 600),
+    "hero_m": (500, 320, 600)
+}
 CUT = (500, 350, 620)
 
 
@@ -16,6 +28,14 @@ def portraits(size=192):
         box(c, 0, 0, size, size, size * 0.15)
         c.clip()
         _head(c, name, "calm", size)
+        yield Sprite(name, surface)
+    for name in memories.MEMORIES:
+        surface, c = canvas(size, size)
+        box(c, 0, 0, size, size, size * 0.15)
+        c.clip()
+        c.scale(size / 640, size / 640)
+        c.translate(-40, -330)
+        memories.draw(c, name)
         yield Sprite(name, surface)
 
 
@@ -31,10 +51,21 @@ def _head(c, name, mood, size, grow=1.0):
 
 def moods(size=96):
     """Chat pictures, named for what one types: [#happy]."""
-    looks = {"hello": ("pip", "calm"), "happy": ("pip", "happy"), "wink": ("juniper", "wink"), "wow": ("juniper", "wow"),
-             "sad": ("pip", "sad"), "cry": ("nori", "sad"), "angry": ("bram", "angry"), "sleepy": ("bram", "sleepy"),
-             "brave": ("hero_m", "brave"), "cheer": ("hero_f", "happy"), "wise": ("odile", "calm"), "hungry": ("nori", "happy"),
-             "boo": ("sootling", "calm")}
+    looks = {
+        "hello": ("pip", "calm"),
+        "happy": ("pip", "happy"),
+        "wink": ("juniper", "wink"),
+        "wow": ("juniper", "wow"),
+        "sad": ("pip", "sad"),
+        "cry": ("nori", "sad"),
+        "angry": ("bram", "angry"),
+        "sleepy": ("bram", "sleepy"),
+        "brave": ("hero_m", "brave"),
+        "cheer": ("hero_f", "happy"),
+        "wise": ("odile", "calm"),
+        "hungry": ("nori", "happy"),
+        "boo": ("sootling", "calm")
+    }
     for name, (who, mood) in looks.items():
         surface, c = canvas(size, size)
         disc(c, size / 2, size / 2, size / 2)
@@ -43,14 +74,17 @@ def moods(size=96):
         c.clip()
         _head(c, who, mood, size, 1.14)
         yield Sprite(name, surface)
-    for name, draw in (("love", _heart), ("star", _star), ("lamp", lambda c: lantern(c, 48, 0, 0.6, glow=False)), ("yes", _yes), ("no", _no)):
+    for name, draw in (("love", _heart), ("star", _star), ("lamp", lambda c: lantern(c, 48, 0, 0.6, glow=False)),
+                       ("yes", _yes), ("no", _no)):
         surface, c = canvas(size, size)
         draw(c)
         yield Sprite(name, surface)
 
 
 def _heart(c):
-    form(c, curve((48, 30), (66, 14), (86, 28), (80, 56), (48, 86), (16, 56), (10, 28), (30, 14)), ("#ff9aa8", "#e8435f"), width=5)
+    form(c,
+         curve((48, 30), (66, 14), (86, 28), (80, 56), (48, 86), (16, 56), (10, 28), (30, 14)), ("#ff9aa8", "#e8435f"),
+         width=5)
 
 
 def _star(c):

@@ -24,6 +24,7 @@ def _path(*runs, width=8, close=False):
             if close:
                 c.close_path()
         line(c, W, width)
+
     return draw
 
 
@@ -45,6 +46,7 @@ def _solid(*points, soft=6):
         c.close_path()
         line(c, W, soft, keep=True)
         paint(c, W)
+
     return draw
 
 
@@ -52,6 +54,7 @@ def _both(*draws):
     def draw(c):
         for d in draws:
             d(c)
+
     return draw
 
 
@@ -160,9 +163,9 @@ def swords(c):
 
 
 def cards(c):
-    for turn, alpha in ((-0.28, 0.55), (0.1, 1)):
+    for turn, x, alpha in ((-0.34, 22, 0.6), (0.12, 37, 1)):
         c.save()
-        c.translate(32, 34)
+        c.translate(x, 33)
         c.rotate(turn)
         if alpha == 1:
             cut(c, lambda c: (box(c, -17, -25, 36, 49, 7), paint(c, W)))
@@ -326,9 +329,36 @@ SIGNS = {
     "sort": _path([(13, 18), (51, 18)], [(13, 32), (41, 32)], [(13, 46), (30, 46)], width=8),
     "star": lambda c: (star(c, 32, 34, 23, inner=0.52), line(c, W, 5, keep=True), paint(c, W)),
     "star_off": lambda c: (star(c, 32, 34, 22, inner=0.52), line(c, W, 5)),
-    "gear": gear, "sound": sound, "mute": mute, "music": music, "voice": voice, "heart": heart, "search": search,
-    "mail": mail, "gift": gift, "home": home, "bag": bag, "swords": swords, "cards": cards, "shop": shop,
-    "person": person, "friends": friends, "globe": globe, "lock": lock, "info": info, "warning": warning,
-    "refresh": refresh, "moon": moon, "crown": crown, "calendar": calendar, "map": map_, "clock": clock, "copy": copy,
-    "download": download, "filter": filter_, "book": book, "bolt": bolt, "lantern": lantern,
+    "gear": gear,
+    "sound": sound,
+    "mute": mute,
+    "music": music,
+    "voice": voice,
+    "heart": heart,
+    "search": search,
+    "mail": mail,
+    "gift": gift,
+    "home": home,
+    "bag": bag,
+    "swords": swords,
+    "cards": cards,
+    "shop": shop,
+    "person": person,
+    "friends": friends,
+    "globe": globe,
+    "lock": lock,
+    "info": info,
+    "warning": warning,
+    "refresh": refresh,
+    "moon": moon,
+    "crown": crown,
+    "calendar": calendar,
+    "map": map_,
+    "clock": clock,
+    "copy": copy,
+    "download": download,
+    "filter": filter_,
+    "book": book,
+    "bolt": bolt,
+    "lantern": lantern,
 }

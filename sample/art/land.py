@@ -4,8 +4,10 @@ import random
 
 import cairo
 
-from body import curve, form, lantern, soft_shadow
-from brush import box, disc, down, layer, line, mix, paint, radial, rgba, smooth, star
+from body import curve, form
+from brush import box, disc, down, line, mix, paint, radial, smooth, star
+
+DUSK = ("#1f1f57", "#3f3a8c", "#8a5aa6", "#e88a8f", "#ffc78a")
 
 
 def sky(c, *colours):
@@ -16,7 +18,7 @@ def sky(c, *colours):
 def stars(c, count, seed, bottom=150):
     dice = random.Random(seed)
     for _ in range(count):
-        x, y = dice.uniform(-1280, 1280), -750 + (bottom + 750) * dice.random() ** 1.5
+        x, y = dice.uniform(-1280, 1280), -750 + (bottom + 750) * dice.random()**1.5
         r = dice.choice((1.5, 2, 2.5, 3.5))
         alpha = dice.uniform(0.35, 1) * min(1, (bottom - y) / 400)
         if r > 3:
@@ -136,7 +138,10 @@ def tree(c, x, y, s, leaf=("#7fce8a", "#3a8f7c")):
     c.translate(x, y)
     c.scale(s / 100, s / 100)
     form(c, curve((-8, -50), (8, -50), (12, 4), (-12, 4)), ("#a9745a", "#6e4339"), width=4)
-    form(c, curve((-46, -56), (-52, -96), (-24, -128), (0, -148), (26, -126), (52, -94), (46, -56), (0, -44)), leaf, width=4)
+    form(c,
+         curve((-46, -56), (-52, -96), (-24, -128), (0, -148), (26, -126), (52, -94), (46, -56), (0, -44)),
+         leaf,
+         width=4)
     c.restore()
 
 
@@ -163,7 +168,9 @@ def beacon(c, x, y, s):
         c.move_to(dx, -268)
         c.line_to(dx, -192)
         line(c, "#8a5234", 4)
-    form(c, curve((-56, -262), (-20, -300), (0, -330), (20, -300), (56, -262), (0, -272)), ("#7d86e0", "#444a9c"), width=4)
+    form(c,
+         curve((-56, -262), (-20, -300), (0, -330), (20, -300), (56, -262), (0, -272)), ("#7d86e0", "#444a9c"),
+         width=4)
     disc(c, 0, -334, 9)
     paint(c, "#ffd66b")
     c.restore()
@@ -213,3 +220,24 @@ def grass(c, y, seed, colours, height=40, step=26):
         c.curve_to(x + lean, y - h, x + 9, y - h * 0.4, x + 10, y + 10)
         paint(c, mix(colours[0], colours[1], dice.random()))
         x += step * dice.uniform(0.4, 1.2)
+
+
+def flowers(c, count, seed, ground, deep, reach=(0, 1280)):
+    """Tufts and blossoms on a meadow that begins at ground(x), larger the closer they are."""
+    dice = random.Random(seed)
+    spots = sorted((dice.random()**1.4, dice.uniform(*reach) * dice.choice((-1, 1))) for _ in range(count))
+    for near, x in spots:
+        y, s = ground(x) + 14 + deep * near, 0.6 + near * 1.3
+        if dice.random() < 0.5:
+            for dx in (-7, 0, 7):
+                c.move_to(x, y)
+                c.line_to(x + dx * s, y - 17 * s)
+            line(c, "#2f8264", 4 * s, 0.55)
+            continue
+        colour = dice.choice(("#fff6d6", "#ffc4cf", "#ffe27a"))
+        for k in range(5):
+            a = k * 1.2566
+            disc(c, x + 5 * s * math.cos(a), y + 3.6 * s * math.sin(a), 3.8 * s, 3 * s)
+        paint(c, colour)
+        disc(c, x, y, 2.8 * s)
+        paint(c, "#f0952e")

@@ -23,13 +23,13 @@ def ring(notes, step, length=0.5, partials=BELL, wet=0.15, loud=None):
 def swoosh(seconds, low, high, seed=1):
     """Air that rises and falls."""
     t = ticks(seconds)
-    bend = np.sin(math.pi * t / seconds) ** 2
+    bend = np.sin(math.pi * t / seconds)**2
     return fade(noise(seconds, seed, low, high) * bend)
 
 
 def thump(freq, seconds, drop=0.4):
     t = ticks(seconds)
-    phase = 2 * math.pi * freq * np.cumsum(drop ** (t / seconds * 2)) / RATE
+    phase = 2 * math.pi * freq * np.cumsum(drop**(t / seconds * 2)) / RATE
     return fade(np.sin(phase) * np.exp(-t / (seconds / 4)), 0.001)
 
 
@@ -47,33 +47,65 @@ def slide(freq, to, seconds, partials=BELL):
 
 # name: (sound, loudness); small sounds are quiet, since one hears them a thousand times
 EFFECTS = {
-    "click": lambda: (ring("C6", 0.02, 0.09, WOOD, 0.05), 0.1),
-    "tip": lambda: (ring("E5 B5", 0.028, 0.11, WOOD, 0.08), 0.12),
-    "add": lambda: (ring("G5", 0.02, 0.08, WOOD, 0.05), 0.1),
-    "ok": lambda: (ring("C5 G5", 0.06, 0.3), 0.15),
-    "cancel": lambda: (ring("G5 C5", 0.055, 0.16, WOOD, 0.08), 0.11),
-    "cancel2": lambda: (ring("E5 A4", 0.055, 0.16, WOOD, 0.08), 0.11),
-    "hint": lambda: (ring("A5 A5", 0.1, 0.2), 0.12),
-    "open": lambda: (join((swoosh(0.24, 500, 3500), 0, 0.5), (ring("F5 C6", 0.05, 0.25), 0.05, 0.5)), 0.1),
-    "error": lambda: (ring("D#4+E4 D#4+E4", 0.13, 0.2, ((1, 0.6, 0.09), (2, 0.3, 0.06), (3, 0.2, 0.05)), 0.05), 0.15),
-    "reward": lambda: (ring("C5 E5 G5 C6 E6+G6", 0.075, 0.8, wet=0.3), 0.2),
-    "levelup": lambda: (ring("F4+A4 A4+C5 C5+F5 F5+A5 C6+F6+A6", 0.11, 1.1, wet=0.35), 0.22),
-    "crown1": lambda: (ring("C6 G6 C7", 0.07, 0.7, wet=0.3), 0.16),
-    "hit": lambda: (join((thump(190, 0.16), 0, 0.9), (noise(0.09, 3, 700, 5000) * np.exp(-ticks(0.09) / 0.02), 0, 0.9)), 0.26),
-    "fx_fistHit": lambda: (join((thump(140, 0.2), 0, 1), (noise(0.07, 4, 300, 2500) * np.exp(-ticks(0.07) / 0.02), 0, 0.9)), 0.26),
-    "critical": lambda: (room(join((thump(150, 0.3), 0, 1), (noise(0.2, 5, 900, 9000) * np.exp(-ticks(0.2) / 0.045), 0, 1),
-                                   (ring("E6+B6", 0.02, 0.35), 0.02, 0.35)), 0.25, 0.6, around=False), 0.3),
-    "impact": lambda: (room(join((thump(95, 0.6), 0, 1), (noise(0.3, 6, 60, 1500) * np.exp(-ticks(0.3) / 0.07), 0, 1)), 0.3, 0.8, around=False), 0.3),
-    "miss": lambda: (swoosh(0.22, 900, 6000, 8), 0.12),
-    "heal": lambda: (join((ring("F5 A5 C6 F6", 0.09, 0.7, wet=0.35), 0, 1), (swoosh(0.6, 3000, 9000, 2), 0, 0.12)), 0.17),
-    "buff": lambda: (slide(392, 784, 0.36) + 0.6 * slide(494, 988, 0.36), 0.17),
-    "down": lambda: (slide(523, 262, 0.4) + 0.6 * slide(440, 208, 0.4), 0.17),
-    "charge": lambda: (join((slide(220, 880, 0.6, ((1, 0.5, 2), (2, 0.25, 2), (3, 0.12, 2))), 0, 0.7), (ring("A5+E6", 0.02, 0.5), 0.55, 1)), 0.17),
-    "draw": lambda: (join((slide(880, 440, 0.3), 0, 0.7), (slide(440, 880, 0.3), 0.2, 0.7)), 0.15),
-    "fx_step": lambda: (join((thump(120, 0.09), 0, 0.7), (noise(0.05, 9, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0, 0.6),
-                             (thump(110, 0.09), 0.2, 0.6), (noise(0.05, 10, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0.2, 0.5)), 0.16),
+    "click":
+        lambda: (ring("C6", 0.02, 0.09, WOOD, 0.05), 0.1),
+    "tip":
+        lambda: (ring("E5 B5", 0.028, 0.11, WOOD, 0.08), 0.12),
+    "add":
+        lambda: (ring("G5", 0.02, 0.08, WOOD, 0.05), 0.1),
+    "ok":
+        lambda: (ring("C5 G5", 0.06, 0.3), 0.15),
+    "cancel":
+        lambda: (ring("G5 C5", 0.055, 0.16, WOOD, 0.08), 0.11),
+    "cancel2":
+        lambda: (ring("E5 A4", 0.055, 0.16, WOOD, 0.08), 0.11),
+    "hint":
+        lambda: (ring("A5 A5", 0.1, 0.2), 0.12),
+    "open":
+        lambda: (join((swoosh(0.24, 500, 3500), 0, 0.5), (ring("F5 C6", 0.05, 0.25), 0.05, 0.5)), 0.1),
+    "error":
+        lambda: (ring("D#4+E4 D#4+E4", 0.13, 0.2, ((1, 0.6, 0.09), (2, 0.3, 0.06), (3, 0.2, 0.05)), 0.05), 0.15),
+    "reward":
+        lambda: (ring("C5 E5 G5 C6 E6+G6", 0.075, 0.8, wet=0.3), 0.2),
+    "levelup":
+        lambda: (ring("F4+A4 A4+C5 C5+F5 F5+A5 C6+F6+A6", 0.11, 1.1, wet=0.35), 0.22),
+    "crown1":
+        lambda: (ring("C6 G6 C7", 0.07, 0.7, wet=0.3), 0.16),
+    "hit":
+        lambda: (join((thump(190, 0.16), 0, 0.9),
+                      (noise(0.09, 3, 700, 5000) * np.exp(-ticks(0.09) / 0.02), 0, 0.9)), 0.26),
+    "fx_fistHit":
+        lambda: (join((thump(140, 0.2), 0, 1),
+                      (noise(0.07, 4, 300, 2500) * np.exp(-ticks(0.07) / 0.02), 0, 0.9)), 0.26),
+    "critical":
+        lambda: (room(join((thump(150, 0.3), 0, 1), (noise(0.2, 5, 900, 9000) * np.exp(-ticks(0.2) / 0.045), 0, 1),
+                           (ring("E6+B6", 0.02, 0.35), 0.02, 0.35)),
+                      0.25,
+                      0.6,
+                      around=False), 0.3),
+    "impact":
+        lambda: (room(join((thump(95, 0.6), 0, 1), (noise(0.3, 6, 60, 1500) * np.exp(-ticks(0.3) / 0.07), 0, 1)),
+                      0.3,
+                      0.8,
+                      around=False), 0.3),
+    "miss":
+        lambda: (swoosh(0.22, 900, 6000, 8), 0.12),
+    "heal":
+        lambda: (join((ring("F5 A5 C6 F6", 0.09, 0.7, wet=0.35), 0, 1), (swoosh(0.6, 3000, 9000, 2), 0, 0.12)), 0.17),
+    "buff":
+        lambda: (slide(392, 784, 0.36) + 0.6 * slide(494, 988, 0.36), 0.17),
+    "down":
+        lambda: (slide(523, 262, 0.4) + 0.6 * slide(440, 208, 0.4), 0.17),
+    "charge":
+        lambda: (join((slide(220, 880, 0.6, ((1, 0.5, 2), (2, 0.25, 2), (3, 0.12, 2))), 0, 0.7),
+                      (ring("A5+E6", 0.02, 0.5), 0.55, 1)), 0.17),
+    "draw":
+        lambda: (join((slide(880, 440, 0.3), 0, 0.7), (slide(440, 880, 0.3), 0.2, 0.7)), 0.15),
+    "fx_step":
+        lambda: (join((thump(120, 0.09), 0, 0.7), (noise(0.05, 9, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0, 0.6),
+                      (thump(110, 0.09), 0.2, 0.6),
+                      (noise(0.05, 10, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0.2, 0.5)), 0.16),
 }
-
 
 # ---- babble: the crew speak in syllables that mean nothing and everything
 
@@ -101,19 +133,27 @@ def babble(base, syllables, seed=0, pace=0.12):
 
 def _vowel(freq, seconds, formants, bend):
     t = ticks(seconds + 0.04)
-    phase = 2 * math.pi * freq * np.cumsum(bend ** (t / seconds)) / RATE
+    phase = 2 * math.pi * freq * np.cumsum(bend**(t / seconds)) / RATE
     out = np.zeros_like(t)
     for n in range(1, int(4200 / freq)):
         f = n * freq
-        loud = sum(math.exp(-((f - centre) / width) ** 2) * gain for centre, width, gain in
-                   ((formants[0], 170, 1), (formants[1], 260, 0.55), (3000, 500, 0.12))) + 0.25 / n ** 2
+        loud = sum(
+            math.exp(-((f - centre) / width)**2) * gain
+            for centre, width, gain in ((formants[0], 170, 1), (formants[1], 260, 0.55),
+                                        (3000, 500, 0.12))) + 0.25 / n**2
         out += loud * np.sin(n * phase)
     return fade(out * (1 - 0.35 * t / t[-1]), 0.022, 0.08)
 
 
 # What the title says by chance, numbered 1 to 12
-GREETINGS = (("hero", "ha lo+"), ("pip", "pi ka ta+"), ("nori", "no mi so-"), ("juniper", "ti li ti+"), ("bram", "bo mo-"),
-             ("odile", "hu hu o-"), ("hero", "la mi na+ to-"), ("pip", "ya ta+ ya"), ("nori", "su pa+ mu"), ("juniper", "ki ni+"),
-             ("bram", "go ro mo+"), ("odile", "ho o ni-"))
-LINES = {"stage_0": "la ni+ to", "stage_1": "ta mi no-", "attack_0": "ya ta+", "attack_1": "ki ya+", "home_0": "ma no li+ so-",
-         "home_1": "o li+ na"}
+GREETINGS = (("hero", "ha lo+"), ("pip", "pi ka ta+"), ("nori", "no mi so-"), ("juniper", "ti li ti+"),
+             ("bram", "bo mo-"), ("odile", "hu hu o-"), ("hero", "la mi na+ to-"), ("pip", "ya ta+ ya"),
+             ("nori", "su pa+ mu"), ("juniper", "ki ni+"), ("bram", "go ro mo+"), ("odile", "ho o ni-"))
+LINES = {
+    "stage_0": "la ni+ to",
+    "stage_1": "ta mi no-",
+    "attack_0": "ya ta+",
+    "attack_1": "ki ya+",
+    "home_0": "ma no li+ so-",
+    "home_1": "o li+ na"
+}

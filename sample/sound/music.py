@@ -1,4 +1,6 @@
-"""The loops. A melody is written as notes with their length in beats, "-" is a rest, "+" joins a chord, "|" only helps the eye."""
+"""The loops.
+
+A melody is written as notes with their length in beats; "-" is a rest, "+" joins a chord, "|" only helps the eye."""
 import numpy as np
 
 import synth
@@ -27,7 +29,6 @@ SHARP = ["C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"]
 
 class Loop:
     """A stereo track of whole bars whose end runs into its start."""
-
     def __init__(self, tempo, beats, bars, shift=0):
         self.beat, self.beats, self.bars, self.shift, self.notes = 60 / tempo, beats, bars, shift, {}
         self.sides = np.zeros((2, int(round(self.beat * beats * bars * RATE))))
@@ -87,7 +88,11 @@ def lobby():
     loop.sing(synth.flute, THEME, 0.5)
     loop.sing(synth.box, ANSWER, 0.62, 0.15, bar=8)
     loop.sing(synth.flute, ANSWER, 0.26, -0.2, bar=8, octave=-1)
-    loop.strum(synth.harp, chords, [(i * 0.5, n, 0.5) for i, n in enumerate((0, 2, 3, 4, 5, 4, 3, 2))], 0.25, -0.35, octave=3)
+    loop.strum(synth.harp,
+               chords, [(i * 0.5, n, 0.5) for i, n in enumerate((0, 2, 3, 4, 5, 4, 3, 2))],
+               0.25,
+               -0.35,
+               octave=3)
     loop.strum(synth.strings, chords, [(0, n, 3.9) for n in (0, 1, 2)], 0.2, 0.1)
     loop.strum(synth.bass, chords, [(0, 0, 1.4), (2, 2, 0.9), (3, 0, 0.9)], 0.5, octave=2)
     loop.beat_out(synth.shaker, [i * 0.5 for i in range(8)], 0.8, 0.4)
@@ -117,7 +122,8 @@ FIGHT_CHORDS = f"{CHARGE_CHORDS} {ANSWER_CHORDS} {' '.join(CHARGE_CHORDS.split()
 def _battle(loop, lead, loud):
     loop.sing(lead, FIGHT, 0.42)
     loop.sing(synth.marimba, FIGHT, 0.4, 0.25, octave=1)
-    loop.strum(synth.marimba, FIGHT_CHORDS, [(i * 0.5, n, 0.5) for i, n in enumerate((0, 2, 3, 2, 1, 2, 3, 5))], 0.32, -0.35)
+    loop.strum(synth.marimba, FIGHT_CHORDS, [(i * 0.5, n, 0.5) for i, n in enumerate((0, 2, 3, 2, 1, 2, 3, 5))], 0.32,
+               -0.35)
     loop.strum(synth.strings, FIGHT_CHORDS, [(b, n, 0.4) for b in (0, 1.5, 3) for n in (0, 1, 2)], 0.34, 0.2)
     loop.strum(synth.bass, FIGHT_CHORDS, [(i * 0.5, 3 if i % 4 == 3 else 0, 0.4) for i in range(8)], 0.34, octave=2)
     loop.beat_out(synth.kick, (0, 1.5, 2), 0.55)
@@ -141,7 +147,11 @@ def victory():
     loop = Loop(112, 4, 8, shift=2)
     loop.sing(synth.flute, THEME, 0.5)
     loop.sing(synth.box, THEME, 0.4, 0.3, octave=1)
-    loop.strum(synth.harp, THEME_CHORDS, [(0, 0, 1), (1, 1, 1), (1, 2, 1), (2, 3, 1), (3, 1, 1), (3, 2, 1)], 0.34, -0.3, octave=3)
+    loop.strum(synth.harp,
+               THEME_CHORDS, [(0, 0, 1), (1, 1, 1), (1, 2, 1), (2, 3, 1), (3, 1, 1), (3, 2, 1)],
+               0.34,
+               -0.3,
+               octave=3)
     loop.strum(synth.bass, THEME_CHORDS, [(0, 0, 1.5), (2, 2, 1.5)], 0.5, octave=2)
     loop.beat_out(synth.shaker, [i * 0.5 for i in range(8)], 0.8, 0.4)
     loop.beat_out(synth.kick, (0, 2), 0.4)
@@ -150,9 +160,14 @@ def victory():
 
 def defeat():
     loop = Loop(66, 4, 8, shift=-3)
-    loop.sing(synth.box, "A4/2 F4/2 | D5/3 C5/1 | Bb4/2 G4/2 | A4/4 | F4/2 A4/2 | D5/2 E5/1 F5/1 | E5/2 C#5/2 | D5/4", 0.6)
+    loop.sing(synth.box, "A4/2 F4/2 | D5/3 C5/1 | Bb4/2 G4/2 | A4/4 | F4/2 A4/2 | D5/2 E5/1 F5/1 | E5/2 C#5/2 | D5/4",
+              0.6)
     loop.strum(synth.strings, "Dm Bb Gm A Dm Bb A Dm", [(0, n, 3.9) for n in (0, 1, 2)], 0.2)
-    loop.strum(synth.harp, "Dm Bb Gm A Dm Bb A Dm", [(i, n, 1) for i, n in enumerate((0, 2, 3, 2))], 0.4, -0.3, octave=3)
+    loop.strum(synth.harp,
+               "Dm Bb Gm A Dm Bb A Dm", [(i, n, 1) for i, n in enumerate((0, 2, 3, 2))],
+               0.4,
+               -0.3,
+               octave=3)
     return loop.mix(0.4, 0.17)
 
 

@@ -46,7 +46,9 @@ def run(job):
         file.setframerate(RATE)
         file.writeframes((samples.T * 32767).astype("<i2").tobytes())
     # A fixed serial number, so that equal sounds give equal files
-    subprocess.run(["oggenc", "-Q", "-q", "3", "-s", "1", "-o", f"{full}.ogg", "-"], input=packed.getvalue(), check=True)
+    subprocess.run(["oggenc", "-Q", "-q", "3", "-s", "1", "-o", f"{full}.ogg", "-"],
+                   input=packed.getvalue(),
+                   check=True)
 
 
 def main():

@@ -10,7 +10,7 @@ NAMES = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 def pitch(name, shift=0):
     """'A4' is 440 Hz; '#' and 'b' follow the letter; shift counts half tones."""
     step = NAMES[name[0]] + name.count("#") - name.count("b")
-    return 440 * 2 ** ((step - 9 + 12 * (int(name[-1]) - 4) + shift) / 12)
+    return 440 * 2**((step - 9 + 12 * (int(name[-1]) - 4) + shift) / 12)
 
 
 def ticks(seconds):
@@ -37,7 +37,7 @@ def tones(freq, seconds, partials, glide=1.0):
     if glide == 1.0:
         phase = 2 * math.pi * freq * t
     else:
-        phase = 2 * math.pi * freq * np.cumsum(glide ** (t / seconds)) / RATE
+        phase = 2 * math.pi * freq * np.cumsum(glide**(t / seconds)) / RATE
     out = np.zeros_like(t)
     for multiple, loud, decay in partials:
         if freq * multiple < RATE * 0.45:
@@ -46,6 +46,7 @@ def tones(freq, seconds, partials, glide=1.0):
 
 
 # ---- instruments: (frequency, seconds the key is held) -> sound
+
 
 def box(freq, held):
     """A music box."""
@@ -57,7 +58,7 @@ def marimba(freq, held):
 
 
 def harp(freq, held):
-    partials = [(n, 0.55 / n ** 1.5, 0.7 / n ** 0.7) for n in range(1, 8)]
+    partials = [(n, 0.55 / n**1.5, 0.7 / n**0.7) for n in range(1, 8)]
     return fade(tones(freq, 1.6, partials))
 
 
@@ -80,7 +81,7 @@ def reed(freq, held):
     t = ticks(held + 0.08)
     sway = 1 + 0.005 * np.sin(2 * math.pi * 5.8 * t) * np.clip((t - 0.18) * 5, 0, 1)
     phase = 2 * math.pi * freq * np.cumsum(sway) / RATE
-    out = sum(np.sin(n * phase) * 0.5 / n ** (1.15 if n % 2 else 1.7) for n in range(1, 9) if n * freq < RATE * 0.45)
+    out = sum(np.sin(n * phase) * 0.5 / n**(1.15 if n % 2 else 1.7) for n in range(1, 9) if n * freq < RATE * 0.45)
     return fade(out, 0.015, 0.07)
 
 
@@ -89,7 +90,7 @@ def strings(freq, held):
     out = np.zeros_like(t)
     for detune in (0.996, 1.0, 1.005):
         phase = 2 * math.pi * freq * detune * t + detune * 40
-        out += sum(np.sin(n * phase) / n ** 1.6 for n in range(1, 7) if n * freq < RATE * 0.45)
+        out += sum(np.sin(n * phase) / n**1.6 for n in range(1, 7) if n * freq < RATE * 0.45)
     return fade(0.2 * out, 0.22, 0.5)
 
 
@@ -98,7 +99,7 @@ def noise(seconds, seed, low=0, high=RATE / 2):
     n = 1 << int(seconds * RATE).bit_length()
     spectrum = np.fft.rfft(dice(seed).uniform(-1, 1, n))
     f = np.fft.rfftfreq(n, 1 / RATE)
-    spectrum *= 1 / (1 + (low / np.maximum(f, 1)) ** 4) / (1 + (f / high) ** 4)
+    spectrum *= 1 / (1 + (low / np.maximum(f, 1))**4) / (1 + (f / high)**4)
     hiss = np.fft.irfft(spectrum, n)[:int(seconds * RATE)]
     return hiss * 0.35 / np.std(hiss)
 
@@ -111,7 +112,9 @@ def kick():
 
 def snare():
     t = ticks(0.22)
-    return fade(0.75 * noise(0.22, 2, 900, 9000) * np.exp(-t / 0.06) + 0.4 * np.sin(2 * math.pi * 190 * t) * np.exp(-t / 0.04), 0.001)
+    return fade(
+        0.75 * noise(0.22, 2, 900, 9000) * np.exp(-t / 0.06) + 0.4 * np.sin(2 * math.pi * 190 * t) * np.exp(-t / 0.04),
+        0.001)
 
 
 def hat():
@@ -126,13 +129,17 @@ def shaker():
 
 def drum():
     """A big soft skin."""
-    return fade(tones(92, 0.6, ((1, 0.9, 0.16), (1.6, 0.4, 0.09), (2.3, 0.2, 0.05)), 0.7) + 0.2 * np.pad(noise(0.05, 5, 0, 1500), (0, int(0.6 * RATE) - int(0.05 * RATE))), 0.001)
+    return fade(
+        tones(92, 0.6, ((1, 0.9, 0.16), (1.6, 0.4, 0.09),
+                        (2.3, 0.2, 0.05)), 0.7) + 0.2 * np.pad(noise(0.05, 5, 0, 1500),
+                                                               (0, int(0.6 * RATE) - int(0.05 * RATE))), 0.001)
 
 
 # ---- putting together
 
+
 def lay(track, sound, at, loud=1.0):
-    """Adds a sound at a second; what runs over the end of the track rings on at its start, so that loops are seamless."""
+    """Adds a sound at a second; what runs over the track's end rings on at its start, so that loops are seamless."""
     i = int(round(at * RATE)) % len(track)
     while len(sound):
         part = sound[:len(track) - i]
@@ -148,7 +155,7 @@ def room(track, wet=0.2, seconds=1.4, seed=7, around=True):
     n = 1 << full.bit_length()
     spectrum = np.fft.rfft(track, n) * np.fft.rfft(tail, n)
     f = np.fft.rfftfreq(n, 1 / RATE)
-    echo = np.fft.irfft(spectrum / (1 + (f / 4200) ** 2), n)[:full]
+    echo = np.fft.irfft(spectrum / (1 + (f / 4200)**2), n)[:full]
     if around:
         lay(head := np.zeros(len(track)), echo, 0)
         echo = head
@@ -158,7 +165,7 @@ def room(track, wet=0.2, seconds=1.4, seed=7, around=True):
 
 def level(sound, loud, peak=0.89):
     """Brings the loudest tenth of a second to the wished loudness; peaks bend softly instead of clipping."""
-    power = np.atleast_2d(sound ** 2).mean(axis=0)
+    power = np.atleast_2d(sound**2).mean(axis=0)
     step = RATE // 20
     blocks = np.add.reduceat(power, np.arange(0, len(power), step)) / step
     loudest = float(np.sqrt(np.max(blocks + np.append(blocks[1:], 0)) / 2))
