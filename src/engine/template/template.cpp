@@ -3,21 +3,33 @@
 #include "engine/base/log.h"
 #include "engine/base/map.h"
 #include "engine/base/reset.h"
+#include "engine/bundle/asset_type.h"
+#include "engine/bundle/shipped.h"
+#include "engine/files/files.h"
 #include "engine/template/builder.h"
 
 namespace {
-Template::Source& files() {
-    static Template::Source source;
-    return source;
+Text shippedTemplate(std::string_view name) {
+    const Text file = shippedFile("templates/" + std::string(name) + ".xml");
+    return file.isNone() ? nullptr : files::tryReadText(file);
 }
+Template::Source sourceOfFiles = shippedTemplate;
+
+// Templates in bundles and among the shipped resources.
+const AssetLoader<Template> loader({"xml"}, [](AssetFile file) {
+    return Template::parse(file.bytes, file.name + ".xml");
+});
 Map<Text, Shared<Template>>& known() {
     static auto& templates = *new Map<Text, Shared<Template>>();
     return templates;
 }
-const ResetStep reset(Template::forgetAll);
+const ResetStep reset([] {
+    Template::forgetAll();
+    sourceOfFiles = shippedTemplate;
+});
 }  // namespace
 
-void Template::source(Source source) { files() = std::move(source); }
+void Template::source(Source source) { sourceOfFiles = std::move(source); }
 
 void Template::forgetAll() { known().clear(); }
 
@@ -27,7 +39,7 @@ Template::~Template() {
 
 Shared<Template> Template::byName(std::string_view name) {
     if (const auto* t = known().find(name)) return *t;
-    const Text xml = files() ? files()(name) : nullptr;
+    const Text xml = sourceOfFiles(name);
     if (xml == nullptr) return nullptr;
     // Remembered before it is read, so that a template that contains itself ends with a message.
     known()[name] = nullptr;

@@ -1,0 +1,80 @@
+#include "sample/world/packer.h"
+
+#include <algorithm>
+
+#include "core/de_encode.h"
+#include "engine/archive/zip_writer.h"
+#include "engine/files/files.h"
+#include "engine/records/json.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Relative paths of all files below a folder, in one order on every machine.
+std::vector<std::string> filesIn(const fs::path& folder) {
+    std::vector<std::string> found;
+    if (!fs::exists(folder)) return found;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) found.push_back(fs::relative(entry.path(), folder).generic_string());
+    std::ranges::sort(found);
+    return found;
+}
+
+void copyTree(const fs::path& from, const fs::path& to) {
+    for (const std::string& file : filesIn(from)) {
+        fs::create_directories((to / file).parent_path());
+        fs::copy_file(from / file, to / file, fs::copy_options::update_existing);
+    }
+}
+
+// The source must be JSON: a mistake is found here, with the file's name, and not on a player's device.
+std::string checkedJson(const fs::path& file) {
+    const std::string text = files::read(file.string());
+    try {
+        json::read<JsonValue>(text);
+    } catch (const std::exception& e) {
+        throw GameError(file.string() + ": " + e.what());
+    }
+    return text;
+}
+
+}  // namespace
+
+void WorldPacker::addCaptions(const std::string& folder, Captions& to) const {
+    for (const std::string& file : filesIn(sample / "captions" / folder)) {
+        const std::string language = fs::path(file).stem().string();
+        for (const auto& [id, text] : json::read<Map<Text, Text>>(checkedJson(sample / "captions" / folder / file)))
+            to[id][language] = text;
+    }
+}
+
+WorldPacker::Captions WorldPacker::captions(bool systemOnly) const {
+    Captions all;
+    addCaptions("system", all);
+    if (!systemOnly) addCaptions("client", all);
+    return all;
+}
+
+void WorldPacker::packShipped() const {
+    const fs::path shipped = out / "shipped";
+    for (const char* folder : {"2D", "SFX", "BGM", "titleBackground"}) copyTree(painted / folder, shipped / folder);
+    copyTree(sample / "templates", shipped / "templates");
+    copyTree(sample / "shipped", shipped);
+    for (const std::string& file : filesIn(sample / "static"))
+        files::write((shipped / "StaticData" / file).string(), checkedJson(sample / "static" / file));
+    files::write((shipped / "StaticData/LanguageSystem.json").string(), json::write(captions(true)));
+    files::write((shipped / "StaticData/LanguageClient.json").string(), json::write(captions(false)));
+}
+
+void WorldPacker::packTables() const {
+    fs::create_directories(out / "content/table");
+    ZipWriter archive((out / "content/table/clientData.zip").string());
+    const auto add = [&](const std::string& name, const std::string& json) {
+        const Text cipher = DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV);
+        archive.add(name, cipher, false);  // a cipher text does not get smaller
+    };
+    for (const std::string& file : filesIn(sample / "tables")) add(file, checkedJson(sample / "tables" / file));
+    add("LanguageClient.json", json::write(captions(false)));
+    archive.save();
+}
