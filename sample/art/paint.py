@@ -1,8 +1,8 @@
 #!/usr/bin/python3
 """Paints every picture of the sample world: paint.py <output folder>
 
-2D/ holds what ships with the program, bundles/<name>/ what comes in bundles, banners/ what the content server
-hands out."""
+2D/ and titleBackground/ hold what ships with the program, bundles/<name>/ what comes in bundles, banners/ what the
+content server hands out."""
 import os
 import sys
 from functools import partial
@@ -24,8 +24,10 @@ import ui
 
 def jobs():
     """(path, writer) for each picture or sheet; jobs share nothing, the longest come first."""
-    made = [(f"2D/{name}", partial(scenes.save, scene=name)) for name in ("title", "ferry")]
-    made += [(f"bundles/bg/{name}", partial(scenes.save, scene=name)) for name in ("hall", "glade", "gloom")]
+    made = [("titleBackground/TITLE_01", partial(scenes.save, scene="title", asset="titleBackground/TITLE_01")),
+            ("2D/ferry", partial(scenes.save, scene="ferry", asset="2D/ferry"))]
+    made += [(f"bundles/bg/{name}", partial(scenes.save, scene=name, asset=f"bg/{name}"))
+             for name in ("hall", "glade", "gloom")]
     made += [(f"banners/{name}_{tag}", partial(banners.save, banner=name, tag=tag)) for name, tag in banners.WORDS]
     # The puzzle's hole lies up to 500 to the side and 178 up or down: with its own half width this needs 1160 x 520.
     made += [(f"2D/captcha_{i}", partial(scenes.save_flat, scene=scene, width=1160, height=520, x=x, y=y, zoom=zoom))

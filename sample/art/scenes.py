@@ -1,9 +1,8 @@
 """Full-screen backgrounds in layers, so that a screen can move them gently against each other.
 
 Each is painted on a ground of 2560 x 1500 units, which also fills 20:9 and 4:3 screens with some room to move; what
-matters stays within the middle 1920 x 1080. Layers are cut to what they show; <scene>.layers tells their places in
-screen units, middle of the picture as (x, y), y upwards, and how far they move (0 = far away, 1 = close)."""
-import json
+matters stays within the middle 1920 x 1080."""
+import os
 
 import numpy as np
 
@@ -17,7 +16,7 @@ WIDTH, HEIGHT, SCALE = 2560, 1500, 0.8
 
 def compose(c, scene, without=()):
     """The whole scene on one ground, its middle at (0, 0)."""
-    for name, (_, _, draw) in SCENES[scene].items():
+    for name, (_, draw) in SCENES[scene].items():
         if name in without:
             continue
         c.push_group()
@@ -36,10 +35,11 @@ def save_flat(path, scene, width, height, x=0, y=0, zoom=1.0):
     surface.write_to_png(f"{path}.png")
 
 
-def save(path, scene):
-    """Writes <path>_<layer>.png for each layer and <path>.layers."""
+def save(path, scene, asset):
+    """Writes <path>_<layer>.png for each layer and <path>.xml, the template that lays them over each other; asset is
+    the path by which the program finds the pictures."""
     rows = []
-    for name, (depth, scale, draw) in SCENES[scene].items():
+    for name, (scale, draw) in SCENES[scene].items():
         surface, c = canvas(WIDTH * SCALE * scale, HEIGHT * SCALE * scale)
         c.scale(SCALE * scale, SCALE * scale)
         c.translate(WIDTH / 2, HEIGHT / 2)
@@ -48,16 +48,11 @@ def save(path, scene):
         surface.write_to_png(f"{path}_{name}.png")
         unit = 1 / (SCALE * scale)
         w, h = surface.get_width() * unit, surface.get_height() * unit
-        rows.append({
-            "picture": f"{scene}_{name}",
-            "x": round(x * unit + w / 2 - WIDTH / 2, 1),
-            "y": round(HEIGHT / 2 - y * unit - h / 2, 1),
-            "w": round(w, 1),
-            "h": round(h, 1),
-            "depth": depth
-        })
-    with open(f"{path}.layers", "w", encoding="utf-8") as out:
-        out.write("[\n" + ",\n".join(map(json.dumps, rows)) + "\n]\n")
+        place = f"{x * unit + w / 2 - WIDTH / 2:g},{HEIGHT / 2 - y * unit - h / 2:g}"
+        rows.append(f'    <object name="{name}" component="UITexture" mainTexture="{asset}_{name}" position="{place}" '
+                    f'width="{w:.0f}" height="{h:.0f}" depth="{len(rows)}"/>')
+    with open(f"{path}.xml", "w", encoding="utf-8") as out:
+        out.write("\n".join([f'<object name="{os.path.basename(path)}">', *rows, "</object>", ""]))
 
 
 def _trim(surface):
@@ -71,36 +66,37 @@ def _trim(surface):
     return part, x, y
 
 
+# Layers from far to near: sharpness of the picture (soft ones need few pixels) and drawing function
 SCENES = {
     "title": {
-        "sky": (0.0, 0.5, isles.title_sky),
-        "far": (0.15, 1, isles.title_far),
-        "isle": (0.3, 1, isles.title_isle),
-        "clouds": (0.5, 0.5, isles.title_clouds),
-        "cliff": (0.8, 1, isles.title_cliff),
-        "lights": (1.0, 1, isles.title_lights)
+        "sky": (0.5, isles.title_sky),
+        "far": (0.65, isles.title_far),
+        "isle": (1, isles.title_isle),
+        "clouds": (0.5, isles.title_clouds),
+        "cliff": (1, isles.title_cliff),
+        "lights": (1, isles.title_lights)
     },
     "ferry": {
-        "sky": (0.0, 0.5, isles.ferry_sky),
-        "far": (0.2, 1, isles.ferry_far),
-        "ship": (0.6, 1, isles.ferry_ship),
-        "clouds": (1.0, 0.5, isles.ferry_clouds)
+        "sky": (0.5, isles.ferry_sky),
+        "far": (0.65, isles.ferry_far),
+        "ship": (1, isles.ferry_ship),
+        "clouds": (0.5, isles.ferry_clouds)
     },
     "hall": {
-        "view": (0.2, 0.75, hall.hall_view),
-        "room": (0.6, 1, hall.hall_room),
-        "lights": (1.0, 1, hall.hall_lights)
+        "view": (0.75, hall.hall_view),
+        "room": (1, hall.hall_room),
+        "lights": (1, hall.hall_lights)
     },
     "glade": {
-        "sky": (0.0, 0.5, glade.glade_sky),
-        "far": (0.2, 1, glade.glade_far),
-        "ground": (0.6, 1, glade.glade_ground),
-        "front": (1.0, 1, glade.glade_front)
+        "sky": (0.5, glade.glade_sky),
+        "far": (0.65, glade.glade_far),
+        "ground": (1, glade.glade_ground),
+        "front": (1, glade.glade_front)
     },
     "gloom": {
-        "sky": (0.0, 0.5, glade.gloom_sky),
-        "far": (0.2, 1, glade.at_night(glade.glade_far)),
-        "ground": (0.6, 1, glade.at_night(glade.glade_ground)),
-        "front": (1.0, 1, glade.at_night(glade.glade_front))
+        "sky": (0.5, glade.gloom_sky),
+        "far": (0.65, glade.at_night(glade.glade_far)),
+        "ground": (1, glade.at_night(glade.glade_ground)),
+        "front": (1, glade.at_night(glade.glade_front))
     },
 }
