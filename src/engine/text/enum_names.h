@@ -5,6 +5,9 @@
 #include <utility>
 #include <vector>
 
+template <class E>
+concept Enumeration = std::is_enum_v<E>;
+
 // The members of an enumeration by name, exactly as declared; nothing has to be registered.
 // Known are the values from -16 to 239 of enumerations with an underlying type (enum class, or enum X : int).
 class EnumNames {
@@ -35,14 +38,14 @@ const EnumNames& enumNames() {
 }
 
 // The member's name; a value without one gives its number.
-template <class E>
-requires std::is_enum_v<E> std::string toText(E value) {
+template <Enumeration E>
+std::string toText(E value) {
     const std::string_view name = enumNames<E>().name(int64_t(value));
     return name.empty() ? std::to_string(int64_t(value)) : std::string(name);
 }
 
 // Reads a member by name, case respected, or any value by number.
-template <class E>
+template <Enumeration E>
 bool parseEnum(std::string_view text, E& result) {
     int64_t value = 0;
     if (!enumNames<E>().parse(text, value)) return false;

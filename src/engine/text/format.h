@@ -25,8 +25,8 @@ public:
     FormatArg(std::string_view text) : kind_(Words), text_(text) {}
     FormatArg(const std::string& text) : kind_(Words), text_(text) {}
     FormatArg(const DateTime& date) : kind_(Date), date_(&date) {}
-    template <class E>
-    requires std::is_enum_v<E> FormatArg(E value) : kind_(Words), text_(enumNames<E>().name(int64_t(value))) {
+    template <Enumeration E>
+    FormatArg(E value) : kind_(Words), text_(enumNames<E>().name(int64_t(value))) {
         if (text_.empty()) kind_ = Whole, whole_ = int64_t(value);
     }
 

@@ -1,5 +1,6 @@
 #include "engine/text/number.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -63,45 +64,51 @@ void round(Digits& d, size_t decimals) {
 }
 
 bool isDigitMark(char c) { return c == '0' || c == '#'; }
+size_t marks(std::string_view pattern) { return size_t(std::count_if(pattern.begin(), pattern.end(), isDigitMark)); }
+
+std::string fillWhole(const std::string& digits, std::string_view pattern) {
+    std::string out;
+    size_t places = marks(pattern), at = 0;
+    bool started = false;
+    for (const char c : pattern) {
+        if (!isDigitMark(c)) {
+            out += c;
+            continue;
+        }
+        while (digits.size() - at > places) out += digits[at++];  // the first place takes all that have no own one
+        const bool hasDigit = digits.size() - at == places;
+        started = started || hasDigit || c == '0';
+        if (started) out += hasDigit ? digits[at++] : '0';
+        places--;
+    }
+    return out;
+}
+
+std::string fillFraction(const std::string& digits, std::string_view pattern) {
+    std::string out;
+    const std::string_view required = pattern.substr(0, pattern.rfind('0') + 1);
+    const size_t needed = std::max(digits.find_last_not_of('0') + 1, marks(required));
+    bool started = false;
+    size_t at = 0;
+    for (const char c : pattern) {
+        if (!isDigitMark(c)) {
+            out += c;
+        } else if (at < needed) {
+            if (!started) out += '.';
+            started = true;
+            out += digits[at++];
+        }
+    }
+    return out;
+}
 
 std::string fill(Digits d, std::string_view pattern) {
     const size_t point = std::min(pattern.find('.'), pattern.size());
-    const std::string_view whole = pattern.substr(0, point),
-                           fraction = pattern.substr(std::min(point + 1, pattern.size()));
-    round(d, size_t(std::count_if(fraction.begin(), fraction.end(), isDigitMark)));
+    const std::string_view fraction = pattern.substr(std::min(point + 1, pattern.size()));
+    round(d, marks(fraction));
     const bool isZero = d.whole.empty() && d.fraction.find_first_not_of('0') == std::string::npos;
-    std::string out = d.negative && !isZero ? "-" : "";
-
-    size_t places = size_t(std::count_if(whole.begin(), whole.end(), isDigitMark)), at = 0;
-    bool started = false;
-    for (const char c : whole) {
-        if (!isDigitMark(c)) {
-            out += c;
-            continue;
-        }
-        while (d.whole.size() - at > places) out += d.whole[at++];  // more digits than places: all at the first place
-        started = started || c == '0' || at > 0;
-        if (d.whole.size() - at == places)
-            out += d.whole[at++], started = true;
-        else if (started)
-            out += '0';
-        places--;
-    }
-
-    const size_t lastDigit = d.fraction.find_last_not_of('0') + 1;
-    bool pointShown = false;
-    at = 0;
-    for (const char c : fraction) {
-        if (!isDigitMark(c)) {
-            out += c;
-            continue;
-        }
-        const bool shown = c == '0' || at < lastDigit;
-        if (shown && !pointShown) out += '.', pointShown = true;
-        if (shown) out += d.fraction[at];
-        at++;
-    }
-    return out;
+    return (d.negative && !isZero ? "-" : "") + fillWhole(d.whole, pattern.substr(0, point)) +
+           fillFraction(d.fraction, fraction);
 }
 
 bool isHexPattern(std::string_view pattern) { return pattern.starts_with('X'); }
@@ -134,7 +141,7 @@ std::string toText(int64_t n, std::string_view pattern) {
     char buffer[20];
     const uint64_t bits = n == int32_t(n) ? uint32_t(n) : uint64_t(n);
     const std::string hex(buffer, std::to_chars(buffer, buffer + sizeof buffer, bits, 16).ptr);
-    const size_t width = size_t(numberOr(pattern.substr(1), 0));
+    const size_t width = size_t(std::clamp(numberOr(pattern.substr(1), 0), 0, 16));
     return std::string(width > hex.size() ? width - hex.size() : 0, '0') + upperCase(hex);
 }
 

@@ -12,7 +12,10 @@ std::string toText(float n);
 std::string toText(double n);
 template <std::integral T>
 std::string toText(T n) {
-    return toText(int64_t(n));
+    if constexpr (std::same_as<T, bool>)
+        return n ? "true" : "false";
+    else
+        return toText(int64_t(n));
 }
 
 // By a pattern of "0" (always a digit), "#" (a digit unless it is an outer zero), "." and literals, such as "000",

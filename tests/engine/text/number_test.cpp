@@ -31,6 +31,7 @@ TEST(NumberTest, showsOnlyReliableDigits) {
         {toText(12345678.0f), "1.234568E+07"},
         {toText(std::nan("")), "NaN"},
         {toText(-kInfinity), "-Infinity"},
+        {toText(true), "true"},
     };
     for (const auto& c : cases) EXPECT_EQ(c.text, c.expected);
 }
@@ -64,6 +65,7 @@ TEST(NumberTest, followsPatterns) {
         {12, "0.##", "12"},
         {12.3456, "0.###", "12.346"},
         {0.5, "#.##", ".5"},
+        {1, "0.#0", "1.00"},
         {1.25, "0.0%", "1.3%"},
         {12.5, "00000000.00", "00000012.50"},
         {kInfinity, "000", "Infinity"},
@@ -74,6 +76,7 @@ TEST(NumberTest, followsPatterns) {
     EXPECT_EQ(toText(0.8f, "0.00000000"), "0.80000000");
     EXPECT_EQ(toText(int64_t(10), "X2"), "0A");
     EXPECT_EQ(toText(int64_t(255), "X"), "FF");
+    EXPECT_EQ(toText(int64_t(255), "X-2"), "FF");
     EXPECT_EQ(toText(int64_t(-1), "X2"), "FFFFFFFF");
 }
 
