@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/base/vector.h"
+#include "engine/base/matrix.h"
 #include "engine/draw/color.h"
 
 // u and v run from 0 to 1, from the texture's upper left corner.
@@ -29,6 +29,14 @@ public:
                                        {area.x, area.top(), part.x, part.y, top},
                                        {area.right(), area.top(), part.right(), part.y, top},
                                        {area.right(), area.y, part.right(), part.top(), bottom}});
+    }
+
+    // Turns, scales and moves all quads, for what does not stand straight.
+    void place(const Affine& to) {
+        for (Vertex& c : corners) {
+            const Vec2 p = to.point({c.x, c.y});
+            c.x = p.x, c.y = p.y;
+        }
     }
 };
 

@@ -26,6 +26,7 @@ struct State {
     std::unique_ptr<Renderer> renderer;
     Canvas canvas;
     bool exposed = false;  // the window lost what it showed
+    bool contextLost = false;
 };
 State state;
 
@@ -39,10 +40,11 @@ struct AllowLeaks {
 #endif
 };
 
-int SDLCALL noteExposure(void*, SDL_Event* event) {
+int SDLCALL noteLoss(void*, SDL_Event* event) {
     if (event->type == SDL_WINDOWEVENT &&
         (event->window.event == SDL_WINDOWEVENT_EXPOSED || event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED))
         state.exposed = true;
+    if (event->type == SDL_RENDER_DEVICE_RESET) state.contextLost = true;
     return 1;
 }
 
@@ -65,14 +67,17 @@ void closeWindow() {
     dropContext();
     if (state.window) SDL_DestroyWindow(state.window);
     state.window = nullptr;
-    SDL_DelEventWatch(noteExposure, nullptr);
+    SDL_DelEventWatch(noteLoss, nullptr);
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void openWindow(Screen::Kind kind, const std::string& title) {
     const AllowLeaks allowed;
     const bool hidden = kind == Screen::Kind::Hidden;
-    if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (hidden)
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    else
+        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw GameError(SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -83,7 +88,7 @@ void openWindow(Screen::Kind kind, const std::string& title) {
     if (!state.window) throw GameError(SDL_GetError());
     makeContext();
     SDL_GL_SetSwapInterval(hidden ? 0 : 1);
-    SDL_AddEventWatch(noteExposure, nullptr);
+    SDL_AddEventWatch(noteLoss, nullptr);
 }
 
 bool tryToOpen(Screen::Kind kind, const std::string& title) {
@@ -131,6 +136,7 @@ int Screen::width() {
 int Screen::height() { return width(), state.height; }
 
 bool Screen::show() {
+    if (state.contextLost) renewContext();
     if (!Gpu::context) return false;
     const bool changed = state.canvas.takeChange();
     if (!changed && !state.exposed) return false;
@@ -152,6 +158,7 @@ Pixels Screen::picture() {
 }
 
 void Screen::renewContext() {
+    state.contextLost = false;
     if (!state.window) return;
     const AllowLeaks allowed;
     dropContext();

@@ -31,7 +31,7 @@ public:
     // What the canvas holds now, shown or not.
     static Pixels picture();
 
-    // The system may take the drawing context away at any time; this makes a new one.
+    // The system may take the drawing context away at any time; show() notices it and calls this.
     static void renewContext();
     static SDL_Window* window();
     static Renderer& renderer();

@@ -1,8 +1,10 @@
 #include "engine/draw/canvas.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/draw/gpu.h"
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
@@ -121,7 +123,11 @@ TEST(Canvas, SurvivesTheLossOfTheContext) {
     const auto texture = Texture::load(twoRows()->pixels().png(), "two rows");
     Screen::canvas().draw(boxes({{{0, 0, 16, 16}, kWhite}}, texture), {});
     const Pixels before = Screen::picture();
-    Screen::renewContext();
+    const int context = Gpu::context;
+    SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+    SDL_PushEvent(&event);
+    Screen::show();
+    EXPECT_NE(Gpu::context, context);
     EXPECT_EQ(Screen::picture().rgba, before.rgba);
     EXPECT_EQ(colorAt(before, 1, 15), kRed);
 }
@@ -159,4 +165,17 @@ TEST(Texture, BrokenFilesAreNamedAndGiveNone) {
     const auto texture = New<Texture>(5, 5);
     EXPECT_TRUE(texture->fill(cut));
     EXPECT_EQ(texture->width(), 2);
+}
+
+TEST(Screen, GoesOnWithoutPicturesWhereNothingCanBeDrawn) {
+    Screen::open(Screen::Kind::Blind, 640, 360);
+    EXPECT_EQ(Screen::width(), 640);
+    const auto texture = twoRows();
+    Screen::canvas().clear(kRed);
+    Screen::canvas().draw(boxes({{{0, 0, 16, 16}, kWhite}}, texture), {});
+    EXPECT_FALSE(Screen::show());
+    EXPECT_EQ(Screen::picture().width, 640);
+    const auto target = New<TargetTexture>(8, 4);
+    target->draw();
+    EXPECT_EQ(target->pixels().height, 4);
 }
