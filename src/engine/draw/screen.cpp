@@ -67,13 +67,16 @@ void closeWindow() {
     dropContext();
     if (state.window) SDL_DestroyWindow(state.window);
     state.window = nullptr;
-    SDL_DelEventWatch(noteLoss, nullptr);
-    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void openWindow(Screen::Kind kind, const std::string& title) {
-    const AllowLeaks allowed;
-    const bool hidden = kind == Screen::Kind::Hidden;
+// The driver stays loaded from one window to the next: loading it is slow, and it leaks when it goes.
+void startVideo(bool hidden) {
+    static bool isHidden = false;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) {
+        if (isHidden == hidden) return;
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+    isHidden = hidden;
     if (hidden)
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     else
@@ -82,13 +85,23 @@ void openWindow(Screen::Kind kind, const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_LoadLibrary(nullptr);
+    SDL_DelEventWatch(noteLoss, nullptr);
+    SDL_AddEventWatch(noteLoss, nullptr);
+}
+
+void openWindow(Screen::Kind kind, const std::string& title) {
+    const AllowLeaks allowed;
+    const bool hidden = kind == Screen::Kind::Hidden;
+    startVideo(hidden);
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!hidden && (driver == "offscreen" || driver == "dummy")) throw GameError("there is no display");
     const Uint32 flags = SDL_WINDOW_OPENGL | (hidden ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
                                     state.height, flags);
     if (!state.window) throw GameError(SDL_GetError());
     makeContext();
     SDL_GL_SetSwapInterval(hidden ? 0 : 1);
-    SDL_AddEventWatch(noteLoss, nullptr);
 }
 
 bool tryToOpen(Screen::Kind kind, const std::string& title) {
