@@ -6,7 +6,6 @@
 struct APIData {
     // What every reply may carry.
     struct Response {
-        virtual ~Response() = default;
         RECORD(Response)
         FIELD(int, errorCode) = 0;  // negative: an error, see ServerAPI::ERROR
         FIELD(Text, result);        // the server's message, for LanguageLoader::ProcessString

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/callback.h"
 #include "net/api_data.h"
+#include "net/knight_info.h"
 #include "net/server_util.h"
 
 struct AssetLocker;
@@ -138,6 +139,34 @@ public:
     static void SearchFriend(Text content, callback_sro cb);
     static void AddFriend(Text targetUID, Text applyMsg, Text nowType, callback_sro cb);
     static void UpdateChat(int type, Text tag, Text uid, Text msg, callback_sro cb);
+
+    // --- Knight orders, and the skills of both guilds. changeType: 0 learns, 1 forgets
+    static void GetRecommandOfKnightList(callback_sro cb);
+    static void GetInvitationOfKnightList(callback_sro cb);
+    static void GetApplyOfKnightList(callback_sro cb);
+    static void SearchKnight(List<Text> knightUID, Text knightName, int mode, int policy, callback_sro cb);
+    static void ReplyInvitationOfKnight(Text knightUID, bool agree, callback_sro cb);
+    static void SendKnightApply(Text knightUID, Text applyMsg, callback_sro cb);
+    static void CancelKnightApply(Text knightUID, callback_sro cb);
+    static void CreateKnight(Text name, Shared<KnightInfo::Recruit> recruitment, Shared<KnightInfo::Flag> flag,
+                             Text bulletinBoard, callback_sro cb);
+    static void GetMyKnightInfo(callback_sro cb);
+    static void SendKnightInvitation(Text inviteeUID, callback_sro cb);
+    static void CancelKnightInvitation(List<Text> inviteeUIDs, callback_sro cb);
+    static void GetKnightApplyAndInvitationOfPlayers(callback_sro cb);
+    static void ReplyApplyOfKnight(List<Text> senderUIDs, bool agree, callback_sro cb);
+    static void KickOutFromKnight(List<Text> kickedUIDs, callback_sro cb);
+    static void LeaveKnight(callback_sro cb);
+    static void DonateKnight(callback_sro cb);
+    static void ChangePositionOfKnight(List<Text> changedUIDs, int position, callback_sro cb);
+    // Only what differs from the current state is sent; none leaves a part as it is.
+    static void ChangeRecruitmentOfKnight(Shared<KnightInfo::Recruit> recruit, Shared<KnightInfo::Flag> flag,
+                                          Text bulletinBoard, callback_sro cb);
+    static void ChangeRecruitmentOfKnight(Shared<KnightInfo::Recruit> recruit, Shared<KnightInfo::Flag> flag,
+                                          callback_sro cb);
+    static void GetActionLogOfKnight(callback_sro cb);
+    static bool ChangeKnightSkill(int changeType, int skillID, callback_sro cb);
+    static bool ChangeGuildSkill(int changeType, int skillID, callback_sro cb);
 
     // --- Casino and mini-games
     static bool GetCasinoData(Text type, callback_sro cb);

@@ -1,0 +1,140 @@
+#include "core/client_config.h"
+
+#include "core/local_file_handler.h"
+#include "core/project_config.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/base/rounding.h"
+#include "engine/records/json.h"
+#include "engine/text/format.h"
+#include "net/server_util.h"
+
+namespace {
+
+LocalFileHandler* const& files = LocalFileHandler::instance;
+
+// The settings of one kind, in memory and in their file.
+template <class T>
+struct Settings {
+    const std::string_view file;
+    const bool enciphered;
+    Map<Text, T> values;
+
+    // Whatever cannot be read counts as missing.
+    void load() {
+        if (!json::tryRead(files->loadIntact(file, enciphered), values)) files->putAside(file);
+    }
+    void fill(const Map<Text, T>& defaults) {
+        const size_t known = values.size();
+        for (const auto& [key, value] : defaults)
+            if (!values.contains(key)) values.set(key, value);
+        if (values.size() > known) save();
+    }
+    void set(std::string_view key, T value, bool delaySave) {
+        ClientConfig::Initialize();
+        values.set(key, std::move(value));
+        if (!delaySave) save();
+    }
+    T get(std::string_view key) {
+        ClientConfig::Initialize();
+        return values.get(key);
+    }
+    void save() { files->Save(json::write(values), file, enciphered); }
+};
+
+struct State {
+    Settings<Text> texts{ClientConfig::FILE_PATH_FOR_STRING, false, {}};
+    Settings<bool> switches{ClientConfig::FILE_PATH_FOR_BOOL, true, {}};
+    Settings<double> numbers{ClientConfig::FILE_PATH_FOR_NUMBER, true, {}};
+    bool isInitializeFinished = false;
+};
+State& state() {
+    static std::unique_ptr<State> state;
+    static const ResetStep reset([] { state = nullptr; });
+    if (!state) state = std::make_unique<State>();
+    return *state;
+}
+
+std::string customFile(std::string_view name) {
+    return std::string(ClientConfig::FILE_PATH_PREFIX) + std::string(name);
+}
+
+}  // namespace
+
+void ClientConfig::Initialize() {
+    State& s = state();
+    if (s.isInitializeFinished) return;
+    using String = ClientConfigKey::ForString;
+    using Bool = ClientConfigKey::ForBool;
+    using Number = ClientConfigKey::ForNumber;
+    s.texts.load();
+    s.texts.fill(
+        {{String::lastUpdate_announcement, ""}, {String::lastUpdate_lobbyPopUp, ""}, {String::pointHintList, ""}});
+    s.switches.load();
+    s.switches.fill({{Bool::battle_autoNextQuest, false},
+                     {Bool::battle_autoMode, false},
+                     {Bool::battle_loopMode, false},
+                     {Bool::battle_skipBattle, false},
+                     {Bool::battle_isSpeedUp, false},
+                     {Bool::system_powerSavingMode, false},
+                     {Bool::system_shadowMode, false},
+                     {Bool::system_skipad, false},
+                     {Bool::system_playEventWhenMainStory, true},
+                     {Bool::system_settingChecked, false},
+                     {Bool::eventmode_auto, false},
+                     {Bool::eventmode_auto_memory, false}});
+    s.numbers.load();
+    const bool hasLanguage = s.numbers.values.contains(Number::system_language);
+    s.numbers.fill({{Number::system_language, hasLanguage ? 0 : ProjectConfig::GetDefaultLanguageID()},
+                    {Number::volumn_bgm, ProjectConfig::VOLUMN_BGM},
+                    {Number::volumn_sfx, ProjectConfig::VOLUMN_SFX},
+                    {Number::volumn_cv, ProjectConfig::VOLUMN_CV}});
+    s.isInitializeFinished = true;
+}
+
+void ClientConfig::PreCheckFile() {
+    for (const auto file : {FILE_PATH_FOR_NUMBER, FILE_PATH_FOR_BOOL})
+        if (files->Load(file, false).starts_with('{')) files->Save("", file, false);
+}
+
+bool ClientConfig::AlreadyWatched(std::string_view key) {
+    Initialize();
+    const Text* const stored = state().texts.values.find(key);
+    DateTime watched;
+    if (!stored || !DateTime::parse(*stored, watched)) return false;
+    return ServerUtil::serverTime().startOfDay() <= watched;
+}
+
+Text ClientConfig::getText(std::string_view key) { return state().texts.get(key); }
+bool ClientConfig::getBool(std::string_view key) { return state().switches.get(key); }
+double ClientConfig::getNumber(std::string_view key) { return state().numbers.get(key); }
+int ClientConfig::toWhole(double number) { return roundToInt(number); }
+
+void ClientConfig::setText(std::string_view key, Text value, bool delaySave) {
+    state().texts.set(key, std::move(value), delaySave);
+}
+void ClientConfig::setBool(std::string_view key, bool value, bool delaySave) {
+    state().switches.set(key, value, delaySave);
+}
+void ClientConfig::setNumber(std::string_view key, double value, bool delaySave) {
+    state().numbers.set(key, value, delaySave);
+}
+
+void ClientConfig::warnOfType(std::string_view function) {
+    const std::string_view type = function.substr(function.find("T = ") + 4);
+    const std::string_view fullName = type.substr(0, type.size() - 1);
+    const std::string_view name = fullName.substr(fullName.rfind(':') + 1);
+    logWarning(format("Non-implement type, Type({0}), Name({1}) ", fullName, name));
+}
+
+void ClientConfig::loadCustom(std::string_view name, const Type& type, void* to) {
+    const std::string file = customFile(name);
+    const Text text = files->Load(file, false);
+    if (!text.empty() && !json::tryRead(type, to, text)) files->putAside(file);
+}
+
+void ClientConfig::saveCustom(std::string_view name, const Type& type, const void* from) {
+    std::string text;
+    json::write(type, from, text);
+    files->Save(text, customFile(name), false);
+}

@@ -1,0 +1,75 @@
+#include "core/language_loader.h"
+
+#include "core/local_database.h"
+#include "core/project_config.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/bundle/shipped.h"
+#include "engine/bundle/text_asset.h"
+#include "engine/records/json.h"
+#include "engine/text/text_tools.h"
+#include "masterdata/lang_empty_redirect_data.h"
+#include "masterdata/lang_maintain_data.h"
+#include "masterdata/master_data_manager.h"
+
+namespace {
+std::string shippedText(std::string_view path) {
+    const auto asset = shippedResources()->load<TextAsset>(path);
+    return asset ? asset->text : "";
+}
+}  // namespace
+
+LanguageLoader* LanguageLoader::GetInstance() { return instanceOf<LanguageLoader>(); }
+
+LanguageLoader::LanguageLoader() { InitLanguageFile(false); }
+
+void LanguageLoader::InitLanguageFile(bool isInitByManager) {
+    const std::string text =
+        isInitByManager ? LocalDatabase::GetTable("LanguageClient.json") : shippedText("StaticData/LanguageClient");
+    if (text.empty()) return logWarning("language file is empty or null.");
+    data = json::read<Captions>(text);
+}
+
+std::string LanguageLoader::GetCaption(std::string_view captionID) {
+    std::string id(captionID);
+    if (id.ends_with('@')) id += ProjectConfig::SYMBOL;
+    if (!MasterDataManager::instance->IsSetup()) return GetSystemCaption(id);
+    if (data == nullptr) InitLanguageFile(false);
+    const Texts* const texts = data.find(id);
+    return texts ? GetCaption(*texts) : GetEmptyCaption(id);
+}
+
+std::string LanguageLoader::GetCaption(const Texts& texts) const {
+    if (texts.empty()) return "";
+    const Text tag = LangMaintainData::GetLangTag();
+    const Text* text = texts.find(tag);
+    if (!text) {
+        logWarning("Leak language: (" + tag + ")");
+        bool hasOther = false;
+        text = texts.find(LangEmptyRedirectData::GetLangEmptyRedirectTag(tag, hasOther));
+    }
+    return text ? replaceAll(*text, "\\n", "\n") : "";
+}
+
+std::string LanguageLoader::GetSystemCaption(std::string_view captionID) {
+    if (data_system == nullptr) data_system = json::read<Captions>(shippedText("StaticData/LanguageSystem"));
+    const Texts* const texts = data_system.find(captionID);
+    return texts ? GetCaption(*texts) : GetEmptyCaption(captionID);
+}
+
+std::string LanguageLoader::GetEmptyCaption(std::string_view captionID) const {
+    return '"' + std::string(captionID) + '"';
+}
+
+bool LanguageLoader::IsEmptyCaption(std::string_view key, std::string_view caption) const {
+    return caption == GetEmptyCaption(key);
+}
+
+std::string LanguageLoader::ProcessString(std::string_view value) {
+    if (value.starts_with("#")) return GetInstance()->GetCaption(value.substr(1));
+    if (!value.starts_with("@{")) return std::string(value);
+    Texts texts;
+    if (json::tryRead(std::string(value.substr(1)), texts)) return GetInstance()->GetCaption(texts);
+    logWarning("Parse language json failed:" + std::string(value));
+    return "";
+}

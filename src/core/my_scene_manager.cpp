@@ -1,0 +1,125 @@
+#include "core/my_scene_manager.h"
+
+#include "cards/my_unit_sprite.h"
+#include "core/cv_manager.h"
+#include "core/local_database.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/frame/game_clock.h"
+#include "lobby/lobby_mode.h"
+#include "startup/bundle_manager.h"
+#include "ui/android_back_manager.h"
+#include "ui/tutorial_system.h"
+#include "ui/ui_loading.h"
+
+DEFINE_RECORD(MySceneManager::SetUp)
+
+MySceneManager::Type MySceneManager::LastScene = NONE;
+MySceneManager::Type MySceneManager::NextScene = NONE;
+static const ResetStep reset([] { MySceneManager::LastScene = MySceneManager::NextScene = MySceneManager::NONE; });
+
+namespace {
+
+void releaseBackKey() { AndroidBackManager::GetInstance()->unlockBack(); }
+
+void startLeaving() {
+    CVManager::GetManager()->Stop();
+    AndroidBackManager::GetInstance()->LockBack();
+}
+
+// The back key, locked when the player starts to leave, is free again once the scene has come; at once if none comes.
+Ref<Scene> load(std::string_view name, Scene::Mode mode = Scene::Mode::Single) {
+    const Ref<Scene> scene = name.empty() ? nullptr : Scene::load(name, mode);
+    if (!scene) return releaseBackKey(), nullptr;
+    const auto id = std::make_shared<int>();
+    *id = Scene::loaded.add([id](Ref<Scene>, Scene::Mode) {
+        Scene::loaded.remove(*id);
+        releaseBackKey();
+    });
+    return scene;
+}
+
+}  // namespace
+
+void MySceneManager::SwitchScene(Type type) {
+    GameClock::timeScale(1);  // the fade and the next scene must not stand still because a battle was paused
+    startLeaving();
+    if (!LobbyMode::instance) return ExecuteSwitchScene(type);
+    LobbyMode::CustomBlockerStart(
+        true,
+        [type] {
+            ExecuteSwitchScene(type);
+            releaseBackKey();
+        },
+        false, 1.45f);
+}
+
+void MySceneManager::ExecuteSwitchScene(Type type) {
+    switch (type) {
+        case TITLE:
+            return GoTitle();
+        case DOWNLOAD:
+        case AVATAR:
+            return GoDLAvatar();
+        case LOBBY:
+            return GoLobby();
+        case BATTLE:
+            return GoBattle();
+        case FORCE_RE_LOGIN:
+            load("80_ForceReLogin");
+            return;
+        case RESOURCE_CHECK:
+            record(type);
+            load("90_ResourceCheck");
+            return;
+        default:
+            releaseBackKey();
+    }
+}
+
+void MySceneManager::record(Type type) {
+    LastScene = NextScene;
+    NextScene = type;
+}
+
+void MySceneManager::GoTitle() {
+    record(TITLE);
+    MyUnitSprite::DestroyPreloadBtChar();
+    LocalDatabase::ClearTable();
+    BundleManager::UnloadAllBundles();
+    LobbyMode::isFirstTime = true;
+    load("0_Title");
+}
+
+void MySceneManager::GoDLAvatar() {
+    record(DOWNLOAD);
+    load("1_Download_Avatar");
+}
+
+void MySceneManager::GoLobby() {
+    record(LOBBY);
+    UILoading::ResetAll();
+    load("2_Lobby");
+}
+
+void MySceneManager::GoBattle() {
+    record(BATTLE);
+    load("4_battle");
+}
+
+Ref<Scene> MySceneManager::GoScene(Type type, Scene::Mode mode) {
+    startLeaving();
+    switch (type) {
+        case GACHA:
+            if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::UI_GACHA);
+            return load("3_Gacha", mode);
+        case GACHA_ANIM:
+            return load("3_GachaAnimate", mode);
+        case CASTLE_EDITOR:
+            return load("10_CastleEditor", mode);
+        default:
+            logWarning("Didn't maintain this type.");
+            releaseBackKey();
+            return nullptr;
+    }
+}

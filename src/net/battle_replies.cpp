@@ -1,0 +1,7 @@
+#include "net/battle_replies.h"
+
+DEFINE_RECORD(APIData::AreaListAndProgress)
+DEFINE_RECORD(APIData::EnterBattleResult)
+DEFINE_RECORD(APIData::ExitBattleResult)
+DEFINE_RECORD(APIData::OverwriteMapResult)
+DEFINE_RECORD(ServerAPI::MopupInfomationPassData)

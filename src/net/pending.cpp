@@ -1,0 +1,65 @@
+// Weak stand-ins for functions that other parts of the program are about to define; theirs win as soon as they exist.
+// This file goes away with the last of them.
+#include "battle/battle_replay_log.h"
+#include "masterdata/battle_map_data.h"
+#include "masterdata/config_data.h"
+#include "masterdata/lang_empty_redirect_data.h"
+#include "masterdata/lang_maintain_data.h"
+#include "masterdata/master_data_manager.h"
+#include "net/battle_result.h"
+#include "net/castle.h"
+#include "net/client_data.h"
+#include "net/expedition.h"
+#include "net/history_log.h"
+#include "net/knight_info.h"
+#include "net/notify.h"
+#include "net/stuff.h"
+#include "net/team.h"
+#include "net/use_item_cache.h"
+#include "net/user_info.h"
+
+#define WEAK __attribute__((weak))
+#define PENDING_RECORD(T)                                             \
+    WEAK const RecordInfo& T::recordInfo() {                          \
+        static const RecordInfo none(#T, nullptr, 0, nullptr, 0, {}); \
+        return none;                                                  \
+    }
+
+PENDING_RECORD(AssetLocker)
+PENDING_RECORD(BattleReplayLog)
+PENDING_RECORD(BattleResult)
+PENDING_RECORD(Castle)
+PENDING_RECORD(Expedition)
+PENDING_RECORD(KnightInfo::Flag)
+PENDING_RECORD(KnightInfo::Recruit)
+PENDING_RECORD(Log_Gacha)
+PENDING_RECORD(Log_Stuff)
+PENDING_RECORD(Notify)
+PENDING_RECORD(Stuff)
+PENDING_RECORD(Team)
+PENDING_RECORD(UserInfo)
+
+WEAK List<Shared<Stuff>> UseItemCache::stuffs;
+WEAK Text UseItemCache::assetID;
+WEAK int UserInfo::GetLevel() const { return 1; }
+
+static ClientData clientData;
+WEAK ClientData* const ClientData::instance = &clientData;
+WEAK bool ClientData::HasFlag(std::string_view flag) const { return flags.contains(Text(flag)); }
+
+static MasterDataManager masterData;
+WEAK MasterDataManager* const MasterDataManager::instance = &masterData;
+
+WEAK ConfigIntData* ConfigIntData::GetInstance() { return instanceOf<ConfigIntData>(); }
+WEAK int ConfigIntData::GetConfig(std::string_view) const { return -1; }
+WEAK ConfigStringData* ConfigStringData::GetInstance() { return instanceOf<ConfigStringData>(); }
+WEAK Text ConfigStringData::GetConfig(std::string_view) const { return nullptr; }
+WEAK LangMaintainData* LangMaintainData::GetInstance() { return instanceOf<LangMaintainData>(); }
+WEAK Text LangMaintainData::GetLangTag() { return "en"; }
+WEAK Text LangEmptyRedirectData::GetLangEmptyRedirectTag(std::string_view, bool&) { return ""; }
+
+WEAK BattleMapData* BattleMapData::GetInstance() { return instanceOf<BattleMapData>(); }
+WEAK Shared<BattleMapData::Information> BattleMapData::GetDataInfo(int, int, Shared<BattleAreaData::Information>) {
+    return nullptr;
+}
+WEAK bool BattleMapData::Information::IsPassedThisQuest(const QuestProgress&) const { return false; }

@@ -1,0 +1,40 @@
+#include "core/caption.h"
+#include "core/language_loader.h"
+#include "core/my_scene_manager.h"
+#include "engine/base/log.h"
+#include "engine/records/json.h"
+#include "engine/text/format.h"
+#include "net/server_api.h"
+#include "net/server_response_object.h"
+#include "ui/ui_loading.h"
+#include "ui/ui_pop_up.h"
+
+void ServerAPI::ProcessResponse(const Response& response, const Callback<bool, Text>& endCB) {
+    if (response->IsFailed || response->IsDisconnect || response->Result.empty()) return endCB(false, nullptr);
+    Shared<APIData::Response> reply;
+    try {
+        reply = json::read<Shared<APIData::Response>>(response->Result);
+    } catch (const FormatError& e) {
+        logError(format("A reply of {0} bytes cannot be read: {1}", response->Result.size(), e.what()));
+    }
+    if (!reply) return endCB(false, nullptr);
+    if (reply->reLogin)
+        return UIPopUp_::Open(Caption::Get("uipop_system"), LanguageLoader::ProcessString(reply->result),
+                              [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+    const bool success = reply->errorCode >= 0;
+    endCB(success, success ? response->Result : nullptr);
+}
+
+void ServerAPI::ProcessResponseFailed(int errorCode, std::string_view errorRes, std::string_view key,
+                                      callback closeCB) {
+    std::string text = "2_lobby_" + std::string(key);
+    if (errorCode == CONNECT || errorCode == RESULT_EMPTY) {
+        text = Caption::Get(text) + Caption::Get(errorCode == CONNECT ? "error_connect" : "error_resultEmpty");
+    } else {
+        text = Caption::Get(text + "_failed");
+        if (!errorRes.empty()) text += "\n" + std::string(errorRes);
+        if (errorCode != BACK_LOBBY) closeCB = nullptr;
+    }
+    UIPopUp_::Open(Caption::Get("uipop_system"), text, closeCB);
+    UILoading::Close(0);
+}

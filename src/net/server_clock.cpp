@@ -1,0 +1,72 @@
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/frame/game_clock.h"
+#include "engine/records/json.h"
+#include "engine/text/text_tools.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "net/client_data.h"
+#include "net/server_api.h"
+#include "ui/tutorial_system.h"
+
+namespace {
+
+constexpr float kTrustedFor = 1800;  // seconds after the server has told its time
+
+struct Clock {
+    DateTime serverTime;  // as last told
+    float lastSyncTimeSinceStartup = -1;
+    DateTime lastUpdateTime;  // of the previous call
+} times;
+const ResetStep reset([] { times = Clock(); });
+
+void setClock(DateTime now) {
+    times.serverTime = now;
+    times.lastSyncTimeSinceStartup = float(GameClock::realTime());
+}
+
+}  // namespace
+
+DateTime ServerUtil::serverTime() {
+    if (times.serverTime.isUnset()) {
+        setClock(DateTime::now());  // first of all: asking the server reads this clock again
+        SyncServerTime();
+        return times.serverTime;
+    }
+    const float passed = float(GameClock::realTime()) - times.lastSyncTimeSinceStartup;
+    if (passed <= kTrustedFor) return times.serverTime + TimeSpan::ofSeconds(double(passed));
+    SyncServerTime();
+    return times.serverTime;
+}
+
+void ServerUtil::SetServerTime(int64_t timeTicks) {
+    setClock(DateTime::fromUnixMilliseconds(timeTicks));
+    logInfo("Sync server time success, now time is " + times.serverTime.toText());
+}
+
+void ServerUtil::SyncServerTime() { ServerAPI::GetServerTime(GetServerTimeCB); }
+
+void ServerUtil::GetServerTimeCB(Text json) {
+    json::read<APIData::Response>(json);  // reading "timeTicks" sets the clock
+}
+
+bool ServerUtil::isCrossDays(DateTime d1, DateTime d2) {
+    if (d1.isUnset() || d2.isUnset()) return false;
+    const Zone zone = Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone"));
+    return d1.startOfDay(zone).addDays(1, zone) <= d2;
+}
+
+bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
+    const Text flag = ConfigStringData::GetInstance()->GetConfig("2_lobby_crossDay_TutorialFlag");
+    if (!flag.empty() && !ClientData::instance->HasFlag(flag)) return false;
+    const bool isPurchase = lowerCase(functionName).find("cashier") != std::string::npos;
+    return !isPurchase && LobbyMode::IsInLobby() && !TutorialSystem::InTutorial();
+}
+
+void ServerUtil::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }
+
+bool ServerUtil::startsNewDay(std::string_view functionName) {
+    const bool isNewDay = isCrossDays(times.lastUpdateTime, serverTime());
+    UpdateLastUpdateTime();
+    return isNewDay && CanActiveCrossDayProcess(functionName);
+}

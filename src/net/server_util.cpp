@@ -1,0 +1,42 @@
+#include "net/server_util.h"
+
+#include "core/my_scene_manager.h"
+#include "core/system_config.h"
+#include "engine/base/reset.h"
+#include "engine/random/random.h"
+#include "engine/records/json.h"
+#include "net/server_response_object.h"
+#include "startup/force_re_login_mode.h"
+
+DEFINE_RECORD(ServerUtil::RESTResponse)
+DEFINE_RECORD(ServerUtil::RESTResponse::Result)
+
+void ServerResponseObject::Init() {
+    IsDisconnect = false;
+    IsFailed = true;
+    Result = "";
+    Status = nullptr;
+}
+
+std::string ServerUtil::GetServerProtocol() {
+    return SystemConfig::instance->global().get("game_server_protocol") == "https" ? "https" : "http";
+}
+
+std::string ServerUtil::GetDefaultGateWay() {
+    const auto& global = SystemConfig::instance->global();
+    return GetServerProtocol() + "://" + global.get("game_server_address") + ":" + global.get("game_server_port") + "/";
+}
+
+std::string ServerUtil::JsonBuilder(const Parameters& param) { return json::write(param); }
+
+int32_t ServerUtil::GenToken() {
+    static int32_t token = 0;
+    static const ResetStep reset([] { token = 0; });
+    return token = token == 0 ? Random::range(0, INT32_MAX) : token + 1;
+}
+
+void ServerUtil::forceReLogin(std::string_view reason) {
+    ForceReLoginMode::reason = reason;
+    ForceReLoginMode::GoScene = MySceneManager::TITLE;
+    MySceneManager::SwitchScene(MySceneManager::FORCE_RE_LOGIN);
+}

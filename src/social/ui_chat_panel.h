@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+#include "social/chat_type.h"
+
+class UIChatPanel {
+public:
+    // Names a conversation: all players share some types, the others have one with each partner.
+    static std::string GetTalkIDKey(int type, std::string_view uid);
+};
