@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
@@ -28,7 +29,8 @@ struct State {
     bool exposed = false;  // the window lost what it showed
     bool contextLost = false;
 };
-State state;
+// Never freed: at the end of the process the driver may be gone before it.
+State& state = *new State;
 
 // Graphics drivers keep memory until the end of the process.
 struct AllowLeaks {
@@ -88,6 +90,8 @@ void startVideo(bool hidden) {
     SDL_GL_LoadLibrary(nullptr);
     SDL_DelEventWatch(noteLoss, nullptr);
     SDL_AddEventWatch(noteLoss, nullptr);
+    static const int atEnd = std::atexit([] { Gpu::context = 0; });
+    (void)atEnd;
 }
 
 void openWindow(Screen::Kind kind, const std::string& title) {
@@ -116,6 +120,11 @@ bool tryToOpen(Screen::Kind kind, const std::string& title) {
         return false;
     }
 }
+
+bool canDraw() {
+    if (state.contextLost) Screen::renewContext();
+    return Gpu::context != 0;
+}
 }  // namespace
 
 void Screen::open(Kind kind, int width, int height, const std::string& title) {
@@ -137,6 +146,14 @@ Screen::Kind Screen::kind() { return state.kind; }
 SDL_Window* Screen::window() { return state.window; }
 Canvas& Screen::canvas() { return state.canvas; }
 
+void Screen::cover(const Shared<Material>& material) {
+    Quads quads;
+    quads.add({0, 0, float(width()), float(height())}, {0, 0, 1, 1}, kWhite);
+    DrawList list;
+    list.add(nullptr, material, quads);
+    state.canvas.draw(list, {});
+}
+
 Renderer& Screen::renderer() {
     if (!state.renderer) raiseNone("drawing context");
     return *state.renderer;
@@ -149,8 +166,7 @@ int Screen::width() {
 int Screen::height() { return width(), state.height; }
 
 bool Screen::show() {
-    if (state.contextLost) renewContext();
-    if (!Gpu::context) return false;
+    if (!canDraw()) return false;
     const bool changed = state.canvas.takeChange();
     if (!changed && !state.exposed) return false;
     state.exposed = false;
@@ -162,7 +178,7 @@ bool Screen::show() {
 
 Pixels Screen::picture() {
     Pixels pixels(width(), height());
-    if (!Gpu::context) return pixels;
+    if (!canDraw()) return pixels;
     state.renderer->draw(state.canvas, pixels.width, pixels.height, 0, Renderer::Rows::FromBottom);
     glReadPixels(0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
     for (size_t i = 3; i < pixels.rgba.size(); i += 4) pixels.rgba[i] = 255;

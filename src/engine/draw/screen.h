@@ -26,6 +26,8 @@ public:
     static int height();
 
     static Canvas& canvas();
+    // Lays a material over all that the canvas holds so far.
+    static void cover(const Shared<Material>& material);
     // Shows what the canvas holds. An unchanged picture costs nothing; the answer is false then.
     static bool show();
     // What the canvas holds now, shown or not.

@@ -18,6 +18,7 @@ void multiplyByAlpha(Pixels& pixels) {
         for (size_t k = i; k < i + 3; k++) pixels.rgba[k] = uint8_t((pixels.rgba[k] * a + 127) / 255);
     }
 }
+
 // Each pixel the average of four.
 Pixels halved(const Pixels& from) {
     Pixels half(std::max(1, from.width / 2), std::max(1, from.height / 2));
@@ -39,7 +40,6 @@ void uploadSmallerOnes(Pixels pixels) {
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      pixels.rgba.data());
     }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
 bool canShrinkAnySize() {
@@ -109,8 +109,7 @@ unsigned Texture::onGpu() {
     }
     glBindTexture(GL_TEXTURE_2D, id_);
     if (isNew) {
-        for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
     }
@@ -123,7 +122,12 @@ void Texture::upload(bool) {
     Pixels content = pixels();
     multiplyByAlpha(content);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, content.rgba.data());
-    if (file_.empty()) return;
-    pixels_ = {};
-    if (canShrinkAnySize()) uploadSmallerOnes(std::move(content));
+    if (glGetError() != GL_NO_ERROR)
+        logError("picture \"" + name + "\" is too large to be drawn: " + std::to_string(width_) + " x " +
+                 std::to_string(height_));
+    // Pictures made by the program may change every frame; smaller versions would cost too much.
+    const bool shrinks = !file_.empty() && canShrinkAnySize();
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    if (shrinks) uploadSmallerOnes(std::move(content));
+    if (!file_.empty()) pixels_ = {};
 }

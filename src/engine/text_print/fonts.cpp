@@ -22,7 +22,7 @@ struct Chain {
     }
     FontFace latinFace;
     std::array<std::unique_ptr<FontFace>, kCjkFaces> cjkFaces;
-    std::unordered_map<char32_t, FontGlyph> known;
+    std::unordered_map<char32_t, FontGlyph> known[2];  // elsewhere and in East Asian texts
 };
 
 // Never freed: texts that are still held point to the faces.
@@ -38,15 +38,23 @@ CjkFace cjkFace = Japanese;
 int changes = 0;
 const ResetStep reset([] { Fonts::language("ja"); });
 
+CjkFace faceFor(std::string_view language) {
+    if (language.starts_with("ko")) return Korean;
+    if (language == "zh-Hant" || language == "zh-TW" || language == "zh-HK") return Traditional;
+    return language.starts_with("zh") ? Simplified : Japanese;
+}
+
 // Marks that join characters or choose their form; they have no place of their own.
 bool isInvisible(char32_t c) {
     return c < ' ' || (c >= 0x200B && c <= 0x200F) || c == 0x2060 || c == 0xFEFF || (c >= 0xFE00 && c <= 0xFE0F);
 }
+bool isWideInEastAsia(char32_t c) { return c == 0xB7 || (c >= 0x2014 && c <= 0x2026); }
 
-FontGlyph find(Chain& chain, char32_t c) {
+FontGlyph find(Chain& chain, char32_t c, bool eastAsian) {
     if (isInvisible(c)) return {};
     FontFace& cjk = *chain.cjkFaces[cjkFace];
-    for (FontFace* face : {&chain.latinFace, &cjk})
+    const bool cjkFirst = eastAsian && isWideInEastAsia(c);
+    for (FontFace* face : {cjkFirst ? &cjk : &chain.latinFace, &cjk})
         if (const unsigned index = face->glyph(c)) return {face, index, face->advance(index)};
     // Number 0 is the font's sign for a missing character.
     if (cjk.handle()) return {&cjk, 0, cjk.advance(0)};
@@ -61,18 +69,16 @@ FT_Library freeType() {
 }
 
 void Fonts::language(std::string_view code) {
-    cjkFace = code.starts_with("ko")                                    ? Korean
-              : code == "zh-Hant" || code == "zh-TW" || code == "zh-HK" ? Traditional
-              : code.starts_with("zh")                                  ? Simplified
-                                                                        : Japanese;
-    for (const bool bold : {false, true}) chain(bold).known.clear();
+    cjkFace = faceFor(code);
+    for (const bool bold : {false, true})
+        for (auto& known : chain(bold).known) known.clear();
     changes++;
 }
 int Fonts::revision() { return changes; }
 
-FontGlyph Fonts::glyph(char32_t character, bool bold) {
-    Chain& from = chain(bold);
-    const auto [place, isNew] = from.known.try_emplace(character);
-    if (isNew) place->second = find(from, character);
+FontGlyph Fonts::glyph(char32_t character, FontStyle style) {
+    Chain& from = chain(style.bold);
+    const auto [place, isNew] = from.known[style.eastAsian].try_emplace(character);
+    if (isNew) place->second = find(from, character, style.eastAsian);
     return place->second;
 }

@@ -10,6 +10,11 @@ struct FontGlyph {
     float advance = 0;  // for a font size of 1
 };
 
+// Which face has a character first. Quotes, dashes and dots are wide in East Asian texts and narrow elsewhere.
+struct FontStyle {
+    bool bold = false, eastAsian = false;
+};
+
 // The faces that draw all texts. A character comes from the first one that has it.
 class Fonts {
 public:
@@ -17,5 +22,5 @@ public:
     static void language(std::string_view code);
     // Another number whenever characters may look different from before.
     static int revision();
-    static FontGlyph glyph(char32_t character, bool bold);
+    static FontGlyph glyph(char32_t character, FontStyle style);
 };

@@ -12,11 +12,17 @@ constexpr float kScriptScale = 0.75f;
 int countCharacters(std::string_view text) {
     return int(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
 }
+
+// From U+3000 on, where kana, ideographs and their punctuation begin.
+bool isEastAsian(std::string_view text) {
+    return std::ranges::any_of(text, [](char c) { return uint8_t(c) >= 0xE3; });
+}
 }  // namespace
 
 TextSetter::TextSetter(TextLayout& result) : out_(result), format_(result.format_) { takeMarks(); }
 
 void TextSetter::set(std::string_view text) {
+    const bool eastAsian = isEastAsian(text);
     for (std::string_view rest = text; !rest.empty();) {
         if (format_.symbols && takeSymbol(text, rest)) continue;
         const size_t before = rest.size();
@@ -33,7 +39,7 @@ void TextSetter::set(std::string_view text) {
             continue;
         }
         const bool bold = format_.bold || out_.marks_.back().bold;
-        const FontGlyph glyph = Fonts::glyph(c, bold);
+        const FontGlyph glyph = Fonts::glyph(c, {bold, eastAsian});
         add({c, at_++, 0, glyph.advance * fontSize(), fontSize(), glyph, int(out_.marks_.size()) - 1});
     }
     endLine(out_.items_.size(), at_);

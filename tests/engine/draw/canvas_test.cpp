@@ -142,14 +142,14 @@ TEST(Material, FadesTheScreenAndOutlinesFigures) {
         for (int x = 12; x < 20; x++) std::fill_n(dot.at(x, y), 4, 255);
     DrawList list;
     list.add(New<Texture>(dot), outline, box({0, 0, 32, 32}, kWhite));
-    list.add(nullptr, fade, box({32, 0, 32, 64}, kWhite));
     Screen::canvas().clear(kRed);
     Screen::canvas().draw(list, {});
     const Pixels picture = takePicture("material");
     EXPECT_EQ(colorAt(picture, 16, 16), kWhite);
     EXPECT_EQ(colorAt(picture, 10, 16), kGreen);
     EXPECT_EQ(colorAt(picture, 4, 16), kRed);
-    EXPECT_NEAR(colorAt(picture, 40, 16).b, 0.5f, 0.01f);
+    Screen::cover(fade);
+    EXPECT_NEAR(colorAt(takePicture("fade"), 63, 63).b, 0.5f, 0.01f);
     const LogCapture log;
     Material("Nonsense");
     EXPECT_TRUE(log.contains("no shader \"Nonsense\""));

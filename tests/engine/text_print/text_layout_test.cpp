@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/log.h"
 #include "engine/base/utf8.h"
+#include "engine/text_print/font_face.h"
+#include "engine/text_print/glyphs.h"
 
 namespace {
 // The text as it is broken into lines, "|" between them.
@@ -61,6 +64,8 @@ TEST(TextLayout, MeasuresWithoutADisplay) {
     EXPECT_FLOAT_EQ(one.size().y, 24);
     EXPECT_FLOAT_EQ(wide.size().x, 45);
     EXPECT_FLOAT_EQ(wide.size().y, 54);
+    EXPECT_FLOAT_EQ(TextLayout("…一", {.size = 20}).size().x, 40) << "dots are wide beside ideographs";
+    EXPECT_LT(TextLayout("…a", {.size = 20}).size().x, 32);
     EXPECT_FLOAT_EQ(TextLayout("", {.size = 20}).size().x, 0);
     const TextLayout fitted = TextLayout::shrunk("一二三四五六七八", {.size = 40}, {200, 100});
     EXPECT_FLOAT_EQ(fitted.fontSize(), 25);
@@ -103,4 +108,14 @@ TEST(TextLayout, SymbolsTakeTheirRoomAndRaiseTheirLine) {
         EXPECT_FLOAT_EQ(tall.lines()[1].top, -32);
         EXPECT_FLOAT_EQ(tall.symbolArea(tall.lines()[0], tall.items()[0]).y, -32);
     }
+}
+
+TEST(FontFace, AMissingFileHasNoCharactersAndIsNamedOnce) {
+    const LogCapture log;
+    FontFace face("/no/such/font.ttf", 0);
+    EXPECT_EQ(face.glyph('a'), 0u);
+    EXPECT_EQ(face.advance(3), 0);
+    EXPECT_EQ(log.count(LogLevel::Error), 1);
+    EXPECT_TRUE(log.contains("/no/such/font.ttf"));
+    EXPECT_FALSE(Glyphs::image({&face, 3, 1}, 20, 0).texture);
 }

@@ -57,8 +57,8 @@ TEST(TextPainter, TextsOutliveTheGlyphsThatWereForgotten) {
     block.set("勇", {.size = 60});
     const std::vector<TextQuads> before = block.paint({}, {0, 100});
     for (int size = 100; size < 190; size++)
-        for (char32_t c = 0x4E00; c < 0x4E30; c++) Glyphs::image(Fonts::glyph(c, false), float(size), 0);
-    EXPECT_NE(Glyphs::image(Fonts::glyph(U'勇', false), 60, 0).texture, before[0].texture);
+        for (char32_t c = 0x4E00; c < 0x4E30; c++) Glyphs::image(Fonts::glyph(c, {}), float(size), 0);
+    EXPECT_NE(Glyphs::image(Fonts::glyph(U'勇', {}), 60, 0).texture, before[0].texture);
     EXPECT_EQ(block.paint({}, {0, 100})[0].texture, before[0].texture);
     DrawList list;
     list.add(before[0].texture, nullptr, before[0].quads);
