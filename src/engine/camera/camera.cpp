@@ -15,18 +15,6 @@ std::vector<Camera*>& cameras() {
     return list;
 }
 
-bool isBehind(const Drawable* a, const Drawable* b) {
-    if (a->sortingOrder() != b->sortingOrder()) return a->sortingOrder() < b->sortingOrder();
-    if (a->isPanel() != b->isPanel()) return a->isPanel();
-    return a->nearness() < b->nearness();
-}
-
-std::vector<Drawable*> inDrawingOrder() {
-    std::vector<Drawable*> all = Drawable::all();
-    std::ranges::stable_sort(all, isBehind);
-    return all;
-}
-
 }  // namespace
 
 void Camera::onEnabled() { cameras().push_back(this); }
@@ -49,22 +37,31 @@ void Camera::draw(Canvas& canvas, const std::vector<Drawable*>& drawables) const
     const Affine view = toPixels();
     for (Drawable* d : drawables) {
         const float alpha = d->shownAlpha();
-        if (alpha <= 0 || !(layers >> (d->object().layer() & 31) & 1)) continue;
+        if (alpha <= 0 || !sees(d->object())) continue;
         const DrawList& list = d->drawList();
         if (list.empty()) continue;
         const Affine place = view * d->object().worldMatrix().flat();
-        if (const auto clip = d->shownClip()) canvas.draw(list, place, *clip, alpha);
-        else canvas.draw(list, place, alpha);
+        if (const auto clip = d->shownClip())
+            canvas.draw(list, place, *clip, alpha);
+        else
+            canvas.draw(list, place, alpha);
     }
 }
 
+std::vector<Camera*> Camera::onScreen() {
+    std::vector<Camera*> front(cameras().rbegin(), cameras().rend());
+    std::erase_if(front, [](const Camera* c) { return bool(c->target); });
+    std::ranges::stable_sort(front, std::greater(), &Camera::depth);
+    return front;
+}
+
 void Camera::render() {
-    draw(target ? target->canvas : Screen::canvas(), inDrawingOrder());
+    draw(target ? target->canvas : Screen::canvas(), Drawable::all());
     if (target) target->draw();
 }
 
 void Camera::renderAll() {
-    const std::vector<Drawable*> drawables = inDrawingOrder();
+    const std::vector<Drawable*> drawables = Drawable::all();
     std::vector<Camera*> sorted = cameras();
     std::ranges::stable_sort(sorted, [](const Camera* a, const Camera* b) {
         if (bool(a->target) != bool(b->target)) return bool(a->target);

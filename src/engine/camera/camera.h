@@ -23,6 +23,11 @@ public:
     Vec2 toPixel(Vec3 world) const { return toPixels().point(world.xy()); }
     Vec3 toWorld(Vec2 pixel) const { return Vec3(toPixels().inverse().point(pixel), 0); }
 
+    // Whether it shows what lies on that object's layer.
+    bool sees(const Object& o) const { return layers >> (o.layer() & 31) & 1; }
+    // Those that draw on the screen, the front one first.
+    static std::vector<Camera*> onScreen();
+
     // Now, instead of with the frame.
     void render();
     // The frame's drawing: off-screen cameras first.

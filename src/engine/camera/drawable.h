@@ -14,14 +14,17 @@ public:
     virtual float shownAlpha() const { return 1; }
     virtual std::optional<Rect> shownClip() const { return std::nullopt; }
 
-    // Within one sorting order panels come first, by depth; then everything else, by how near it is.
+    // Within one sorting order panels come first, by depth; then everything else, by how near it is. What is equal
+    // stands in the order of the tree.
     int sortingOrder() const { return sortingOrder_; }
     void sortingOrder(int order) { sortingOrder_ = order; }
     virtual bool isPanel() const { return false; }
     virtual float nearness() const { return -object().position().z; }
 
-    // Those that are on, in no order.
-    static const std::vector<Drawable*>& all();
+    static bool isBehind(const Drawable& a, const Drawable& b);
+
+    // Those that are on, the hindmost first.
+    static std::vector<Drawable*> all();
 
     ACCESSORS(int, sortingOrder)
 

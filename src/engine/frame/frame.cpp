@@ -1,19 +1,27 @@
 #include "engine/frame/frame.h"
 
+#include "engine/base/reset.h"
 #include "engine/bundle/asset_request.h"
 #include "engine/camera/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/game_clock.h"
+#include "engine/input/input.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/web/transfers.h"
 
+static bool quitting = false;
+static const ResetStep reset([] { quitting = false; });
+
+void quitProgram() { quitting = true; }
+bool isQuitting() { return quitting; }
+
 void runFrame(double realSeconds) {
     GameClock::beginFrame(realSeconds);
     Transfers::deliver();
     AssetRequest::deliver();
-    // Input runs its handlers.
+    Input::deliver();
     World::runFixedSteps();
     World::runFrame();
     World::runLaterCalls();

@@ -2,3 +2,7 @@
 
 // One frame of the program: every part of the engine has its place in it.
 void runFrame(double realSeconds);
+
+// Ends the program after the running frame.
+void quitProgram();
+bool isQuitting();

@@ -97,6 +97,20 @@ bool Object::isInside(const Object& ancestor) const {
     return false;
 }
 
+bool Object::isBefore(const Object& other) const {
+    const auto path = [](const Object* o) {
+        std::vector<const Object*> up;
+        for (; o; o = o->parent_) up.insert(up.begin(), o);
+        return up;
+    };
+    const auto mine = path(this), its = path(&other);
+    const auto [a, b] = std::ranges::mismatch(mine, its);
+    if (a == mine.end()) return b != its.end();
+    if (b == its.end()) return false;
+    if ((*a)->parent_ || (*a)->scene_ == (*b)->scene_) return (*a)->indexInParent() < (*b)->indexInParent();
+    return Scene::isBefore((*a)->scene_, (*b)->scene_);
+}
+
 Scene* Object::scene() const {
     const Object* root = this;
     while (root->parent_) root = root->parent_;

@@ -41,6 +41,8 @@ public:
     void indexInParent(int index);
     Object* ancestor(std::string_view name) const;
     bool isInside(const Object& ancestor) const;  // true for itself too
+    // In the order of the tree: parents before children, children in order, earlier scenes before later ones.
+    bool isBefore(const Object& other) const;
     Scene* scene() const;
     void surviveScenes();
 

@@ -76,6 +76,11 @@ Scene& Scene::survivors() {
 
 Scene* Scene::forNewObjects() { return state().building ? state().building : &active(); }
 
+bool Scene::isBefore(const Scene* a, const Scene* b) {
+    const auto place = [](const Scene* s) { return std::ranges::find(state().open, s, &std::unique_ptr<Scene>::get); };
+    return place(a) < place(b);
+}
+
 void Scene::end() {
     for (Object* root : std::vector<Object*>(roots_)) root->destroy();
     World::removeDestroyed();

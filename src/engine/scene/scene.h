@@ -35,6 +35,7 @@ public:
     // Step of the frame loop.
     static void applyLoads();
 
+    static bool isBefore(const Scene* a, const Scene* b);  // survivors come last
     bool isLive() const { return live_; }  // its objects can be active
     static Scene& survivors();
     static Scene* forNewObjects();

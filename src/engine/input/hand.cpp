@@ -1,0 +1,71 @@
+#include "engine/input/hand.h"
+
+#include "engine/camera/camera.h"
+#include "engine/draw/screen.h"
+#include "engine/input/touch_area.h"
+#include "engine/text/text_tools.h"
+
+namespace {
+using What = InputEvent::What;
+Vec2 place;
+
+// Whether the object or what it is inside of carries these names, in this order.
+bool isNamed(const Object& object, const List<Text>& path) {
+    const Object* o = &object;
+    for (size_t i = path.size(); i-- > 0; o = o->parent()) {
+        while (o && o->name() != path[i]) o = o->parent();
+        if (!o) return false;
+    }
+    return true;
+}
+
+// Empty when a finger gets there.
+std::string obstacle(const TouchArea& area) {
+    const Vec2 at = Hand::placeOf(area.object());
+    if (!Rect(0, 0, float(Screen::width()), float(Screen::height())).contains(at)) return "it is out of sight";
+    const Ref<Object> top = TouchArea::topmost(at).object;
+    if (top == Ref<Object>(area.object())) return "";
+    return top ? "\"" + top->name() + "\" lies over it" : "it is out of sight";
+}
+
+template <class Test>
+void clickFirst(const std::string& title, Test test) {
+    std::string reason = "there is none to be touched";
+    for (const TouchArea* area : TouchArea::all()) {
+        if (!test(area->object())) continue;
+        reason = obstacle(*area);
+        if (reason.empty()) return Hand::clickAt(Hand::placeOf(area->object()));
+    }
+    throw GameError("cannot click \"" + title + "\": " + reason);
+}
+}  // namespace
+
+void Hand::click(std::string_view name) {
+    const List<Text> path = split(name, "/");
+    clickFirst(std::string(name), [&](const Object& o) { return isNamed(o, path); });
+}
+
+void Hand::click(const Object& object) {
+    clickFirst(object.name(), [&](const Object& o) { return o.isInside(object); });
+}
+
+void Hand::clickAt(Vec2 pixel) { press(pixel), release(); }
+
+void Hand::press(Vec2 pixel) { Input::send({.what = What::Down, .position = place = pixel}); }
+void Hand::moveTo(Vec2 pixel) { Input::send({.what = What::Move, .position = place = pixel}); }
+void Hand::release() { Input::send({.what = What::Up, .position = place}); }
+
+void Hand::type(std::string_view text) { Input::send({.what = What::Typed, .text = std::string(text)}); }
+
+void Hand::key(Key key) {
+    Input::send({.what = What::KeyDown, .key = key});
+    Input::send({.what = What::KeyUp, .key = key});
+}
+
+Vec2 Hand::placeOf(const Object& object) {
+    const TouchArea* const area = object.getInChildren<TouchArea>();
+    const Vec3 world = area ? area->object().worldMatrix().point(area->area().center()) : object.worldPosition();
+    for (const Camera* camera : Camera::onScreen())
+        if (camera->sees(object)) return camera->toPixel(world);
+    throw GameError("no camera shows \"" + object.name() + "\"");
+}

@@ -1,0 +1,128 @@
+#include "engine/input/system_events.h"
+
+#include <SDL.h>
+
+#include "engine/base/reset.h"
+#include "engine/draw/screen.h"
+#include "engine/frame/frame.h"
+#include "engine/input/input.h"
+
+Signal<bool> SystemEvents::focusChanged;
+static const ResetStep reset([] { SystemEvents::focusChanged.clear(); });
+
+namespace {
+
+using What = InputEvent::What;
+
+// The system counts mouse places in units of its own, from the upper left corner.
+Vec2 mousePlace(int x, int y) {
+    int w = 1, h = 1;
+    SDL_GetWindowSize(Screen::window(), &w, &h);
+    const float scale = float(Screen::width()) / float(std::max(1, w));
+    return {float(x) * scale, float(Screen::height()) - float(y) * scale};
+}
+
+Key keyOf(SDL_Keycode code) {
+    switch (code) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK:
+            return Key::Escape;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            return Key::Enter;
+        case SDLK_TAB:
+            return Key::Tab;
+        case SDLK_BACKSPACE:
+            return Key::Backspace;
+        case SDLK_DELETE:
+            return Key::Delete;
+        case SDLK_LEFT:
+            return Key::Left;
+        case SDLK_RIGHT:
+            return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
+        case SDLK_HOME:
+            return Key::Home;
+        case SDLK_END:
+            return Key::End;
+        default:
+            return Key::Other;
+    }
+}
+
+void takeMouse(const SDL_MouseButtonEvent& e, What what) {
+    if (e.which != SDL_TOUCH_MOUSEID && e.button == SDL_BUTTON_LEFT)
+        Input::send({.what = what, .position = mousePlace(e.x, e.y)});
+}
+
+void takeFinger(const SDL_TouchFingerEvent& e, What what) {
+    const Vec2 place{e.x * float(Screen::width()), (1 - e.y) * float(Screen::height())};
+    Input::send({.what = what, .finger = int(e.fingerId), .position = place});
+}
+
+void takeFocus(bool isInFront) {
+    // The release would never come.
+    if (!isInFront)
+        for (const Touch& t : Input::touches()) Input::send({.what = What::Cancel, .finger = t.finger});
+    SystemEvents::focusChanged(isInFront);
+}
+
+void takeOne(const SDL_Event& e) {
+    switch (e.type) {
+        case SDL_QUIT:
+            return quitProgram();
+        case SDL_WINDOWEVENT:
+            if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) takeFocus(false);
+            if (e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) takeFocus(true);
+            return;
+        case SDL_MOUSEBUTTONDOWN:
+            return takeMouse(e.button, What::Down);
+        case SDL_MOUSEBUTTONUP:
+            return takeMouse(e.button, What::Up);
+        case SDL_MOUSEMOTION:
+            if (e.motion.which == SDL_TOUCH_MOUSEID) return;
+            return Input::send({.what = e.motion.state & SDL_BUTTON_LMASK ? What::Move : What::Hover,
+                                .position = mousePlace(e.motion.x, e.motion.y)});
+        case SDL_FINGERDOWN:
+            return takeFinger(e.tfinger, What::Down);
+        case SDL_FINGERMOTION:
+            return takeFinger(e.tfinger, What::Move);
+        case SDL_FINGERUP:
+            return takeFinger(e.tfinger, What::Up);
+        case SDL_KEYDOWN:
+            return Input::send({.what = What::KeyDown, .key = keyOf(e.key.keysym.sym)});
+        case SDL_KEYUP:
+            return Input::send({.what = What::KeyUp, .key = keyOf(e.key.keysym.sym)});
+        case SDL_TEXTINPUT:
+            return Input::send({.what = What::Typed, .text = e.text.text});
+        case SDL_TEXTEDITING:
+            return Input::send({.what = What::Composing, .text = e.edit.text});
+        default:
+            return;
+    }
+}
+
+}  // namespace
+
+void SystemEvents::take() {
+    if (!Screen::window()) return;
+    for (SDL_Event e; SDL_PollEvent(&e);) takeOne(e);
+}
+
+void SystemEvents::startTyping(const Rect& place) {
+    if (!Screen::window()) return;
+    int w = 1, h = 1;
+    SDL_GetWindowSize(Screen::window(), &w, &h);
+    const float scale = float(w) / float(std::max(1, Screen::width()));
+    const SDL_Rect area{int(place.x * scale), int((float(Screen::height()) - place.top()) * scale),
+                        int(place.width * scale), int(place.height * scale)};
+    SDL_SetTextInputRect(&area);
+    SDL_StartTextInput();
+}
+
+void SystemEvents::stopTyping() {
+    if (Screen::window()) SDL_StopTextInput();
+}

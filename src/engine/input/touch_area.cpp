@@ -1,0 +1,65 @@
+#include "engine/input/touch_area.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "engine/camera/camera.h"
+#include "engine/camera/drawable.h"
+#include "engine/toolkit/ui_widget.h"
+
+DEFINE_COMPONENT(TouchArea)
+
+static std::vector<TouchArea*>& areas() {
+    static auto& list = *new std::vector<TouchArea*>();
+    return list;
+}
+
+const std::vector<TouchArea*>& TouchArea::all() { return areas(); }
+void TouchArea::onEnabled() { areas().push_back(this); }
+void TouchArea::onDisabled() { areas().erase(std::ranges::find(areas(), this)); }
+
+Rect TouchArea::area() const {
+    const UIWidget* const widget = size == Vec2() ? object().get<UIWidget>() : nullptr;
+    const Rect plain = widget ? widget->area() : Rect::around(center, size);
+    return Rect::around(plain.center(), plain.size() + Vec2{margin, margin} * 2);
+}
+
+Drawable* TouchArea::drawable() const { return object().getInParents<Drawable>(); }
+
+bool TouchArea::contains(Vec2 world) const {
+    if (!area().contains(object().worldMatrix().flat().inverse().point(world))) return false;
+    const UIWidget* const widget = object().get<UIWidget>();
+    if (widget && widget->alpha() <= 0) return false;
+    const Drawable* const d = drawable();
+    if (!d) return true;
+    const auto clip = d->shownClip();
+    return d->shownAlpha() > 0 && (!clip || clip->contains(d->object().worldMatrix().flat().inverse().point(world)));
+}
+
+// That of its widget, or of the lowest one below.
+int TouchArea::depth() const {
+    if (const UIWidget* const w = object().get<UIWidget>()) return w->depth();
+    int lowest = INT_MAX;
+    object().eachInChildren<UIWidget>([&](const UIWidget& w) { lowest = std::min(lowest, w.depth()); });
+    return lowest == INT_MAX ? 0 : lowest;
+}
+
+bool TouchArea::isOver(const TouchArea& other) const {
+    const Drawable *const mine = drawable(), *const its = other.drawable();
+    if (mine != its) return mine && (!its || Drawable::isBehind(*its, *mine));
+    const int a = depth(), b = other.depth();
+    return a != b ? a > b : other.object().isBefore(object());
+}
+
+TouchArea::Hit TouchArea::topmost(Vec2 pixel) {
+    Ref<Camera> front;
+    for (Camera* const camera : Camera::onScreen()) {
+        const Vec2 world = camera->toWorld(pixel).xy();
+        const TouchArea* top = nullptr;
+        for (const TouchArea* a : areas())
+            if (camera->sees(a->object()) && a->contains(world) && (!top || a->isOver(*top))) top = a;
+        if (top) return {top->object(), camera};
+        if (!front) front = camera;
+    }
+    return {nullptr, front};
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/records/value_types.h"
+#include "engine/scene/object.h"
+
+class Camera;
+class Drawable;
+
+// Makes an object touchable. A touch goes to the area that is drawn on top, and to no other; an area without
+// anything to do is a blocker.
+class TouchArea : public Component {
+    COMPONENT(TouchArea, Component)
+public:
+    // In the object's own space. Without a size it covers the object's widget.
+    FIELD(Vec2, center);
+    FIELD(Vec2, size);
+    FIELD(float, margin) = 0;  // added on every side, for things smaller than a thumb
+
+    Rect area() const;
+    bool contains(Vec2 world) const;
+
+    static const std::vector<TouchArea*>& all();  // that are on
+
+    struct Hit {
+        Ref<Object> object;
+        Ref<Camera> camera;  // the one that shows it, or else the front one
+    };
+    // What a finger at this pixel of the screen touches.
+    static Hit topmost(Vec2 pixel);
+
+protected:
+    void onEnabled() override;
+    void onDisabled() override;
+
+private:
+    int depth() const;
+    bool isOver(const TouchArea& other) const;
+    Drawable* drawable() const;
+};

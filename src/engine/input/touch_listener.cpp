@@ -1,0 +1,3 @@
+#include "engine/input/touch_listener.h"
+
+DEFINE_COMPONENT(TouchListener)

@@ -1,0 +1,139 @@
+#include "engine/input/touches.h"
+
+#include "engine/base/reset.h"
+#include "engine/camera/camera.h"
+#include "engine/frame/game_clock.h"
+#include "engine/input/touch_area.h"
+#include "engine/input/touch_events.h"
+
+namespace {
+
+constexpr double kDoubleClickSeconds = 0.35;
+
+struct State {
+    std::list<Touch> touches;
+    Touch* running = nullptr;  // whose event is delivered now
+    Ref<Object> selected, hovered, clicked;
+    double clickedAt = 0;
+};
+State& state() {
+    static auto& s = *new State();
+    return s;
+}
+const ResetStep reset([] { state() = State(); });
+
+// Names the touch whose handlers run.
+struct Running {
+    explicit Running(Touch& t) { state().running = &t; }
+    ~Running() { state().running = nullptr; }
+};
+
+Touch* find(int finger) {
+    for (Touch& t : state().touches)
+        if (t.finger == finger && !t.ended) return &t;
+    return nullptr;
+}
+
+Vec2 worldOf(const Touch& t) { return t.camera ? t.camera->toWorld(t.position).xy() : t.position; }
+
+void hoverOver(const Ref<Object>& object) {
+    if (object == state().hovered) return;
+    const Ref<Object> before = std::exchange(state().hovered, object);
+    TouchEvents::tell(before, [](TouchEvents& e) { e.onHovered(false); });
+    TouchEvents::tell(object, [](TouchEvents& e) { e.onHovered(true); });
+}
+
+void drag(Touch& t, Vec2 movement) {
+    const Ref<Object> before = std::exchange(t.over, TouchArea::topmost(t.position).object);
+    t.isDrag |= t.totalDrag.length() >= Touch::kClickDistance;
+    if (!t.isDrag) return;
+    TouchEvents::tell(t.pressed, [&](TouchEvents& e) { e.onDragged(movement); });
+    if (t.over == before || !t.pressed) return;
+    TouchEvents::tell(before, [&](TouchEvents& e) { e.onDraggedOut(*t.pressed); });
+    TouchEvents::tell(t.over, [&](TouchEvents& e) { e.onDraggedOver(*t.pressed); });
+}
+
+void click(const Touch& t) {
+    State& s = state();
+    const double now = GameClock::realTime();
+    const bool isSecond = t.pressed && s.clicked == t.pressed && now - s.clickedAt <= kDoubleClickSeconds;
+    s.clicked = isSecond ? nullptr : t.pressed;
+    s.clickedAt = now;
+    TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onClicked(); });
+    if (isSecond) TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onDoubleClicked(); });
+}
+
+void end(Touch& t) {
+    const Running running(t);
+    TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onPressed(false); });
+    if (t.isDrag && t.pressed) TouchEvents::tell(t.over, [&](TouchEvents& e) { e.onDropped(*t.pressed); });
+    if (!t.isDrag && t.mayClick) click(t);
+    t.ended = true;
+}
+
+}  // namespace
+
+Touch* Touch::current() {
+    if (state().running) return state().running;
+    for (auto t = state().touches.rbegin(); t != state().touches.rend(); ++t)
+        if (!t->ended) return &*t;
+    return nullptr;
+}
+
+const std::list<Touch>& Touches::all() { return state().touches; }
+
+Ref<Object> Touches::selected() { return state().selected; }
+
+void Touches::select(const Ref<Object>& object) {
+    if (object == state().selected) return;
+    const Ref<Object> before = std::exchange(state().selected, object);
+    TouchEvents::tell(before, [](TouchEvents& e) { e.onSelected(false); });
+    TouchEvents::tell(object, [](TouchEvents& e) { e.onSelected(true); });
+}
+
+void Touches::beginFrame() {
+    state().touches.remove_if([](const Touch& t) { return t.ended; });
+    for (Touch& t : state().touches) t.movement = {}, t.beganNow = false;
+}
+
+void Touches::down(int finger, Vec2 pixel) {
+    cancel(finger);
+    Touch& t = state().touches.emplace_back();
+    const Running running(t);
+    const TouchArea::Hit hit = TouchArea::topmost(pixel);
+    t.finger = finger;
+    t.position = pixel;
+    t.camera = hit.camera;
+    t.worldPosition = worldOf(t);
+    t.pressed = t.over = hit.object;
+    if (finger == kMouse) hoverOver(hit.object);
+    select(hit.object);
+    TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onPressed(true); });
+}
+
+void Touches::move(int finger, Vec2 pixel) {
+    Touch* const t = find(finger);
+    if (!t || pixel == t->position) return;
+    const Running running(*t);
+    t->movement += pixel - t->position;
+    t->position = pixel;
+    const Vec2 before = std::exchange(t->worldPosition, worldOf(*t));
+    t->totalDrag += t->worldPosition - before;
+    drag(*t, t->worldPosition - before);
+}
+
+void Touches::up(int finger, Vec2 pixel) {
+    move(finger, pixel);
+    if (Touch* const t = find(finger)) end(*t);
+    if (finger == kMouse) hover(pixel);
+}
+
+void Touches::cancel(int finger) {
+    Touch* const t = find(finger);
+    if (!t) return;
+    t->mayClick = false;
+    t->over = nullptr;
+    end(*t);
+}
+
+void Touches::hover(Vec2 pixel) { hoverOver(TouchArea::topmost(pixel).object); }

@@ -1,0 +1,27 @@
+#include "tests/support/player.h"
+
+#include "engine/frame/frame.h"
+#include "engine/frame/game_clock.h"
+
+static constexpr double kFrame = 1 / 60.0;
+
+void player::frames(int count) {
+    while (count-- > 0) runFrame(kFrame);
+}
+
+bool player::waitFor(const std::function<bool()>& condition, double seconds) {
+    for (const double end = GameClock::realTime() + seconds; !condition(); frames(1))
+        if (GameClock::realTime() > end) return false;
+    return true;
+}
+
+void player::click(std::string_view name) { Hand::click(name), frames(1); }
+void player::click(const Object& object) { Hand::click(object), frames(1); }
+void player::type(std::string_view text) { Hand::type(text), frames(1); }
+void player::key(Key key) { Hand::key(key), frames(1); }
+
+void player::drag(Vec2 from, Vec2 to, int count) {
+    Hand::press(from), frames(1);
+    for (int i = 1; i <= count; i++) Hand::moveTo(from + (to - from) * (float(i) / float(count))), frames(1);
+    Hand::release(), frames(1);
+}
