@@ -14,14 +14,24 @@ Rect placed(const Affine& to, const Rect& r) {
     return Rect::between({left.x, low.y}, {right.x, high.y});
 }
 
-// Glyphs were painted for one scale; there they are moved to whole pixels, or they would blur.
-Affine sharpened(Affine to, const DrawRun& run) {
+// Glyphs were painted for one scale; drawn at it they must meet whole pixels, or they would blur.
+bool meetsPixels(const DrawRun& run, const Affine& to) {
     const float scale = run.texture ? run.texture->sharpScale : 0;
-    if (scale == 0 || to.right.y != 0 || to.up.x != 0 || std::abs(to.right.x - scale) > 1e-4f ||
-        std::abs(to.up.y - scale) > 1e-4f)
-        return to;
-    to.origin = {std::round(to.origin.x), std::round(to.origin.y)};
-    return to;
+    return scale > 0 && to.right.y == 0 && to.up.x == 0 && std::abs(to.right.x - scale) < 1e-4f &&
+           std::abs(to.up.y - scale) < 1e-4f;
+}
+
+// Moves each quad to whole pixels. Centred texts often lie half a pixel off, where plain rounding would push their
+// glyphs apart.
+void sharpen(const std::vector<Vertex>& from, const Affine& to, std::vector<Vertex>& out) {
+    const auto shift = [](float at, float scale) { return (std::floor(at + 0.52f) - at) / scale; };
+    out = from;
+    for (size_t i = 0; i < out.size(); i += 4) {
+        const Vec2 corner = to.point({out[i].x, out[i].y});
+        const bool upright = out[i].x == out[i + 1].x;
+        const Vec2 move{upright ? shift(corner.x, to.right.x) : 0, shift(corner.y, to.up.y)};
+        for (size_t k = i; k < i + 4; k++) out[k].x += move.x, out[k].y += move.y;
+    }
 }
 
 uint32_t faded(uint32_t color, uint32_t alphaOf256) {
@@ -44,15 +54,19 @@ const std::vector<Batch>& Batcher::batches(const std::vector<DrawCommand>& comma
 void Batcher::add(const DrawCommand& command, const DrawRun& run, const Rect& screen) {
     const Rect visible = command.clipped ? run.bounds.common(command.clip) : run.bounds;
     if (command.clipped && visible.empty()) return;
-    const Affine to = sharpened(command.toPixels, run);
+    const Affine& to = command.toPixels;
     const Rect area = placed(to, visible);
     if (!area.overlaps(screen)) return;
 
     const std::vector<Vertex>* corners = &run.corners;
+    if (meetsPixels(run, to)) {
+        sharpen(run.corners, to, sharp_);
+        corners = &sharp_;
+    }
     if (command.clipped && !command.clip.contains(run.bounds)) {
         cut_.clear();
-        for (size_t i = 0; i < run.corners.size(); i += 4) {
-            const Vertex* quad = &run.corners[i];
+        for (size_t i = 0; i < corners->size(); i += 4) {
+            const Vertex* quad = &(*corners)[i];
             const Rect bounds = boundsOf(quad, 4);
             if (command.clip.contains(bounds))
                 cut_.insert(cut_.end(), quad, quad + 4);

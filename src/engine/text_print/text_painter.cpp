@@ -36,7 +36,10 @@ private:
             for (size_t i = line.firstItem; i < line.endItem; i++) {
                 const TextLayout::Item& item = layout_.items()[i];
                 if (item.marks != marks) choose(layout_.marks()[size_t(marks = item.marks)], color);
-                if (item.symbol < 0) character(item, upperLeft_ + shift + Vec2{item.x, baseline}, outline);
+                const Vec2 pen = upperLeft_ + shift + Vec2{item.x, baseline};
+                if (item.symbol < 0) character(item, pen, outline);
+                const bool endsHere = i + 1 == line.endItem || layout_.items()[i + 1].marks != marks;
+                if (endsHere) bars(firstOf(line, i), item, pen, outline);
             }
         }
     }
@@ -67,15 +70,25 @@ private:
                 {corner.x / scale, (corner.y - image.size.y) / scale, image.size.x / scale, image.size.y / scale},
                 pen.y, item.size);
         }
-        if (marks_->underline) bar(item, pen, -0.14f, outline);
-        if (marks_->strike) bar(item, pen, 0.26f, outline);
     }
 
-    void bar(const TextLayout::Item& item, Vec2 pen, float height, float outline) {
-        const float thick = std::max(1 / Glyphs::scale(), item.size * 0.06f);
-        const Rect area{pen.x - outline, pen.y + item.size * height - outline, item.advance + 2 * outline,
-                        thick + 2 * outline};
-        add(Glyphs::solid(), area, pen.y, item.size);
+    // The first item in the line that has the same marks as this one.
+    const TextLayout::Item& firstOf(const TextLayout::Line& line, size_t i) const {
+        const auto& items = layout_.items();
+        while (i > line.firstItem && items[i - 1].marks == items[i].marks) i--;
+        return items[i];
+    }
+
+    // The lines under and through characters with the same marks, in one piece.
+    void bars(const TextLayout::Item& first, const TextLayout::Item& last, Vec2 pen, float outline) {
+        const float thick = std::max(1 / Glyphs::scale(), last.size * 0.06f);
+        const float width = last.x + last.advance - first.x;
+        for (const auto& [shown, height] : {std::pair(marks_->underline, -0.14f), {marks_->strike, 0.26f}}) {
+            if (!shown) continue;
+            const Rect area{pen.x + last.advance - width - outline, pen.y + last.size * height - outline,
+                            width + 2 * outline, thick + 2 * outline};
+            add(Glyphs::solid(), area, pen.y, last.size);
+        }
     }
 
     void add(const GlyphImage& image, const Rect& area, float baseline, float size) {

@@ -4,7 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/screen.h"
-#include "engine/draw/sprite_quads.h"
+#include "engine/toolkit/slices.h"
 #include "tests/support/pictures.h"
 
 namespace {
@@ -38,8 +38,7 @@ TEST(Atlas, BordersKeepTheirSizeWhenASpriteIsStretched) {
     const auto atlas = frameAtlas();
     const Sprite& frame = *atlas->find("frame");
     Quads quads;
-    addSprite(quads, *atlas->texture(), frame, {0, 0, 40, 30}, kWhite);
-    addSprite(quads, *atlas->texture(), frame, {44, 0, 20, 40}, kWhite, 0.5f, FillFrom::Bottom);
+    addSliced(frame, {12, 12}, {0, 0, 40, 30}, kWhite, quads);
     DrawList list;
     list.add(atlas->texture(), nullptr, quads);
     Screen::canvas().draw(list, {});
@@ -51,6 +50,4 @@ TEST(Atlas, BordersKeepTheirSizeWhenASpriteIsStretched) {
     EXPECT_EQ(colorAt(picture, 20, 15), kBlack) << "the middle is stretched";
     EXPECT_EQ(colorAt(picture, 20, 0), blue);
     EXPECT_EQ(colorAt(picture, 39, 15), blue);
-    EXPECT_EQ(colorAt(picture, 44, 19), red);
-    EXPECT_EQ(colorAt(picture, 44, 21), kBlack) << "filled by half";
 }

@@ -4,7 +4,6 @@
 
 #include "engine/draw/screen.h"
 #include "engine/text_print/glyphs.h"
-#include "engine/text_print/text_block.h"
 #include "tests/support/pictures.h"
 
 namespace {
@@ -53,26 +52,13 @@ TEST(TextPainter, DrawsMarksEffectsAndScripts) {
 
 TEST(TextPainter, TextsOutliveTheGlyphsThatWereForgotten) {
     NEEDS_SCREEN(100, 100);
-    TextBlock block;
-    block.set("勇", {.size = 60});
-    const std::vector<TextQuads> before = block.paint({}, {0, 100});
+    std::vector<TextQuads> before;
+    paintText(TextLayout("勇", {.size = 60}), {}, {0, 100}, before);
     for (int size = 100; size < 190; size++)
         for (char32_t c = 0x4E00; c < 0x4E30; c++) Glyphs::image(Fonts::glyph(c, {}), float(size), 0);
     EXPECT_NE(Glyphs::image(Fonts::glyph(U'勇', {}), 60, 0).texture, before[0].texture);
-    EXPECT_EQ(block.paint({}, {0, 100})[0].texture, before[0].texture);
     DrawList list;
     list.add(before[0].texture, nullptr, before[0].quads);
     Screen::canvas().draw(list, {});
     EXPECT_GT(count(Screen::picture(), {0, 30, 70, 70}, kWhite), 300);
-}
-
-TEST(TextBlock, SetsAndPaintsOnlyWhatChanged) {
-    TextBlock block;
-    const auto* items = block.set("abc", {.size = 20}).items().data();
-    const Vertex* corners = block.paint({}, {}).at(0).quads.corners.data();
-    EXPECT_EQ(block.set("abc", {.size = 20}).items().data(), items);
-    EXPECT_EQ(block.paint({}, {}).at(0).quads.corners.data(), corners);
-    EXPECT_EQ(block.paint({.color = kRed}, {}).at(0).quads.corners[0].color, kRed.packed());
-    EXPECT_EQ(block.set("abcd", {.size = 20}).items().size(), 4u);
-    EXPECT_EQ(block.paint({.color = kRed}, {}).at(0).quads.count(), 4u);
 }
