@@ -1,0 +1,164 @@
+#include "core/file_manager.h"
+
+#include "core/misc_utilities.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/bundle/shipped.h"
+#include "engine/bundle/text_asset.h"
+#include "engine/draw/atlas.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/template/template.h"
+#include "engine/text/text_tools.h"
+#include "startup/bundle_manager.h"
+
+namespace {
+
+struct AssetPath {
+    std::string bundle, asset;
+
+    explicit AssetPath(std::string_view path, std::string_view usualBundle = "") {
+        FileManager::AnalysisPath(path, bundle, asset);
+        if (bundle.empty()) bundle = usualBundle;
+    }
+};
+
+template <class T>
+Shared<T> shipped(std::string_view folder, std::string_view name) {
+    const std::string path = std::string(folder) + "/" + std::string(name);
+    return assetType<T> ? shippedResources()->load<T>(path) : nullptr;
+}
+
+std::string inLanguage(std::string_view bundle, std::string_view langTag) {
+    return std::string(bundle) + (langTag.empty() ? "" : "_" + std::string(langTag));
+}
+
+}  // namespace
+
+Map<Text, Shared<Atlas>> FileManager::cachedIconAssets;
+static const ResetStep reset(FileManager::forgetIcons);
+
+void FileManager::AnalysisPath(std::string_view path, std::string& bundle, std::string& asset) {
+    const size_t slash = path.rfind('/');
+    bundle = slash == std::string_view::npos ? "" : lowerCase(path.substr(0, slash));
+    asset = path.substr(slash + 1);
+}
+
+// --- Pictures
+
+Shared<Texture> FileManager::LoadTexture(std::string_view bundle, std::string_view file) {
+    if (bundle.empty() || file.empty()) return nullptr;
+    if (bundle == "2D" || bundle == "2d")
+        if (const auto texture = shipped<Texture>(bundle, file)) return texture;
+    return BundleManager::GetAsset<Texture>(lowerCase(bundle), file);
+}
+Shared<Texture> FileManager::LoadTexture(std::string_view name) {
+    const AssetPath path(name, "cardimage0");
+    return LoadTexture(path.bundle, path.asset);
+}
+Shared<Texture> FileManager::LoadBG(std::string_view name) {
+    const AssetPath path(name, "bg");
+    return LoadTexture(path.bundle, path.asset);
+}
+
+Shared<Atlas> FileManager::LoadIcon(std::string_view bundle, std::string_view name) {
+    const std::string key = std::string(bundle) + "/" + std::string(name);
+    if (const auto* known = cachedIconAssets.find(key)) return *known;
+    const auto atlas = BundleManager::GetAsset<Atlas>(bundle, name);
+    if (atlas) cachedIconAssets.set(key, atlas);
+    return atlas;
+}
+Shared<Atlas> FileManager::LoadIcon(std::string_view path) {
+    const AssetPath at(path);
+    return LoadIcon(at.bundle, at.asset);
+}
+void FileManager::forgetIcons() { cachedIconAssets.clear(); }
+
+// --- Object trees
+
+Shared<Template> FileManager::LoadFX(std::string_view bundle, std::string_view name) {
+    return BundleManager::GetAsset<Template>(lowerCase(bundle), name);
+}
+Shared<Template> FileManager::LoadFX(std::string_view path) {
+    const AssetPath at(path);
+    return LoadFX(at.bundle, at.asset);
+}
+Shared<Template> FileManager::LoadTemplate(std::string_view name) { return LoadTemplate("prefab", name); }
+Shared<Template> FileManager::LoadTemplate(std::string_view bundle, std::string_view name) {
+    return BundleManager::GetAsset<Template>(lowerCase(bundle), name);
+}
+Shared<Template> FileManager::LoadTileMap(std::string_view name) { return LoadTemplate("map", name); }
+Shared<Template> FileManager::LoadCutScene(std::string_view name) { return LoadTemplate("cutscene", name); }
+Shared<Template> FileManager::Load3D(std::string_view bundle, std::string_view name) {
+    return BundleManager::GetAsset<Template>(bundle, name);
+}
+Shared<Template> FileManager::LoadUI(std::string_view bundle, std::string_view name, std::string_view langTag) {
+    return LoadTemplate(inLanguage(bundle, langTag), name);
+}
+
+Ref<Object> FileManager::OpenUI(std::string_view bundle, std::string_view uiName, Ref<Object> root, bool active,
+                                std::string_view langTag) {
+    if (!root) {
+        logWarning("Didn't know where UI put into.");
+        return nullptr;
+    }
+    const auto page = LoadUI(bundle, uiName, langTag);
+    if (!page) {
+        logWarning("Load ui failed. (" + std::string(bundle) + "_" + std::string(uiName) + ")");
+        return nullptr;
+    }
+    // Hidden until it is in place, so that nothing in it starts too early.
+    Object& copy = page->tree().copyLoose();
+    copy.active(false);
+    copy.parent(root, false);
+    MiscUtilities::ResetLocalTransformation(copy);
+    copy.active(active);
+    return copy;
+}
+
+// --- Sounds and videos
+
+Shared<AudioClip> FileManager::LoadSFX(std::string_view bundle, std::string_view name) {
+    return BundleManager::GetAsset<AudioClip>(bundle, name);
+}
+Shared<AudioClip> FileManager::LoadSFX(std::string_view path) {
+    const AssetPath at(path, "sfx");
+    const auto clip = LoadSFX(at.bundle, at.asset);
+    return clip ? clip : shipped<AudioClip>("SFX", at.asset);
+}
+Shared<AudioClip> FileManager::LoadBGM(std::string_view path) {
+    const AssetPath at(path, "bgm");
+    const auto clip = BundleManager::GetAsset<AudioClip>(at.bundle, at.asset);
+    return clip ? clip : shipped<AudioClip>("BGM", at.asset);
+}
+Shared<AudioClip> FileManager::LoadCV(std::string_view bundle, std::string_view name) {
+    return BundleManager::GetAsset<AudioClip>(bundle, name);
+}
+Shared<AudioClip> FileManager::LoadVoice(std::string_view path) {
+    const AssetPath at(path);
+    return LoadCV(at.bundle, at.asset);
+}
+Shared<VideoClip> FileManager::LoadVideo(std::string_view bundle, std::string_view name) {
+    return shipped<VideoClip>(bundle.empty() ? "video" : bundle, name);
+}
+Shared<VideoClip> FileManager::LoadVideo(std::string_view path) {
+    const AssetPath at(path);
+    return LoadVideo(at.bundle, at.asset);
+}
+
+// --- Texts and figures
+
+Shared<TextAsset> FileManager::LoadTextAsset(std::string_view path, std::string_view langTag) {
+    const AssetPath at(path, "event");
+    return LoadTextFromBundle(at.bundle, at.asset, langTag);
+}
+Shared<TextAsset> FileManager::LoadTextFromBundle(std::string_view bundle, std::string_view name,
+                                                  std::string_view langTag) {
+    return BundleManager::GetAsset<TextAsset>(inLanguage(bundle, langTag), name);
+}
+Shared<SkeletonData> FileManager::LoadSkeletonAsset(std::string_view bundle, std::string_view name) {
+    return BundleManager::GetAsset<SkeletonData>(lowerCase(bundle), std::string(name) + "_SkeletonData");
+}
+Shared<SkeletonData> FileManager::LoadSkeletonAsset(std::string_view path) {
+    const AssetPath at(path);
+    return LoadSkeletonAsset(at.bundle, at.asset);
+}

@@ -1,0 +1,7 @@
+#include "engine/sound/audio_clip.h"
+
+#include "engine/bundle/asset_type.h"
+
+static const AssetLoader<AudioClip> loader({"ogg", "wav"}, [](AssetFile file) {
+    return New<AudioClip>(AudioClip{file.name.substr(file.name.rfind('/') + 1), std::move(file.bytes)});
+});
