@@ -92,12 +92,7 @@ bool UIPanel::place(UIWidget& w) {
     if (isSame) return false;
     w.place_ = here;
     w.placed_ = painted;
-    for (WidgetQuads& part : w.placed_)
-        for (Vertex& v : part.quads.corners) {
-            const Vec2 p = here.point({v.x, v.y});
-            v.x = p.x;
-            v.y = p.y;
-        }
+    for (WidgetQuads& part : w.placed_) part.quads.place(here);
     return true;
 }
 

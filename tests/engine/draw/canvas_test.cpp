@@ -1,6 +1,7 @@
 #include "engine/draw/canvas.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
@@ -162,6 +163,19 @@ TEST(Texture, BrokenFilesAreNamedAndGiveNone) {
     EXPECT_FALSE(Texture::load(cut.substr(0, 40), "icon_8"));
     EXPECT_TRUE(log.contains("icon_7"));
     EXPECT_TRUE(log.contains("icon_8"));
+    // A broken file leaves what was there; a JPEG file is read like a PNG.
+    Pixels red(16, 16);
+    for (size_t i = 0; i < red.rgba.size(); i++) red.rgba[i] = i % 4 == 0 || i % 4 == 3 ? 255 : 0;
+    std::string jpeg(10000, 0);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(red.rgba.data(), 16, 16, 32, 64, SDL_PIXELFORMAT_RGBA32);
+    IMG_SaveJPG_RW(surface, SDL_RWFromMem(jpeg.data(), int(jpeg.size())), 1, 95);
+    SDL_FreeSurface(surface);
+    const auto photo = Texture::load(jpeg, "photo");
+    ASSERT_TRUE(photo);
+    EXPECT_FALSE(photo->fill("<html>"));
+    EXPECT_EQ(photo->width(), 16);
+    EXPECT_GT(colorAt(photo->pixels(), 8, 8).r, 0.95f);
+
     const auto texture = New<Texture>(5, 5);
     EXPECT_TRUE(texture->fill(cut));
     EXPECT_EQ(texture->width(), 2);
