@@ -84,6 +84,10 @@ struct ProjectConfig {
 
     // Edition and language
     static constexpr Name SYMBOL = "Velnor";
+    // A key that ends in "@" has one value for each edition.
+    static std::string editionKey(std::string_view key) {
+        return std::string(key) + std::string(key.ends_with('@') ? SYMBOL : "");
+    }
     static std::string GetSymbolForServer();
     static constexpr bool CAN_SWITCH_LANGUAGE = true;
     static int GetDefaultLanguageID();

@@ -193,7 +193,7 @@ public:
         std::string GetInfo() const;
         std::string GetStrategyHint() const;
         std::string GetOutline(bool isEnd) const;
-        bool GetSprite(const Ref<Sprite>& sprite) const;
+        bool GetSprite(const Ref<UISprite>& sprite) const;
 
         // progress: the player's own when none.
         bool CanOpenQuest(const QuestProgress& progress, bool checkCard) const;

@@ -29,5 +29,6 @@ public:
 
 private:
     MasterTable<Information> rows;
-    RowIndex<Information, &Information::curve, &Information::totalExperience> byCurve{rows};
+    RowIndex<Information, &Information::curve, &Information::totalExperience> byTotal{rows};
+    RowIndex<Information, &Information::curve, &Information::level, &Information::totalExperience> byLevel{rows};
 };

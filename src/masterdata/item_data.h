@@ -84,7 +84,7 @@ public:
         std::string GetSortUID(std::string_view sortType, int index, const Shared<Item>& item,
                                double& abilityValue) const;
         bool CanDisplay(const List<Text>& filterList, const Shared<Item>& item, bool isIntersection) const;
-        bool GetSmallSprite(const Ref<Sprite>& sprite) const;
+        bool GetSmallSprite(const Ref<UISprite>& sprite) const;
         // Whether an attribute item may be used on the card.
         bool Kizuna_IsMatchRule(int cardID) const;
 

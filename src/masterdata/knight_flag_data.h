@@ -39,7 +39,10 @@ public:
         FIELD(int, green) = 0;
         FIELD(int, blue) = 0;
 
-        Color color() const;
+        const Color& color() const;  // fixed at its first use
+
+    private:
+        mutable Color _color = kTransparent;
     };
 
     static ColorSettingData* GetInstance();

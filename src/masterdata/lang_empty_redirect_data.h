@@ -15,8 +15,10 @@ public:
     };
 
     static LangEmptyRedirectData* GetInstance();
+    LangEmptyRedirectData();
     void InitializeDataInfo();
     Shared<Information> GetDataInfoByOriginal(std::string_view tag) const;
+    // The given tag itself when nothing stands in for it.
     static Text GetLangEmptyRedirectTag(std::string_view tag, bool& hasRedirect);
 
 private:

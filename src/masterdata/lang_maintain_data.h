@@ -17,6 +17,7 @@ public:
     };
 
     static LangMaintainData* GetInstance();
+    LangMaintainData();
     void InitializeDataInfo();
     const List<Shared<Information>>& GetTable() const { return rows.list(); }
     Shared<Information> GetDataInfo(int id) const;  // the first language when there is none with that id

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <span>
 #include <string>
 #include <tuple>
 #include <type_traits>
@@ -10,6 +11,7 @@
 #include "engine/base/shared.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "engine/text/number.h"
 
 // The rows of one static table. A table class holds one, with an index for each way it is asked:
 //
@@ -55,10 +57,10 @@ public:
 
     template <class F>
     List<Shared<Record>> where(F test) const {
-        List<Shared<Record>> found{std::initializer_list<Shared<Record>>()};
-        for (const Shared<Record>& row : rows_.items())
-            if (test(*row)) found.add(row);
-        return found;
+        std::vector<Shared<Record>> found;
+        for (const Shared<Record>& row : rows_)
+            if (test(*row)) found.push_back(row);
+        return List<Shared<Record>>(std::move(found));
     }
 
 private:
@@ -66,8 +68,9 @@ private:
     int version_ = 0;
 };
 
-// Finds rows by the value of one member, or of several, without walking the table. Sorted at the first question after
-// each load; rows with equal keys keep the order of the table.
+// Finds rows by the value of one member, or of several, without walking the table. With fewer keys than members it
+// finds the rows that begin with them, ordered by the others; equal rows keep the order of the table. Sorted at the
+// first question after each load.
 template <class Record, auto... Members>
 class RowIndex {
     template <class T>
@@ -75,15 +78,27 @@ class RowIndex {
     template <class T>
     using Part = std::conditional_t<std::is_same_v<Plain<T>, Text>, std::string_view, Plain<T>>;
     using Key = std::tuple<Part<decltype(std::declval<const Record&>().*Members)>...>;
-    using Entry = std::pair<Key, uint32_t>;
 
 public:
     explicit RowIndex(const MasterTable<Record>& table) : table_(table) {}
 
+    struct Entry {
+        Key key;
+        uint32_t place;  // in the table
+        auto operator<=>(const Entry&) const = default;
+    };
     template <class... K>
-    Shared<Record> find(const K&... key) const {
-        const auto [from, to] = range(Key(key...));
-        return from == to ? nullptr : table_.list()[from->second];
+    std::span<const Entry> entries(const K&... keys) const {
+        if (version_ != table_.version()) build();
+        const auto head = [](const Entry& e) { return headOf<sizeof...(K)>(e.key); };
+        const auto found = std::ranges::equal_range(entries_, HeadOf<sizeof...(K)>(keys...), {}, head);
+        return {found.begin(), found.end()};
+    }
+
+    template <class... K>
+    Shared<Record> find(const K&... keys) const {
+        const auto found = entries(keys...);
+        return found.empty() ? nullptr : table_.list()[found[0].place];
     }
     // The same; without such a row it logs the warning, followed by the key.
     template <class K>
@@ -93,35 +108,44 @@ public:
         return row;
     }
     template <class... K>
-    List<Shared<Record>> all(const K&... key) const {
-        const auto [from, to] = range(Key(key...));
-        List<Shared<Record>> found{std::initializer_list<Shared<Record>>()};
-        found.reserve(size_t(to - from));
-        for (auto e = from; e != to; ++e) found.add(table_.list()[e->second]);
-        return found;
+    List<Shared<Record>> all(const K&... keys) const {
+        const auto found = entries(keys...);
+        return rowsAt(found.size(), [&](size_t i) { return found[i].place; });
     }
     // The rows with any of the keys, each once, in the order of the table.
     template <class K>
     List<Shared<Record>> among(const List<K>& keys) const {
         std::vector<uint32_t> places;
         for (const K& key : keys)
-            for (auto [e, to] = range(Key(key)); e != to; ++e) places.push_back(e->second);
+            for (const Entry& entry : entries(key)) places.push_back(entry.place);
         std::ranges::sort(places);
         places.erase(std::unique(places.begin(), places.end()), places.end());
-        List<Shared<Record>> found{std::initializer_list<Shared<Record>>()};
-        for (const uint32_t place : places) found.add(table_.list()[place]);
-        return found;
+        return rowsAt(places.size(), [&](size_t i) { return places[i]; });
     }
 
 private:
-    auto range(const Key& key) const {
-        if (version_ != table_.version()) build();
-        return std::ranges::equal_range(entries_, key, {}, &Entry::first);
+    template <size_t N>
+    static auto headOf(const Key& key) {
+        return [&]<size_t... I>(std::index_sequence<I...>) {
+            return std::tuple<std::tuple_element_t<I, Key>...>(std::get<I>(key)...);
+        }
+        (std::make_index_sequence<N>());
+    }
+    template <size_t N>
+    using HeadOf = decltype(headOf<N>(std::declval<Key>()));
+
+    template <class F>
+    List<Shared<Record>> rowsAt(size_t count, F place) const {
+        std::vector<Shared<Record>> found;
+        found.reserve(count);
+        for (size_t i = 0; i < count; i++) found.push_back(table_.list()[place(i)]);
+        return List<Shared<Record>>(std::move(found));
     }
     void build() const {
         entries_.clear();
         entries_.reserve(table_.list().size());
-        for (const Shared<Record>& row : table_.list()) entries_.emplace_back(Key((*row).*Members...), entries_.size());
+        for (const Shared<Record>& row : table_.list())
+            entries_.push_back({Key((*row).*Members...), uint32_t(entries_.size())});
         std::ranges::sort(entries_);
         version_ = table_.version();
     }

@@ -6,8 +6,8 @@
 #include "engine/base/ref.h"
 #include "engine/records/record.h"
 
-class Sprite;
-class TextureWidget;
+class UISprite;
+class UITexture;
 struct UserInfo;
 
 // The base of all static records whose ids share one id space: an id alone tells what it names.
@@ -60,12 +60,12 @@ struct SerialDataInfo {
     Type GetDataType() const;
     int GetExtraRequireByCount(int extraItemCount) const;
 
-    bool GetSprite(const Ref<Sprite>& sprite) const { return GetSprite(sprite, atlasName, iconName); }
-    bool GetBorder(const Ref<Sprite>& border) const { return GetSprite(border, borderAtlas, borderName); }
-    void GetTexture(const Ref<TextureWidget>& texture) const { GetTexture(texture, textureBundle, textureName); }
+    bool GetSprite(const Ref<UISprite>& sprite) const { return GetSprite(sprite, atlasName, iconName); }
+    bool GetBorder(const Ref<UISprite>& border) const { return GetSprite(border, borderAtlas, borderName); }
+    void GetTexture(const Ref<UITexture>& texture) const { GetTexture(texture, textureBundle, textureName); }
     // Shows the sprite, or hides it when there is no such picture; tells which.
-    static bool GetSprite(const Ref<Sprite>& sprite, std::string_view atlasN, std::string_view spriteN);
-    static void GetTexture(const Ref<TextureWidget>& texture, std::string_view bundleN, std::string_view textureN);
+    static bool GetSprite(const Ref<UISprite>& sprite, std::string_view atlasN, std::string_view spriteN);
+    static void GetTexture(const Ref<UITexture>& texture, std::string_view bundleN, std::string_view textureN);
 
     struct Range {
         int start = 0, end = 0;  // the end is excluded

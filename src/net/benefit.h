@@ -4,7 +4,7 @@
 #include "engine/records/record.h"
 #include "masterdata/display_rule.h"
 
-class Sprite;
+class UISprite;
 class TimePeriod;
 
 // A bonus for some time: cheaper quests, more drops, extra free draws. ClientData::GetBenefit finds those that apply.
@@ -41,7 +41,7 @@ struct Benefit {
     // Rates are summed, then multiply; values are added afterwards. rate and val give the sums.
     static int CalculateValue(int val_now, const List<Shared<Benefit>>& list, double& rate, int& val, bool& hasChanged);
     std::string GetInfo() const;
-    bool GetSprite(const Ref<Sprite>& sprite) const;
+    bool GetSprite(const Ref<UISprite>& sprite) const;
 
 private:
     mutable Shared<TimePeriod> _time;

@@ -1,0 +1,38 @@
+#include "masterdata/banner_data.h"
+
+#include "core/client_config.h"
+#include "core/time_period.h"
+#include "masterdata/battle_map_data.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
+#include "net/user_info.h"
+
+DEFINE_RECORD(BannerData::Information)
+
+BannerData* BannerData::GetInstance() { return instanceOf<BannerData>(); }
+void BannerData::SetDataInfo(const std::string& json) { rows.load(json); }
+
+Shared<BannerData::Information> BannerData::GetInfo(Type type, int id) const { return byTypeAndId.find(type, id); }
+
+List<Shared<BannerData::Information>> BannerData::GetActiveList(Type type) const {
+    const int language = ClientConfig::Get<int>(ClientConfigKey::ForNumber::system_language);
+    return rows.where([&](const Information& banner) {
+        return banner.type == type && banner.IsInTime() && BattleMapData::IsPreBattleeAllPassed(banner.preBattle) &&
+               banner.IsValidAccountLv() &&
+               (banner.allowedLangIds == nullptr || banner.allowedLangIds.contains(language));
+    });
+}
+
+Shared<TimePeriod> BannerData::Information::time() const {
+    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
+    return _time;
+}
+
+bool BannerData::Information::IsInTime() const { return time()->IsInTime(ServerUtil::serverTime(), false); }
+
+bool BannerData::Information::IsValidAccountLv() const {
+    if (accountLevel_down <= 0 && accountLevel_up <= 0) return true;
+    const auto& player = ClientData::instance->myProfile;
+    const int level = player ? player->GetLevel() : 1;
+    return accountLevel_down > 0 ? level <= accountLevel_down : level >= accountLevel_up;
+}

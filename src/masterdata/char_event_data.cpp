@@ -1,0 +1,29 @@
+#include "masterdata/char_event_data.h"
+
+#include "core/language_loader.h"
+#include "net/client_data.h"
+#include "net/account_replies.h"
+
+DEFINE_RECORD(CharEventData::Information)
+
+CharEventData* CharEventData::GetInstance() { return instanceOf<CharEventData>(); }
+void CharEventData::SetDataInfo(const std::string& json) { rows.load(json); }
+
+Shared<CharEventData::Information> CharEventData::GetDataInfo(int id) const {
+    return byId.first("Missing CharEventData Information: ", id);
+}
+
+List<Shared<CharEventData::Information>> CharEventData::GetDataInfos(int cardID) const {
+    auto found = byCard.all(cardID);
+    const auto& client = ClientData::instance->clientInfo;
+    if (!client || client->isAdult != EVENT_TYPE::ADULT)
+        found.removeIf([](const auto& event) { return event->isAdult == EVENT_TYPE::ADULT; });
+    return found;
+}
+
+Shared<CharEventData::Information> CharEventData::GetStartedEvent(int id) const {
+    return byCard.all(id).find([](const auto& event) { return event->level == 0 && event->kizuna == 0; });
+}
+
+std::string CharEventData::Information::GetTitle() const { return LanguageLoader::GetInstance()->GetCaption(title); }
+std::string CharEventData::Information::GetOutline() const { return LanguageLoader::GetInstance()->GetCaption(outline); }
