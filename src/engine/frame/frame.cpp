@@ -9,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
 #include "engine/toolkit/ui_root.h"
+#include "engine/tween/tweener.h"
 #include "engine/web/transfers.h"
 
 static bool quitting = false;
@@ -26,8 +27,9 @@ void runFrame(double realSeconds) {
     World::runFrame();
     World::runLaterCalls();
     Tasks::runDue();
-    // Tweens, momentum, clips and figures move on.
+    World::runMotion();
     World::runLateFrame();
+    Tweener::showFirstValues();
     World::removeDestroyed();
     UIRoot::fitAll();
     Camera::renderAll();
