@@ -8,6 +8,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
+#include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/tween/tweener.h"
 #include "engine/web/transfers.h"
@@ -32,6 +33,7 @@ void runFrame(double realSeconds) {
     Tweener::showFirstValues();
     World::removeDestroyed();
     UIRoot::fitAll();
+    UIContainer::layOutRequested();
     Camera::renderAll();
     Tasks::runEndOfFrame();
     Screen::show();
