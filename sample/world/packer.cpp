@@ -53,6 +53,9 @@ WorldPacker::Captions WorldPacker::captions(bool systemOnly) const {
     Captions all;
     addCaptions("system", all);
     if (!systemOnly) addCaptions("client", all);
+    for (const auto& [id, texts] : all)
+        for (const char* language : {"en", "tc"})
+            if (!texts.contains(language)) throw GameError("caption \"" + id + "\" has no text in " + language);
     return all;
 }
 

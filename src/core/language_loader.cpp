@@ -1,5 +1,6 @@
 #include "core/language_loader.h"
 
+#include "core/caption.h"
 #include "core/local_database.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
@@ -7,7 +8,9 @@
 #include "engine/bundle/shipped.h"
 #include "engine/bundle/text_asset.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "engine/time/date_time.h"
 #include "masterdata/lang_empty_redirect_data.h"
 #include "masterdata/lang_maintain_data.h"
 #include "masterdata/master_data_manager.h"
@@ -21,7 +24,10 @@ std::string shippedText(std::string_view path) {
 
 LanguageLoader* LanguageLoader::GetInstance() { return instanceOf<LanguageLoader>(); }
 
-LanguageLoader::LanguageLoader() { InitLanguageFile(false); }
+LanguageLoader::LanguageLoader() {
+    InitLanguageFile(false);
+    setDayNames([](int weekday) { return Caption::Get("ui_weekly_" + toText(weekday)); });
+}
 
 void LanguageLoader::InitLanguageFile(bool isInitByManager) {
     const std::string text =

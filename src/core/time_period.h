@@ -2,7 +2,7 @@
 #include "engine/records/record.h"
 
 // When something is on offer: from a date to a date, or for some seconds, and maybe only on some weekdays or at some
-// hours. Read against the server's clock.
+// hours. Read against the server's clock, weekdays and hours in the device's zone.
 class TimePeriod {
 public:
     RECORD(TimePeriod)
@@ -27,4 +27,19 @@ public:
     bool IsArrivedTime(DateTime now) const;
     bool IsExpiredTime(DateTime now) const;
     bool IsInTime(DateTime now, bool ignoreHourAndWeek = false) const;
+    static bool IsToday(DateTime time);
+
+    // --- Texts for the player (time_period_texts.cpp). `format` shows the date as {0}; empty: the usual one.
+    std::string GetTC_HourBegin() const;
+    std::string GetTC_HourEnd() const;
+    static std::string GetTC_Weeks() { return ""; }
+    std::string GetTC_DateBegin(std::string_view format = "") const;
+    std::string GetTC_DateEnd(std::string_view format = "", int emptyType = 0) const;
+    // How long it still lasts.
+    enum class RestTimeType { NORMAL, IS_EXPIRED, IS_NOT_ARRIVED, NO_LIMIT };
+    std::string GetTC_RestTime(RestTimeType& type) const;
+
+private:
+    std::string restOfDates(DateTime now, RestTimeType& type) const;
+    TimePeriod currentHours(DateTime now) const;
 };

@@ -10,7 +10,6 @@
 #include "engine/scene/world.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_root.h"
-#include "engine/tween/tweener.h"
 #include "engine/web/transfers.h"
 
 static bool quitting = false;
@@ -28,9 +27,8 @@ void runFrame(double realSeconds) {
     World::runFrame();
     World::runLaterCalls();
     Tasks::runDue();
-    World::runMotion();
+    // Tweens, momentum, clips and figures move on.
     World::runLateFrame();
-    Tweener::showFirstValues();
     World::removeDestroyed();
     UIRoot::fitAll();
     UIContainer::layOutRequested();

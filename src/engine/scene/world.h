@@ -11,7 +11,6 @@ public:
     // Steps of the frame loop.
     static void runFixedSteps();
     static void runFrame();      // first-frame callbacks that are due, then per-frame callbacks
-    static void runMotion();
     static void runLateFrame();  // those still owed, then late callbacks
     static void runLaterCalls();
     static void removeDestroyed();

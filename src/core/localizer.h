@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_label.h"
+
+// Gives the label beside it a caption in the player's language each time it is shown.
+class Localizer : public Component {
+    COMPONENT(Localizer, Component)
+public:
+    struct LabelContent {
+        Text key;  // empty: the label keeps its text
+        Ref<UILabel> target;
+    };
+    LabelContent content;
+
+    const Text& key() const { return content.key; }
+    void key(Text key) { content.key = std::move(key); }
+    ACCESSORS(Text, key)
+
+protected:
+    void onEnabled() override;
+};
