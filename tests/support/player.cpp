@@ -2,11 +2,15 @@
 
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
+#include "engine/web/transfers.h"
 
 static constexpr double kFrame = 1 / 60.0;
 
 void player::frames(int count) {
-    while (count-- > 0) runFrame(kFrame);
+    while (count-- > 0) {
+        if (Transfers::busy()) Transfers::sleep(kFrame);  // the network knows no virtual time
+        runFrame(kFrame);
+    }
 }
 
 bool player::waitFor(const std::function<bool()>& condition, double seconds) {

@@ -10,7 +10,7 @@
 #include "engine/crypto/hash.h"
 #include "engine/web/transfers.h"
 #include "tests/support/temp_folder.h"
-#include "tests/support/web_server.h"
+#include "sample/server/web_server.h"
 
 class BundleDownloads : public testing::Test {
 protected:

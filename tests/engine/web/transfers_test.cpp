@@ -7,7 +7,7 @@
 #include "engine/files/files.h"
 #include "engine/web/resends.h"
 #include "tests/support/temp_folder.h"
-#include "tests/support/web_server.h"
+#include "sample/server/web_server.h"
 
 namespace {
 void finish(const Shared<Transfer>& transfer) {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-// A web server on the loopback address for one test. Handlers run on its own threads.
+// A web server on the loopback address. Handlers run on its own threads, several at a time.
 class WebServer {
 public:
     struct Request {
@@ -15,14 +15,18 @@ public:
         int status = 200;
         std::string body;
         std::multimap<std::string, std::string> headers = {};
+        bool breaksOff = false;  // sends half of the body, then closes the connection
     };
-    explicit WebServer(std::function<Reply(const Request&)> handler);
+    // Port 0 takes a free one. Raises an error when the port is taken.
+    explicit WebServer(std::function<Reply(const Request&)> handler, int port = 0);
     ~WebServer();
 
     const std::string& address() const { return address_; }  // "http://127.0.0.1:port"
+    int port() const { return port_; }
 
 private:
     struct Impl;
     std::unique_ptr<Impl> impl_;
+    int port_;
     std::string address_;
 };

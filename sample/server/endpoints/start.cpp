@@ -1,0 +1,44 @@
+#include "engine/crypto/hash.h"
+#include "engine/files/files.h"
+#include "engine/text/number.h"
+#include "sample/server/call.h"
+
+// What a client asks before and while it logs in.
+
+static const Endpoint clientInfo("GetClientInfo", [](Call& call) {
+    call.reply.set("CDNDomain", call.host);
+    call.reply.set("fileurl", "http://[cdn]/");
+    call.reply.set("cdnurl", "http://[cdn]/");
+    call.reply.set("game_server_version", "1.0.0");
+    call.reply.set("storeURL_Velnor", "http://" + call.host + "/store");
+    call.reply.set("isAdult", 0);
+});
+
+static const Endpoint clientDataMD5("GetClientDataMD5", [](Call& call) {
+    call.plainReply = md5(files::tryRead(call.server.options.content + "/table/clientData.zip"));
+});
+
+static const Endpoint login("Login", [](Call& call) {
+    const JsonValue identity = call.param.get("userCache");
+    call.player = call.server.findPlayer(identity["seqID"].text());
+    if (!call.player) call.player = &call.server.join(identity["deviceID"].text());
+    call.reply.set("userDataCache", call.player->identity());
+    call.reply.set("avatarData", call.player->data.get("userdata"));
+});
+
+static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
+    if (!call.player) return call.refuse(-3, "unknown account");
+    if (call.text("name").empty()) return call.refuse(-110, "a name is needed");
+    const auto userdata = *call.player->data.get("userdata").as<JsonValue::Object>();
+    userdata.set("name", call.text("name"));
+    for (const char* part : {"birthMonth", "birthDay", "gender", "hairID", "faceID"})
+        userdata.set(part, call.param.get("avatar")[part]);
+    call.reply.set("userDataCache", call.player->identity());
+    call.reply.set("avatarData", userdata);
+});
+
+static const Endpoint checkCaptcha("CheckCaptcha", [](Call& call) {
+    const Text token = call.server.solveCaptcha(numberOr(call.text("captcha"), 1e9));
+    call.reply.set("state", token == nullptr ? 2 : token == "0" ? 0 : 1);
+    call.reply.set("token", token);
+});

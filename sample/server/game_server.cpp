@@ -1,0 +1,215 @@
+#include "sample/server/game_server.h"
+
+#include <chrono>
+#include <cmath>
+#include <filesystem>
+#include <random>
+
+#include "core/keys.h"
+#include "engine/crypto/base64.h"
+#include "engine/files/files.h"
+#include "engine/records/json.h"
+#include "engine/text/number.h"
+#include "engine/time/date_time.h"
+#include "sample/server/call.h"
+#include "sample/server/envelope.h"
+
+using Reply = WebServer::Reply;
+
+namespace {
+
+std::map<std::string, Endpoint::Answer, std::less<>>& endpoints() {
+    static std::map<std::string, Endpoint::Answer, std::less<>> all;
+    return all;
+}
+
+std::string randomText() {
+    static std::random_device device;
+    return toText(int64_t(device())) + toText(int64_t(device()));
+}
+
+bool isAboutSession(std::string_view function) { return function == "CreateSession" || function == "CheckCaptcha"; }
+
+bool needsSession(std::string_view function) {
+    return !isAboutSession(function) && function != "GetClientInfo" && function != "GetClientDataMD5" &&
+           function != "GetServerTime";
+}
+
+std::string headerOf(const WebServer::Request& request, const std::string& name) {
+    const auto found = request.headers.find(name);
+    return found == request.headers.end() ? "" : found->second;
+}
+
+}  // namespace
+
+Endpoint::Endpoint(const char* function, Answer answer) { endpoints()[function] = std::move(answer); }
+
+const Endpoint::Answer* Endpoint::find(std::string_view function) {
+    const auto found = endpoints().find(function);
+    return found == endpoints().end() ? nullptr : &found->second;
+}
+
+GameServer::GameServer(Options options) : options(std::move(options)) {
+    load();
+    web_ = std::make_unique<WebServer>([this](const WebServer::Request& request) { return answer(request); },
+                                       this->options.port);
+}
+
+GameServer::~GameServer() {
+    {
+        const std::lock_guard lock(mutex_);
+        isStopping_ = true;
+    }
+    stopping_.notify_all();
+    web_ = nullptr;
+}
+
+// --- One request
+
+Reply GameServer::answer(const WebServer::Request& request) {
+    const std::string path = request.target.substr(0, request.target.find('?'));
+    return request.method == "GET" ? sendFile(path) : callFunction(path.substr(1), request);
+}
+
+Reply GameServer::sendFile(const std::string& path) {
+    if (const auto fault = faults.take(path, "slow")) sleep(numberOr(fault->value, 1.0));
+    if (const auto fault = faults.take(path, "status")) return {numberOr(fault->value, 500), "not today"};
+    const bool breaksOff = faults.take(path, "half").has_value();
+    const Text bytes = path.find("..") == path.npos ? files::tryRead(options.content + path) : Text();
+    if (bytes == nullptr) return {404, "no such file"};
+    return {.body = faults.take(path, "broken") ? "broken" : bytes, .breaksOff = breaksOff};
+}
+
+Reply GameServer::callFunction(const std::string& function, const WebServer::Request& request) {
+    if (const auto fault = faults.take(function, "slow")) sleep(numberOr(fault->value, 1.0));
+
+    const std::lock_guard lock(mutex_);
+    JsonValue::Object received;
+    json::tryRead(request.body, received);
+    const auto session = sessions_.find(received.get("sessionID").text());
+    const std::string key = session == sessions_.end() ? "" : session->second;
+    const auto param = envelope::open(received.get("param").text(), key);
+    received_.push_back({function, param, !received.get("sessionID").isNone(), request.headers});
+
+    if (const auto fault = faults.take(function, "status")) return {numberOr(fault->value, 500), "not today"};
+    if (faults.take(function, "empty")) return {.body = ""};
+    if (faults.take(function, "null")) return {.body = "null"};
+    if (faults.take(function, "broken")) return {.body = R"({"result":"abc)"};
+    if (faults.take(function, "garbled")) return {.body = R"({"result":"????"})"};
+    if (faults.take(function, "maintenance")) return {.body = envelope::maintenance("伺服器維護中")};
+    if (const auto fault = faults.take(function, "error")) return {.body = envelope::error(fault->value)};
+    if (headerOf(request, "X-Parse-Application-Id") != Keys::applicationID ||
+        headerOf(request, "X-Parse-REST-API-Key") != Keys::restKey)
+        return {.body = envelope::error("unknown application")};
+    if (needsSession(function) && key.empty()) return {.body = envelope::error("401")};
+    if (param == nullptr) return {.body = envelope::error("unreadable request")};
+
+    if (function == "CreateSession") return {.body = envelope::wrapSession(openSession(param.get("captcha").text()))};
+    const std::string reply = run(function, headerOf(request, "Host"), param);
+    return {.body = isAboutSession(function) ? envelope::wrapSession(reply) : envelope::wrap(reply, key)};
+}
+
+std::string GameServer::run(const std::string& function, const std::string& host, const JsonValue::Object& param) {
+    if (const auto fault = faults.take(function, "refuse")) {
+        const size_t colon = fault->value.find(':');
+        return json::write(
+            JsonValue::Object{{"errorCode", numberOr(fault->value.substr(0, colon), -1)},
+                              {"result", colon == std::string::npos ? "" : fault->value.substr(colon + 1)}});
+    }
+    Call call{.server = *this, .host = host, .param = param, .player = findPlayer(param.get("UID").text())};
+    const Text request = function + param.get("token").text();
+    if (call.player)
+        if (const Text* earlier = call.player->answered.find(request)) return *earlier;
+    if (const auto* answer = Endpoint::find(function)) (*answer)(call);
+    call.reply.set("timeTicks", now());
+    const Text reply = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
+    if (call.player) {
+        call.player->answered.set(request, reply);
+        save(*call.player);
+    }
+    return reply;
+}
+
+JsonValue::Object GameServer::openSession(const Text& captcha) {
+    if (!captcha_.empty() && (captcha.empty() || captcha != captchaToken_))
+        return {{"sessionID", toBase64("DoCaptcha")}, {"sessionKey", captcha_}};
+    const std::string id = randomText(), key = "Key" + randomText();
+    sessions_[id] = key;
+    return {{"sessionID", toBase64(id)}, {"sessionKey", key}};
+}
+
+// --- Switches
+
+void GameServer::captcha(std::string demand) {
+    const std::lock_guard lock(mutex_);
+    captcha_ = std::move(demand);
+    captchaToken_.clear();
+}
+
+void GameServer::shiftClock(double seconds) {
+    const std::lock_guard lock(mutex_);
+    clockShift_ = seconds;
+}
+
+void GameServer::forgetSessions() {
+    const std::lock_guard lock(mutex_);
+    sessions_.clear();
+}
+
+std::vector<GameServer::Received> GameServer::received(std::string_view function) const {
+    const std::lock_guard lock(mutex_);
+    std::vector<Received> found;
+    for (const Received& one : received_)
+        if (function.empty() || one.function == function) found.push_back(one);
+    return found;
+}
+
+void GameServer::sleep(double seconds) {
+    std::unique_lock lock(mutex_);
+    stopping_.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return isStopping_; });
+}
+
+// --- For endpoints
+
+int64_t GameServer::now() const {
+    const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count() + int64_t(clockShift_ * 1000);
+}
+
+std::string GameServer::nowText() const {
+    return DateTime::fromUnixMilliseconds(now()).toText("yyyy-MM-dd HH:mm:ss", Zone::utc()) + "+00:00";
+}
+
+// A device that asks again before it has an avatar gets the account that was already made for it.
+Player& GameServer::join(const Text& deviceID) {
+    for (auto& [id, player] : players_)
+        if (player.data.get("deviceID").text() == deviceID && player.data.get("userdata")["name"].text().empty())
+            return player;
+    const std::string id = toText(int64_t(100001 + players_.size()));
+    return players_.emplace(id, Player::fresh(id, deviceID, nowText())).first->second;
+}
+
+Player* GameServer::findPlayer(std::string_view id) {
+    const auto found = players_.find(id);
+    return found == players_.end() ? nullptr : &found->second;
+}
+
+Text GameServer::solveCaptcha(double answer) {
+    if (captcha_.empty()) return nullptr;
+    if (std::abs(answer - numberOr(captcha_, 0.0)) > 10) return "0";
+    return captchaToken_ = randomText();
+}
+
+// --- Players on disk, a file each
+
+void GameServer::save(const Player& player) const {
+    if (!options.data.empty()) files::write(options.data + "/" + player.id + ".json", json::write(player.data));
+}
+
+void GameServer::load() {
+    if (options.data.empty() || !files::exists(options.data)) return;
+    for (const auto& file : std::filesystem::directory_iterator(options.data)) {
+        const std::string id = file.path().stem().string();
+        players_[id] = {.id = id, .data = json::read<JsonValue::Object>(files::read(file.path().string())), .answered = {}};
+    }
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include <condition_variable>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "sample/server/fault.h"
+#include "sample/server/player.h"
+#include "sample/server/web_server.h"
+
+// The stand-in for the game server and the content server, for development and tests:
+//
+//   GameServer server({.content = worldFiles()});
+//   server.faults.add("error=401@GetUserData*3");
+//
+// It answers on threads of its own. So nothing here may use what belongs to the game's main thread (objects, the log,
+// ClientData), only plain functions on its own values.
+class GameServer {
+public:
+    struct Options {
+        int port = 0;         // 0 takes a free one
+        std::string content;  // folder of the content files; none: no files
+        std::string data;     // folder that keeps the players; none: they are forgotten at the end
+    };
+    explicit GameServer(Options options);
+    ~GameServer();
+    const std::string& address() const { return web_->address(); }
+    int port() const { return web_->port(); }
+
+    // --- Switches
+    Faults faults;                     // faults.add("error=401@GetUserData*3"), see Fault
+    void captcha(std::string demand);  // where the hole is, or "NotPass" or "Expire"; empty: none is asked for
+    void shiftClock(double seconds);
+    void forgetSessions();
+
+    // --- What was asked for, in order
+    struct Received {
+        std::string function;
+        JsonValue::Object param;
+        bool hadSession = false;
+        std::multimap<std::string, std::string> headers;
+    };
+    std::vector<Received> received(std::string_view function = "") const;
+
+    // --- For endpoints, which run one at a time
+    const Options options;
+    int64_t now() const;  // milliseconds since 1970
+    std::string nowText() const;
+    Player& join(const Text& deviceID);
+    Player* findPlayer(std::string_view id);
+    // The token of the solved captcha; "0" for a wrong answer, none when there is nothing to solve.
+    Text solveCaptcha(double answer);
+
+private:
+    WebServer::Reply answer(const WebServer::Request& request);
+    WebServer::Reply sendFile(const std::string& path);
+    WebServer::Reply callFunction(const std::string& function, const WebServer::Request& request);
+    std::string run(const std::string& function, const std::string& host, const JsonValue::Object& param);
+    JsonValue::Object openSession(const Text& captcha);
+    void sleep(double seconds);
+    void load();
+    void save(const Player& player) const;
+
+    mutable std::mutex mutex_;
+    std::condition_variable stopping_;
+    bool isStopping_ = false;
+    std::vector<Received> received_;
+    std::map<std::string, Player, std::less<>> players_;
+    std::map<std::string, std::string, std::less<>> sessions_;  // id to key
+    std::string captcha_, captchaToken_;
+    double clockShift_ = 0;
+    std::unique_ptr<WebServer> web_;
+};

@@ -1,0 +1,62 @@
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+
+#include "engine/base/error.h"
+#include "engine/text/number.h"
+#include "sample/server/game_server.h"
+
+static const char kHelp[] = R"(server [options]: the stand-in game and content server, on the loopback address
+  --port N          the port (default 12320; 0 takes a free one)
+  --content FOLDER  the content files (default build/world/content)
+  --data FOLDER     keeps the players there; otherwise they are forgotten at the end
+  --captcha PLACE   asks for a captcha whose hole is there (-500 to 500), or answers NotPass or Expire
+  --clock SECONDS   shifts the server's clock
+  --fault FAULT     something goes wrong on purpose; may be given several times:
+                    error=401@GetUserData*3  refuse=-1:not today  maintenance  empty  null  broken  garbled
+                    slow=2.5  status=500  half@/table/
+)";
+
+int main(int argc, char** argv) try {
+    GameServer::Options options{.port = 12320, .content = "build/world/content"};
+    std::vector<std::string> faults;
+    std::string captcha, clock;
+    for (int i = 1; i < argc; i++) {
+        const std::string option = argv[i];
+        const auto value = [&] {
+            if (++i == argc) throw GameError(option + " needs a value");
+            return std::string(argv[i]);
+        };
+        if (option == "--port")
+            options.port = numberOr(value(), 0);
+        else if (option == "--content")
+            options.content = value();
+        else if (option == "--data")
+            options.data = value();
+        else if (option == "--captcha")
+            captcha = value();
+        else if (option == "--clock")
+            clock = value();
+        else if (option == "--fault")
+            faults.push_back(value());
+        else
+            return std::fputs(kHelp, option == "--help" ? stdout : stderr), option == "--help" ? 0 : 2;
+    }
+
+    sigset_t ends;
+    sigemptyset(&ends);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the server's threads start
+
+    GameServer server(options);
+    for (const auto& fault : faults) server.faults.add(fault);
+    server.captcha(captcha);
+    server.shiftClock(numberOr(clock, 0.0));
+    std::printf("%s\n", server.address().c_str());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&ends, &signal);
+} catch (const std::exception& e) {
+    std::fprintf(stderr, "server: %s\n", e.what());
+    return 1;
+}

@@ -1,0 +1,35 @@
+#include "tests/support/online.h"
+
+#include <filesystem>
+
+#include "core/local_file_handler.h"
+#include "core/system_config.h"
+#include "engine/base/reset.h"
+#include "engine/records/json.h"
+#include "engine/task/tasks.h"
+
+std::string worldFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/world"; }
+
+OnlineTest::OnlineTest() : server({.content = worldFolder() + "/content"}) {
+    resetAll();
+    files::folders().shipped = worldFolder() + "/shipped";
+    const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
+                                 {"game_server_port", std::to_string(server.port())}};
+    LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+}
+
+OnlineTest::~OnlineTest() { resetAll(); }
+
+Shared<ServerResponseObject> OnlineTest::call(Text function, ServerUtil::Parameters param) {
+    const auto output = New<ServerResponseObject>();
+    const Task task = Tasks::start(nullptr, ServerUtil::RESTCall(function, param, output));
+    EXPECT_TRUE(player::waitFor([task] { return !task.isRunning(); }, 60)) << function << " has no end";
+    return output;
+}
+
+Shared<ServerResponseObject> OnlineTest::outcomeOf(const std::function<void(ServerAPI::callback_sro)>& call) {
+    const auto outcome = New<Shared<ServerResponseObject>>();
+    call([outcome](ServerAPI::Response response) { *outcome = response; });
+    player::waitFor([outcome] { return *outcome != nullptr; });
+    return *outcome;
+}

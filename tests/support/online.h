@@ -1,0 +1,29 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "net/server_api.h"
+#include "net/server_response_object.h"
+#include "sample/server/game_server.h"
+#include "tests/support/player.h"
+#include "tests/support/temp_folder.h"
+
+// A fresh device and the stand-in server, over real HTTP. Every test has its own:
+//
+//   using LoginTest = OnlineTest;
+//   TEST_F(LoginTest, ...) { server.faults.add("error=800"); ... player::waitFor(...) ... }
+class OnlineTest : public testing::Test {
+protected:
+    OnlineTest();
+    ~OnlineTest() override;
+
+    // Sends one call and plays until it has its outcome.
+    Shared<ServerResponseObject> call(Text function, ServerUtil::Parameters param = nullptr);
+    // The same through one of ServerAPI's functions; none when its callback does not come.
+    Shared<ServerResponseObject> outcomeOf(const std::function<void(ServerAPI::callback_sro)>& call);
+
+    const TempFolder device;
+    GameServer server;
+};
+
+// Where the build puts the sample world's files.
+std::string worldFolder();
