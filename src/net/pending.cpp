@@ -2,9 +2,6 @@
 // This file goes away with the last of them.
 #include "battle/battle_replay_log.h"
 #include "masterdata/battle_map_data.h"
-#include "masterdata/config_data.h"
-#include "masterdata/lang_empty_redirect_data.h"
-#include "masterdata/lang_maintain_data.h"
 #include "masterdata/master_data_manager.h"
 #include "net/battle_result.h"
 #include "net/castle.h"
@@ -50,13 +47,6 @@ WEAK bool ClientData::HasFlag(std::string_view flag) const { return flags.contai
 static MasterDataManager masterData;
 WEAK MasterDataManager* const MasterDataManager::instance = &masterData;
 
-WEAK ConfigIntData* ConfigIntData::GetInstance() { return instanceOf<ConfigIntData>(); }
-WEAK int ConfigIntData::GetConfig(std::string_view) const { return -1; }
-WEAK ConfigStringData* ConfigStringData::GetInstance() { return instanceOf<ConfigStringData>(); }
-WEAK Text ConfigStringData::GetConfig(std::string_view) const { return nullptr; }
-WEAK LangMaintainData* LangMaintainData::GetInstance() { return instanceOf<LangMaintainData>(); }
-WEAK Text LangMaintainData::GetLangTag() { return "en"; }
-WEAK Text LangEmptyRedirectData::GetLangEmptyRedirectTag(std::string_view, bool&) { return ""; }
 
 WEAK BattleMapData* BattleMapData::GetInstance() { return instanceOf<BattleMapData>(); }
 WEAK Shared<BattleMapData::Information> BattleMapData::GetDataInfo(int, int, Shared<BattleAreaData::Information>) {
