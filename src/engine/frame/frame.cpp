@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_root.h"
+#include "engine/tween/tweener.h"
 #include "engine/web/transfers.h"
 
 static bool quitting = false;
@@ -27,8 +28,9 @@ void runFrame(double realSeconds) {
     World::runFrame();
     World::runLaterCalls();
     Tasks::runDue();
-    // Tweens, momentum, clips and figures move on.
+    World::runMotion();
     World::runLateFrame();
+    Tweener::showFirstValues();
     World::removeDestroyed();
     UIRoot::fitAll();
     UIContainer::layOutRequested();

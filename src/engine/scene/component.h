@@ -16,7 +16,7 @@ struct ComponentType {
     Component* (*create)();  // nullptr for abstract classes
     bool early;               // its "created" and "enabled" come before those of others
     bool controller;          // its "first frame" comes after those of others
-    bool everyFrame, lateFrame, fixedStep;
+    bool everyFrame, motion, lateFrame, fixedStep;
 
     static const ComponentType* find(std::string_view name);
     static const List<const ComponentType*>& all();
@@ -32,6 +32,7 @@ public:
     // Off: no calls every frame. Methods still answer and tasks go on.
     bool enabled() const { return enabled_; }
     void enabled(bool on);
+    ACCESSORS(bool, enabled)
     // Enabled on an object that is active in the scene.
     bool isOn() const { return on_; }
 
@@ -52,6 +53,7 @@ protected:
     virtual void onEnabled() {}     // each time it gets active and enabled
     virtual void onFirstFrame() {}  // once, before it is first drawn
     virtual void onFrame() {}
+    virtual void onMotion() {}  // after all tasks: whatever moves by itself, such as tweens
     virtual void onLateFrame() {}
     virtual void onFixedStep() {}
     virtual void onDisabled() {}
@@ -78,6 +80,7 @@ struct ComponentMaker {
     static ComponentType describe(const char* name) {
         ComponentType type{name, &T::recordInfo, nullptr, requires { T::kEarly; }, requires { T::kController; },
                            !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
+                           !std::is_same_v<decltype(&T::onMotion), void (Component::*)()>,
                            !std::is_same_v<decltype(&T::onLateFrame), void (Component::*)()>,
                            !std::is_same_v<decltype(&T::onFixedStep), void (Component::*)()>};
         if constexpr (!std::is_abstract_v<T>) type.create = []() -> Component* { return new T(); };

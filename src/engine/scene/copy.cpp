@@ -28,7 +28,6 @@ private:
         to.copyPlainStateOf(from);
         for (const auto& c : from.components()) {
             Component& copy = to.add(c->type());
-            copy.enabled(c->enabled());
             copies_[c.get()] = &copy;
             components_.emplace_back(c.get(), &copy);
         }

@@ -45,7 +45,7 @@ struct State {
     std::vector<std::unique_ptr<Object>> objects;
     std::vector<Object*> leaving;
     std::vector<Component*> firstFrames;
-    Listeners frame, late, fixed;
+    Listeners frame, motion, late, fixed;
     std::vector<LaterCall> calls;
     uint64_t changes = 0, treeChanges = 0;
     bool anyGone = false;
@@ -92,6 +92,7 @@ void World::listen(Component& c) {
     State& s = state();
     if (!c.hadFirstFrame_) s.firstFrames.push_back(&c);
     if (c.type().everyFrame) s.frame.add(&c);
+    if (c.type().motion) s.motion.add(&c);
     if (c.type().lateFrame) s.late.add(&c);
     if (c.type().fixedStep) s.fixed.add(&c);
 }
@@ -100,6 +101,7 @@ void World::unlisten(Component& c) {
     State& s = state();
     if (!c.hadFirstFrame_) std::ranges::replace(s.firstFrames, &c, static_cast<Component*>(nullptr));
     if (c.type().everyFrame) s.frame.remove(&c);
+    if (c.type().motion) s.motion.remove(&c);
     if (c.type().lateFrame) s.late.remove(&c);
     if (c.type().fixedStep) s.fixed.remove(&c);
 }
@@ -125,6 +127,10 @@ void World::runFixedSteps() {
 void World::runFrame() {
     runFirstFrames();
     state().frame.call([](Component& c) { c.onFrame(); });
+}
+
+void World::runMotion() {
+    state().motion.call([](Component& c) { c.onMotion(); });
 }
 
 void World::runLateFrame() {

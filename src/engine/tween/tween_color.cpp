@@ -1,0 +1,36 @@
+#include "engine/tween/tween_color.h"
+
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_widget.h"
+
+DEFINE_COMPONENT(TweenColor)
+DEFINE_COMPONENT(TweenAlpha)
+
+Color TweenColor::value() const {
+    const UIWidget* widget = object().get<UIWidget>();
+    return widget ? widget->color() : from;
+}
+
+void TweenColor::value(Color color) {
+    if (UIWidget* widget = object().get<UIWidget>()) widget->color(color);
+}
+
+void TweenColor::OnUpdate(float factor, bool isFinished) { value(Color::between(from, to, factor)); }
+
+float TweenAlpha::value() const {
+    if (const UIPanel* panel = object().get<UIPanel>()) return panel->alpha();
+    if (const UIWidget* widget = object().get<UIWidget>()) return widget->alpha();
+    return shared_;
+}
+
+void TweenAlpha::value(float alpha) {
+    if (UIPanel* panel = object().get<UIPanel>()) return panel->alpha(alpha);
+    if (UIWidget* widget = object().get<UIWidget>()) return widget->alpha(alpha);
+    if (shared_ == 1) {
+        faded_.clear();
+        object().eachInChildren<UIWidget>([&](UIWidget& w) { faded_.push_back({w, w.alpha()}); });
+    }
+    shared_ = alpha;
+    for (const Faded& f : faded_)
+        if (f.widget) f.widget->alpha(f.alpha * alpha);
+}
