@@ -18,6 +18,7 @@ const ResetStep resetStep(GameClock::reset);
 double GameClock::time() { return now.time; }
 float GameClock::frameTime() { return now.inFixedStep ? float(kFixedStep) : now.frameTime; }
 float GameClock::realFrameTime() { return now.realFrameTime; }
+float GameClock::smoothFrameTime() { return std::min(now.realFrameTime, float(kLongestFrame)); }
 double GameClock::realTime() { return now.realTime; }
 int64_t GameClock::frame() { return now.frame; }
 float GameClock::timeScale() { return now.scale; }

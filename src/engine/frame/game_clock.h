@@ -10,6 +10,7 @@ public:
     static double time();           // game time: stands still at time scale 0
     static float frameTime();       // the frame's duration in game time; inside a fixed step, the step's
     static float realFrameTime();   // the same without the time scale
+    static float smoothFrameTime();  // of that, what moves by itself should see: a stall is no jump
     static double realTime();       // since the start of the program, without the time scale
     static int64_t frame();         // counts up from 1
 

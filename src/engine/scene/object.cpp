@@ -130,6 +130,7 @@ void Object::surviveScenes() {
 void Object::active(bool on) {
     if (on == active_ || this == &World::nowhere()) return;
     active_ = on;
+    World::changed();
     Activation::refresh(*this);
 }
 

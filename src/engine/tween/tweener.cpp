@@ -1,6 +1,5 @@
 #include "engine/tween/tweener.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/base/log.h"
@@ -26,8 +25,7 @@ void Tweener::onEnabled() {
 }
 
 float Tweener::frameTime() const {
-    if (!ignoresTimeScale) return GameClock::frameTime();
-    return std::min(GameClock::realFrameTime(), float(GameClock::kLongestFrame));
+    return ignoresTimeScale ? GameClock::smoothFrameTime() : GameClock::frameTime();
 }
 
 void Tweener::onMotion() {

@@ -1,0 +1,165 @@
+#include "engine/toolkit/ui_scroll_view.h"
+
+#include <cmath>
+
+#include "engine/frame/game_clock.h"
+#include "engine/scene/world.h"
+#include "engine/toolkit/bounds.h"
+#include "engine/toolkit/ui_center_on_child.h"
+#include "engine/toolkit/ui_container.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_spring.h"
+#include "engine/toolkit/ui_widget.h"
+
+DEFINE_COMPONENT(UIScrollView)
+
+namespace {
+constexpr float kDamping = 3, kDampingOutside = 25;  // share of the momentum that a second takes, as an exponent
+constexpr float kSlowest = 10;
+constexpr float kBackStrength = 13;
+
+// What brings a content from `low` to `high` back into the window; one that fits stands at its start.
+float wayBack(float low, float high, float windowLow, float windowHigh, float pivot) {
+    const float room = (windowHigh - windowLow) - (high - low);
+    if (room >= 0) return windowLow + room * pivot - low;
+    if (low > windowLow) return windowLow - low;
+    return high < windowHigh ? windowHigh - high : 0;
+}
+}  // namespace
+
+UIPanel& UIScrollView::panel() const { return object().getOrAdd<UIPanel>(); }
+
+const Rect& UIScrollView::bounds() const {
+    UIContainer::layOutRequested();
+    if (movesSeen_ == World::changes() && changesSeen_ == UIWidget::changes()) return bounds_;
+    std::optional<Rect> all;
+    for (const Object* child : object().children()) {
+        if (!child->active() || child->isLeaving()) continue;
+        const auto part = boundsOf(*child, object());
+        if (part) all = all ? all->joined(*part) : part;
+    }
+    bounds_ = all.value_or(Rect());
+    movesSeen_ = World::changes();
+    changesSeen_ = UIWidget::changes();
+    return bounds_;
+}
+
+bool UIScrollView::shouldMoveHorizontally() const {
+    return canMoveHorizontally() && bounds().width > panel().clipSize().x + 0.5f;
+}
+bool UIScrollView::shouldMoveVertically() const {
+    return canMoveVertically() && bounds().height > panel().clipSize().y + 0.5f;
+}
+
+Vec2 UIScrollView::allowed(Vec2 way) const {
+    return {canMoveHorizontally() ? way.x : 0, canMoveVertically() ? way.y : 0};
+}
+
+// --- Places
+
+void UIScrollView::moveRelative(Vec2 way) {
+    if (way == Vec2()) return;
+    const bool knowsBounds = movesSeen_ == World::changes();
+    UIPanel& p = panel();
+    object().position(object().position() + way);
+    // The content moved with everything else, so its bounds are still known.
+    if (knowsBounds) movesSeen_ = World::changes();
+    p.clipOffset(p.clipOffset() - way);
+}
+
+Vec2 UIScrollView::overshoot() const {
+    const Rect b = bounds(), window = panel().clipArea();
+    return allowed({wayBack(b.x, b.right(), window.x, window.right(), contentPivot.x),
+                    wayBack(b.y, b.top(), window.y, window.top(), contentPivot.y)});
+}
+
+Vec2 UIScrollView::dragAmount() const {
+    const Rect b = bounds(), window = panel().clipArea();
+    const auto share = [](float hidden, float all, float start) { return all > 0 ? hidden / all : start; };
+    return {share(window.x - b.x, b.width - window.width, contentPivot.x),
+            share(b.top() - window.top(), b.height - window.height, 1 - contentPivot.y)};
+}
+
+void UIScrollView::dragAmount(Vec2 amount) {
+    stopSpring();
+    stopMomentum();
+    const Rect b = bounds(), window = panel().clipArea();
+    const Vec2 hidden{b.width - window.width, b.height - window.height};
+    const Vec2 back = overshoot();
+    moveRelative(allowed({hidden.x > 0 ? window.x - b.x - hidden.x * amount.x : back.x,
+                          hidden.y > 0 ? window.top() - b.top() + hidden.y * amount.y : back.y}));
+}
+
+void UIScrollView::resetPosition() { dragAmount({contentPivot.x, 1 - contentPivot.y}); }
+
+void UIScrollView::restrictToBounds(bool atOnce) {
+    const Vec2 way = overshoot();
+    if (way.length() < 0.1f) return;
+    stopMomentum();
+    if (atOnce)
+        moveRelative(way);
+    else
+        UISpring::begin(object(), object().position() + way, kBackStrength);
+}
+
+void UIScrollView::stopSpring() {
+    if (UISpring* s = object().get<UISpring>()) s->stop();
+}
+
+// --- Drags
+
+void UIScrollView::press(bool isDown) {
+    isPressed_ = isDown;
+    if (!isDown) return release();
+    stopSpring();
+    stopMomentum();
+}
+
+void UIScrollView::drag(Vec2 movement) {
+    if (staysWhenFitting && !shouldMove()) return;
+    isDragged_ = true;
+    const Matrix here = object().parent() ? object().parent()->worldMatrix().inverse() : Matrix();
+    Vec2 way = allowed(here.direction(movement).xy());
+    dragged_ += way;
+    // Beyond the ends it follows the finger only half the way.
+    const Vec2 outside = overshoot();
+    if (outside.x * way.x < 0) way.x /= 2;
+    if (outside.y * way.y < 0) way.y /= 2;
+    moveRelative(way);
+}
+
+void UIScrollView::release() {
+    if (!std::exchange(isDragged_, false)) return restrictToBounds(false);
+    onDragFinished();
+    if (centering_)
+        centering_->recenter();
+    else if (momentum_ == Vec2())
+        restrictToBounds(false);
+}
+
+void UIScrollView::onDisabled() {
+    isPressed_ = isDragged_ = false;
+    stopMomentum();
+}
+
+Vec2 UIScrollView::coastingWay() const { return momentum_ / kDamping; }
+
+void UIScrollView::onMotion() {
+    const float time = GameClock::smoothFrameTime();
+    if (time <= 0) return;
+    if (isPressed_) {
+        // The finger's speed, smoothed, so that resting before letting go ends it.
+        momentum_ = momentum_ * 0.4f + std::exchange(dragged_, {}) / time * 0.6f;
+        return;
+    }
+    if (momentum_ == Vec2()) return;
+    const float damping = overshoot() == Vec2() ? kDamping : kDampingOutside;
+    const float kept = std::exp(-damping * time);
+    const Vec2 way = momentum_ * ((1 - kept) / damping);
+    momentum_ = momentum_ * kept;
+    moveRelative(way);
+    onMomentum();
+    if (momentum_.length() > kSlowest) return;
+    stopMomentum();
+    restrictToBounds(false);
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/base/callback.h"
+#include "engine/records/value_types.h"
+#include "engine/scene/slot.h"
+
+class UICenterOnChild;
+class UIPanel;
+
+// Scrolls what is inside of its object, which carries the clipping panel. Drags reach it through UIDragScroll.
+class UIScrollView : public Component {
+    COMPONENT(UIScrollView, Component)
+public:
+    enum class Movement { Horizontal, Vertical, Both };
+    FIELD(Movement, movement) = Movement::Vertical;
+    FIELD(Vec2, contentPivot){0, 1};       // the corner at which the content starts
+    FIELD(bool, staysWhenFitting) = true;  // no dragging when there is nothing to scroll
+
+    Callback<> onDragFinished;
+    Callback<> onMomentum;  // with each step that it coasts on after a drag
+
+    UIPanel& panel() const;
+    // Around the content, in the object's own space.
+    const Rect& bounds() const;
+
+    bool canMoveHorizontally() const { return movement != Movement::Vertical; }
+    bool canMoveVertically() const { return movement != Movement::Horizontal; }
+    // Whether there is more content than fits.
+    bool shouldMoveHorizontally() const;
+    bool shouldMoveVertically() const;
+    bool shouldMove() const { return shouldMoveHorizontally() || shouldMoveVertically(); }
+
+    // How far it is scrolled: 0 is left and top, 1 right and bottom. Content that fits stays at its start.
+    Vec2 dragAmount() const;
+    void dragAmount(Vec2 amount);
+    void resetPosition();
+    void moveRelative(Vec2 way);
+    // Brings the content back to where it fills the window, with a spring or at once.
+    void restrictToBounds(bool atOnce);
+
+    bool isDragged() const { return isDragged_; }
+    Vec2 momentum() const { return momentum_; }  // units a second
+    Vec2 coastingWay() const;                    // how far it will go on by itself
+    void stopMomentum() { momentum_ = {}; }
+    void stopSpring();
+
+    // From whatever forwards the finger.
+    void press(bool isDown);
+    void drag(Vec2 worldMovement);
+
+protected:
+    void onDisabled() override;
+    void onMotion() override;
+
+private:
+    friend class UICenterOnChild;
+    Vec2 overshoot() const;
+    Vec2 allowed(Vec2 way) const;
+    void release();
+
+    Vec2 momentum_, dragged_;
+    bool isPressed_ = false, isDragged_ = false;
+    Ref<UICenterOnChild> centering_;
+    mutable Rect bounds_;
+    mutable uint64_t movesSeen_ = 0, changesSeen_ = 0;
+};

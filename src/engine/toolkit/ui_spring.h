@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/callback.h"
+#include "engine/scene/object.h"
+
+// Pulls a scrolled panel to a place: fast at first, then slower. The panel's window stays where it is.
+class UISpring : public Component {
+    COMPONENT(UISpring, Component)
+public:
+    // Takes the place of the one that is running, whose callback is dropped.
+    static UISpring& begin(Object& panel, Vec3 to, float strength);
+    void stop() { enabled(false); }
+
+    float strength = 10;
+    Callback<> onFinished;
+
+protected:
+    void onMotion() override;
+
+private:
+    Vec3 to_;
+};
+
+// Moves the panel's object, and its window the other way.
+void scrollPanel(Object& panel, Vec3 to);

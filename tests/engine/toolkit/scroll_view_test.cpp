@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/reset.h"
+#include "engine/draw/texture.h"
+#include "engine/input/touch_area.h"
+#include "engine/toolkit/ui_center_on_child.h"
+#include "engine/toolkit/ui_drag_scroll.h"
+#include "engine/toolkit/ui_grid.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_root.h"
+#include "engine/toolkit/ui_scroll_view.h"
+#include "engine/toolkit/ui_spring.h"
+#include "engine/toolkit/ui_texture.h"
+#include "tests/support/pictures.h"
+#include "tests/support/player.h"
+
+namespace {
+
+// A window of 400 x 400 in the middle of the screen, over rows of 400 x 100 that are red, green and blue in turn.
+struct ScrollViewTest : testing::Test {
+    void open(int rows) {
+        resetAll();
+        Object& root = Object::make("root");
+        root.add<UIRoot>();
+        Object& frame = Object::make("frame", root);
+        frame.add<UIPanel>().clips(true);
+        frame.get<UIPanel>()->clipSize({400, 400});
+        view = frame.add<UIScrollView>();
+        grid = Object::make("grid", frame).add<UIGrid>();
+        grid->cellHeight = 100, grid->maxPerLine = 1;
+        for (int i = 0; i < rows; i++) addRow(i);
+        player::frames(1);
+        view->resetPosition();
+    }
+    void addRow(int i) {
+        static const Color colors[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
+        Object& row = Object::make(std::to_string(i), grid->object());
+        Pixels white(1, 1);
+        white.rgba = {255, 255, 255, 255};
+        auto& t = row.add<UITexture>();
+        t.mainTexture(New<Texture>(white));
+        t.color(colors[i % 3]);
+        t.size(400, 100);
+        row.add<TouchArea>();
+        row.add<UIDragScroll>();
+    }
+    float y() const { return view->object().position().y; }
+
+    Ref<UIScrollView> view;
+    Ref<UIGrid> grid;
+};
+
+}  // namespace
+
+TEST_F(ScrollViewTest, ShowsOnlyItsWindowAndScrollsByAmounts) {
+    NEEDS_SCREEN(192, 108);
+    open(10);
+    player::frames(1);
+    const Pixels top = takePicture("scroll_view_top");
+    EXPECT_EQ(colorAt(top, 96, 69), Color(1, 0, 0));
+    EXPECT_EQ(colorAt(top, 96, 39), Color(1, 0, 0));
+    EXPECT_EQ(colorAt(top, 96, 75), kBlack);
+    EXPECT_EQ(colorAt(top, 96, 33), kBlack);
+
+    for (int i = 0; i < 2; i++) view->dragAmount({0, 0.5f});
+    EXPECT_EQ(view->dragAmount(), Vec2(0, 0.5f));
+    player::frames(1);
+    const Pixels middle = takePicture("scroll_view_middle");
+    EXPECT_EQ(colorAt(middle, 96, 69), Color(1, 0, 0)) << "the fourth row";
+    EXPECT_EQ(colorAt(middle, 96, 59), Color(0, 1, 0));
+}
+
+TEST_F(ScrollViewTest, WhatIsReadFollowsChangesInTheSameStep) {
+    openTestScreen(192, 108);
+    open(3);
+    EXPECT_EQ(view->bounds().height, 300);
+    EXPECT_FALSE(view->shouldMove());
+    view->dragAmount({0, 1});
+    EXPECT_EQ(view->dragAmount().y, 0) << "content that fits stays at its start";
+    const float start = y();
+
+    for (int i = 3; i < 8; i++) addRow(i);
+    grid->requestLayout();
+    EXPECT_EQ(view->bounds().height, 800);
+    view->dragAmount({0, 1});
+    EXPECT_EQ(y(), start + 400);
+    grid->object().child(7).active(false);
+    view->object().active(false);
+    grid->object().child(6).active(false);
+    EXPECT_EQ(view->bounds().height, 600);
+    view->restrictToBounds(true);
+    EXPECT_EQ(y(), start + 200);
+}
+
+TEST_F(ScrollViewTest, FollowsTheFingerCoastsOnAndComesBack) {
+    openTestScreen(960, 540);
+    open(40);
+    const float start = y();
+    player::drag({480, 200}, {480, 260}, 3);
+    const float left = y();
+    EXPECT_GT(left, start + 60);
+    player::frames(5);
+    EXPECT_GT(y(), left) << "coasts on";
+    player::frames(300);
+    const float rest = y();
+    player::frames(10);
+    EXPECT_EQ(y(), rest);
+
+    int finished = 0;
+    view->onDragFinished = [&] { finished++; };
+    view->resetPosition();
+    player::drag({480, 260}, {480, 200}, 3);
+    EXPECT_LT(y(), start) << "pulled beyond the start";
+    player::frames(120);
+    EXPECT_NEAR(y(), start, 0.01);
+    EXPECT_EQ(finished, 1);
+
+    view->movement = UIScrollView::Movement::Horizontal;
+    player::drag({480, 200}, {480, 260}, 3);
+    EXPECT_NEAR(y(), start, 0.01);
+    EXPECT_EQ(finished, 1) << "nothing to scroll sideways";
+}
+
+TEST_F(ScrollViewTest, CentresTheChildWhereADragWouldEnd) {
+    openTestScreen(960, 540);
+    open(40);
+    auto& center = grid->object().add<UICenterOnChild>();
+    std::string seen;
+    center.onCenter = [&](Ref<Object> o) { seen += o ? o->name() + " " : "none "; };
+    center.onFinished = [&] { seen += "there "; };
+    const Vec2 window = view->panel().clipArea().center() + view->object().position().xy();
+
+    center.centerOn(grid->object().child("7"));
+    player::frames(200);
+    EXPECT_EQ(seen, "7 there ");
+    const auto placeOf = [&](const char* name) { return grid->object().child(name)->worldPosition().y; };
+    EXPECT_NEAR(placeOf("7"), window.y, 0.01);
+
+    player::drag({480, 200}, {480, 230}, 3);
+    const std::string chosen = center.centeredObject()->name();
+    EXPECT_GT(std::stoi(chosen), 8) << "where it would have coasted to";
+    player::frames(200);
+    EXPECT_NEAR(placeOf(chosen.c_str()), window.y, 0.01);
+    center.centerOn(nullptr);
+    EXPECT_EQ(seen, "7 there " + chosen + " there none ");
+}
