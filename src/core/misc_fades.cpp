@@ -21,13 +21,7 @@ void MiscUtilities::DrawFadingQuad(Color color) {
     DrawQuad(fadeMaterial);
 }
 
-void MiscUtilities::DrawQuad(const Shared<Material>& material) {
-    Quads quads;
-    quads.add({0, 0, 1, 1}, {0, 0, 1, 1}, kWhite);
-    DrawList list;
-    list.add(nullptr, material, quads);
-    Screen::canvas().draw(list, {{float(Screen::width()), 0}, {0, float(Screen::height())}, {}});
-}
+void MiscUtilities::DrawQuad(const Shared<Material>& material) { Screen::cover(material); }
 
 namespace {
 
