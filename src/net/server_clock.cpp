@@ -57,16 +57,16 @@ bool ServerUtil::isCrossDays(DateTime d1, DateTime d2) {
 }
 
 bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
-    const Text flag = ConfigStringData::GetInstance()->GetConfig("2_lobby_crossDay_TutorialFlag");
-    if (!flag.empty() && !ClientData::instance->HasFlag(flag)) return false;
     const bool isPurchase = lowerCase(functionName).find("cashier") != std::string::npos;
-    return !isPurchase && LobbyMode::IsInLobby() && !TutorialSystem::InTutorial();
+    if (isPurchase || !LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) return false;
+    const Text flag = ConfigStringData::GetInstance()->GetConfig("2_lobby_crossDay_TutorialFlag");
+    return flag.empty() || ClientData::instance->HasFlag(flag);
 }
 
 void ServerUtil::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }
 
 bool ServerUtil::startsNewDay(std::string_view functionName) {
-    const bool isNewDay = isCrossDays(times.lastUpdateTime, serverTime());
+    const DateTime previous = times.lastUpdateTime;
     UpdateLastUpdateTime();
-    return isNewDay && CanActiveCrossDayProcess(functionName);
+    return CanActiveCrossDayProcess(functionName) && isCrossDays(previous, times.lastUpdateTime);
 }

@@ -21,7 +21,7 @@ protected:
     // The same through one of ServerAPI's functions; none when its callback does not come.
     Shared<ServerResponseObject> outcomeOf(const std::function<void(ServerAPI::callback_sro)>& call);
 
-    const TempFolder device;
+    const TempFolder folder;
     GameServer server;
 };
 
