@@ -8,6 +8,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
+#include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/tween/tweener.h"
@@ -33,7 +34,9 @@ void runFrame(double realSeconds) {
     Tweener::showFirstValues();
     World::removeDestroyed();
     UIRoot::fitAll();
+    Layout::run();
     UIContainer::layOutRequested();
+    Layout::run();
     Camera::renderAll();
     Tasks::runEndOfFrame();
     Screen::show();

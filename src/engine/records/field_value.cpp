@@ -25,10 +25,12 @@ bool readList(const Type& type, void* to, std::string_view text) {
     return true;
 }
 
-// "1, 2" fills the members of a small record, such as a vector, in order.
+// "1, 2" fills the members of a small record, such as a vector, in order; "1" fills them all.
 bool readMembers(const Type& type, void* to, std::string_view text) {
     const auto& fields = type.record().fields();
     const List<Text> parts = split(text, ",");
+    if (parts.size() == 1)
+        while (parts.size() < fields.size()) parts.add(parts[0]);
     if (parts.size() != fields.size()) return false;
     for (size_t i = 0; i < fields.size(); i++)
         if (fields[i].access || !readText(*fields[i].type, static_cast<char*>(to) + fields[i].offset, trim(parts[i])))

@@ -124,10 +124,12 @@ public:                                                                         
 #define PROPERTY(T, name, get, set) FIELD_ENTRY(name, 0, typeOf<T>, (&PropertyAccess<Self, T, get, set>::value))
 
 // A field that is read by name() and set by name(value), as the engine's components have it.
-#define ACCESSORS(T, name)                                                             \
-    FIELD_ENTRY(name, 0, typeOf<T>,                                                    \
-                (&AccessorPair<Self, T, decltype([](const Self& s) -> T { return s.name(); }), \
-                               decltype([](Self& s, T v) { s.name(std::move(v)); })>::value))
+#define ACCESSORS(T, name) ACCESSORS_AS(T, name, name, name)
+// The same with methods of other names than the key.
+#define ACCESSORS_AS(T, key, get, set)                                                        \
+    FIELD_ENTRY(key, 0, typeOf<T>,                                                            \
+                (&AccessorPair<Self, T, decltype([](const Self& s) -> T { return s.get(); }), \
+                               decltype([](Self& s, T v) { s.set(std::move(v)); })>::value))
 
 #define DEFINE_RECORD(T) \
     const RecordInfo& T::recordInfo() { return RecordMaker::make<T, T::RecordBase>(#T); }

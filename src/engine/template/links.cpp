@@ -92,6 +92,14 @@ void TemplateBuilder::link(const Pending& p) {
                                         : ": no object is named \"" + std::string(name) + "\"" +
                                               nearestMatch(name, namesInside(*root_))));
     };
+    if (type.kind == Kind::Link && p.spot.field->access) {
+        const auto fill = [&](const Type& to, void* temporary) { linkName(to, temporary, trim(p.text)); };
+        p.spot.field->access->set(p.spot.memory(), (void*)&fill, [](void* c, const Type& to, void* temporary) {
+            (*static_cast<decltype(fill)*>(c))(to, temporary);
+            return true;
+        });
+        return;
+    }
     if (type.kind == Kind::Link) return linkName(type, p.spot.memory(), trim(p.text));
     type.create(p.spot.memory());
     for (const Text& name : split(p.text, ","))

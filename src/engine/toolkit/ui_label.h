@@ -3,29 +3,22 @@
 #include "engine/text_print/text_painter.h"
 #include "engine/toolkit/ui_widget.h"
 
-// A text. Its rectangle is given, or follows the text.
+// A text. It is as large as the text needs; with a width it wraps, and with a height too it gets smaller until it
+// fits.
 class UILabel : public UIWidget {
     COMPONENT(UILabel, UIWidget)
 public:
-    enum class Overflow {
-        Shrink,        // the text gets smaller until it fits the rectangle
-        Clip,          // it keeps its size and wraps at the rectangle's width
-        ResizeHeight,  // it wraps, and the rectangle gets as high as the text
-        ResizeFreely,  // the rectangle gets as large as the text
-    };
-
     const Text& text() const { return text_; }
     void text(Text text);
     template <class T>
-        requires(std::is_arithmetic_v<T>)
-    void text(T number) { text(Text(toText(number))); }
+    requires(std::is_arithmetic_v<T>) void text(T number) { text(Text(toText(number))); }
 
     int fontSize() const { return int(format_.size); }
     void fontSize(int size);
     TextAlign alignment() const { return format_.align; }
     void alignment(TextAlign align);
-    Overflow overflow() const { return overflow_; }
-    void overflow(Overflow overflow);
+    bool shrinks() const { return shrinks_; }
+    void shrinks(bool on);  // false: it keeps its size where it does not fit
     Vec2 spacing() const { return format_.spacing; }
     void spacing(Vec2 spacing);
     bool bold() const { return format_.bold; }
@@ -56,7 +49,7 @@ public:
     ACCESSORS(Text, text)
     ACCESSORS(int, fontSize)
     ACCESSORS(TextAlign, alignment)
-    ACCESSORS(Overflow, overflow)
+    ACCESSORS(bool, shrinks)
     ACCESSORS(Vec2, spacing)
     ACCESSORS(bool, bold)
     ACCESSORS(bool, markup)
@@ -69,19 +62,20 @@ public:
 
 protected:
     void paint(std::vector<WidgetQuads>& out) override;
-    void resolve() const override;
+    int naturalWidth() const override;
+    int naturalHeight() const override;
 
 private:
     template <class T>
-    void change(T& place, T value);
+    void reset(T& place, T value);
 
     Text text_;
     TextFormat format_;
     TextPaint paint_;
-    Overflow overflow_ = Overflow::Shrink;
+    bool shrinks_ = true;
 
-    // The text set in lines for a size of the rectangle, and with the fonts of one language.
+    // The text set in lines for one size of the rectangle, and with the fonts of one language.
     mutable TextLayout layout_;
-    mutable bool isSet_ = false;
-    mutable int setWidth_ = 0, setHeight_ = 0, setFonts_ = 0;
+    mutable int setWidth_ = 0, setHeight_ = 0, setFonts_ = -1;
+    mutable int wholeWidth_ = 0, wholeFonts_ = -1;  // without wrapping
 };

@@ -44,7 +44,9 @@ std::array<Vec3, 4> UIPanel::worldCorners() const {
     return {m.point({a.x, a.y}), m.point({a.x, a.top()}), m.point({a.right(), a.top()}), m.point({a.right(), a.y})};
 }
 
-const UIPanel* UIPanel::outer() const { return object().parent() ? object().parent()->getInParents<UIPanel>() : nullptr; }
+const UIPanel* UIPanel::outer() const {
+    return object().parent() ? object().parent()->getInParents<UIPanel>() : nullptr;
+}
 
 float UIPanel::shownAlpha() const {
     const UIPanel* o = outer();
@@ -59,7 +61,8 @@ std::optional<Rect> UIPanel::shownClip() const {
     if (!around) return clip;
     const Affine here = between(o->object(), object());
     const Vec2 a = here.point(around->low()), b = here.point(around->high());
-    const Rect outside = Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
+    const Rect outside =
+        Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
     return clip ? clip->common(outside) : outside;
 }
 

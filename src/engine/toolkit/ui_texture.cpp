@@ -2,23 +2,12 @@
 
 DEFINE_COMPONENT(UITexture)
 
-void UITexture::mainTexture(Shared<Texture> texture) {
-    if (texture == texture_) return;
-    texture_ = std::move(texture);
-    markChanged();
-}
+void UITexture::mainTexture(Shared<Texture> texture) { change(texture_, std::move(texture)); }
+void UITexture::material(Shared<Material> material) { change(material_, std::move(material)); }
+void UITexture::uvRect(Rect rect) { change(uvRect_, rect); }
 
-void UITexture::material(Shared<Material> material) {
-    if (material == material_) return;
-    material_ = std::move(material);
-    markChanged();
-}
-
-void UITexture::uvRect(const Rect& rect) {
-    if (rect == uvRect_) return;
-    uvRect_ = rect;
-    markChanged();
-}
+int UITexture::naturalWidth() const { return texture_ ? texture_->width() : 0; }
+int UITexture::naturalHeight() const { return texture_ ? texture_->height() : 0; }
 
 void UITexture::paint(std::vector<WidgetQuads>& out) {
     if (!texture_ && !material_) return;

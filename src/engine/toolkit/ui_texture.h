@@ -11,14 +11,17 @@ public:
     void mainTexture(Shared<Texture> texture);
     const Shared<Material>& material() const { return material_; }
     void material(Shared<Material> material);
-    const Rect& uvRect() const { return uvRect_; }
-    void uvRect(const Rect& rect);
+    Rect uvRect() const { return uvRect_; }
+    void uvRect(Rect rect);
 
     ACCESSORS(Shared<Texture>, mainTexture)
     ACCESSORS(Rect, uvRect)
 
 protected:
     void paint(std::vector<WidgetQuads>& out) override;
+    int naturalWidth() const override;
+    int naturalHeight() const override;
+    bool fillsColumn() const override { return false; }
 
 private:
     Shared<Texture> texture_;

@@ -1,5 +1,8 @@
 #include "engine/toolkit/ui_widget.h"
 
+#include <cmath>
+
+#include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_panel.h"
 
 DEFINE_COMPONENT(UIWidget)
@@ -12,21 +15,32 @@ void UIWidget::markChanged() {
     changeCount++;
 }
 
-void UIWidget::color(Color c) {
-    if (c == color_) return;
-    color_ = c;
-    markChanged();
+void UIWidget::color(Color c) { change(color_, c); }
+
+// --- Size
+
+int UIWidget::width() const {
+    if (width_.given) return width_.given;
+    if (width_.laid) Layout::run();
+    return width_.laid ? width_.laid : naturalWidth();
 }
 
-int UIWidget::width() const { return resolve(), width_; }
-int UIWidget::height() const { return resolve(), height_; }
-
-void UIWidget::size(int w, int h) {
-    if (w == width_ && h == height_) return;
-    width_ = w;
-    height_ = h;
-    markChanged();
+int UIWidget::height() const {
+    if (height_.laid && !height_.given && aspect_ <= 0) {
+        Layout::run();
+        if (height_.laid) return height_.laid;
+    }
+    return ownHeight();
 }
+
+int UIWidget::ownHeight() const {
+    if (aspect_ > 0) return int(std::lround(float(width()) / aspect_));
+    return height_.given ? height_.given : naturalHeight();
+}
+
+void UIWidget::aspect(float aspect) { change(aspect_, aspect); }
+
+// --- Place
 
 void UIWidget::depth(int depth) {
     if (depth == depth_) return;
@@ -34,11 +48,24 @@ void UIWidget::depth(int depth) {
     World::treeChanged();
 }
 
-void UIWidget::pivot(Vec2 pivot) {
-    if (pivot == pivot_) return;
-    pivot_ = pivot;
+void UIWidget::pivot(Vec2 pivot) { change(pivot_, pivot); }
+
+void UIWidget::anchor(const Anchor& a) {
+    const bool isFree = std::isnan(a.left) && std::isnan(a.right) && std::isnan(a.bottom) && std::isnan(a.top) && !a.to;
+    if (isFree && !anchor_) return;
+    anchor_ = isFree ? nullptr : std::make_unique<Anchor>(a);
+    if (isFree) width_.laid = height_.laid = 0;
     markChanged();
 }
+
+void UIWidget::inset(float distance) {
+    if (std::isnan(distance)) return;
+    Anchor a = anchor();
+    a.left = a.right = a.bottom = a.top = distance;
+    anchor(a);
+}
+
+void UIWidget::stretch(float share) { change(stretch_, share); }
 
 Rect UIWidget::area() const {
     const float w = float(width()), h = float(height());
@@ -54,13 +81,14 @@ std::array<Vec3, 4> UIWidget::worldCorners() const {
 Ref<UIPanel> UIWidget::panel() const { return object().getInParents<UIPanel>(); }
 
 const std::vector<WidgetQuads>& UIWidget::painted() {
-    resolve();
     if (isPainted_) return painted_;
     isPainted_ = true;
     placeVersion_ = 0;
     painted_.clear();
-    if (color_.a > 0 && fillInstead) fillInstead(painted_);
-    else if (color_.a > 0) paint(painted_);
+    if (color_.a > 0 && fillInstead)
+        fillInstead(painted_);
+    else if (color_.a > 0)
+        paint(painted_);
     onPainted();
     return painted_;
 }

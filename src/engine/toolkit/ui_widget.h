@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <memory>
 #include <vector>
 
 #include "engine/base/callback.h"
@@ -7,6 +8,7 @@
 #include "engine/draw/quads.h"
 #include "engine/records/value_types.h"
 #include "engine/scene/slot.h"
+#include "engine/toolkit/anchor.h"
 
 class Material;
 class Texture;
@@ -19,6 +21,24 @@ struct WidgetQuads {
     Quads quads;
 };
 
+// One part of a widget's anchor as a field.
+template <class T, auto Part>
+struct AnchorAccess {
+    using Value = std::remove_cvref_t<decltype(Anchor().*Part)>;
+    static constexpr Access value{
+        .set =
+            [](void* widget, void* context, Fill fill) {
+                Anchor a = static_cast<T*>(widget)->anchor();
+                if (fill(context, *typeOf<Value>, &(a.*Part))) static_cast<T*>(widget)->anchor(a);
+            },
+        .get =
+            [](const void* widget, void* context, Visit visit) {
+                const Anchor a = static_cast<const T*>(widget)->anchor();
+                visit(context, nullptr, &(a.*Part));
+            },
+    };
+};
+
 // A rectangle that a panel shows. Alone it is invisible and serves as a frame for others to hold on to.
 class UIWidget : public Component {
     COMPONENT(UIWidget, Component)
@@ -28,11 +48,17 @@ public:
     float alpha() const { return color_.a; }
     void alpha(float a) { color(color_.alpha(a)); }
 
-    int width() const;  // of what is pending too, such as a new text
+    // A size that is not given comes from the layout, or else from what the widget shows.
+    int width() const;
     int height() const;
-    void width(int w) { size(w, height()); }
-    void height(int h) { size(width(), h); }
-    void size(int w, int h);
+    void width(int w) { give(width_, w); }
+    void height(int h) { give(height_, h); }
+    void size(int w, int h) { width(w), height(h); }
+    int givenWidth() const { return width_.given; }
+    int givenHeight() const { return height_.given; }
+    // Width by height, 0: free. The height then follows the width.
+    float aspect() const { return aspect_; }
+    void aspect(float aspect);
 
     // Higher ones lie over lower ones in the same panel; equal ones in the order of the tree.
     int depth() const { return depth_; }
@@ -40,6 +66,14 @@ public:
     // Where the object's place is in the rectangle: 0, 0 is the lower left corner and 1, 1 the upper right one.
     Vec2 pivot() const { return pivot_; }
     void pivot(Vec2 pivot);
+
+    // Edges of other things that it holds on to; none while it has no edge tied.
+    Anchor anchor() const { return anchor_ ? *anchor_ : Anchor(); }
+    void anchor(const Anchor& anchor);
+    void inset(float distance);  // of all four edges
+    // In a row or column: its share of the room that the others leave.
+    float stretch() const { return stretch_; }
+    void stretch(float share);
 
     // The rectangle in the object's own space.
     Rect area() const;
@@ -57,30 +91,63 @@ public:
     Callback<> onPainted;
 
     ACCESSORS(Color, color)
-    ACCESSORS(int, width)
-    ACCESSORS(int, height)
+    ACCESSORS(float, alpha)
+    ACCESSORS_AS(int, width, givenWidth, width)
+    ACCESSORS_AS(int, height, givenHeight, height)
+    ACCESSORS(float, aspect)
     ACCESSORS(int, depth)
     ACCESSORS(Vec2, pivot)
-    ACCESSORS(float, alpha)
+    ACCESSORS(float, stretch)
+    FIELD_ENTRY(anchor, 0, typeOf<Ref<UIWidget>>, (&AnchorAccess<Self, &Anchor::to>::value))
+    FIELD_ENTRY(left, 0, typeOf<float>, (&AnchorAccess<Self, &Anchor::left>::value))
+    FIELD_ENTRY(right, 0, typeOf<float>, (&AnchorAccess<Self, &Anchor::right>::value))
+    FIELD_ENTRY(bottom, 0, typeOf<float>, (&AnchorAccess<Self, &Anchor::bottom>::value))
+    FIELD_ENTRY(top, 0, typeOf<float>, (&AnchorAccess<Self, &Anchor::top>::value))
+    ACCESSORS_AS(float, inset, noInset, inset)  // all four edges
 
 protected:
     // Adds what the widget looks like, in its own space.
     virtual void paint(std::vector<WidgetQuads>& out) {}
-    // Brings the size in line with what was set, before anyone reads it.
-    virtual void resolve() const {}
-    // The size as it was last set or resolved.
-    int plainWidth() const { return width_; }
-    int plainHeight() const { return height_; }
-    void resolvedSize(int w, int h) const { width_ = w, height_ = h; }
+    // The size that fits what it shows; the height for the width that it has.
+    virtual int naturalWidth() const { return 100; }
+    virtual int naturalHeight() const { return 100; }
+    // Whether it becomes as wide as the column that it stands in.
+    virtual bool fillsColumn() const { return true; }
+    // For rows and columns: puts what is inside in its place.
+    virtual bool arranges() const { return false; }
+    virtual void arrange() {}
+
+    template <class T>
+    void change(T& place, T value) {
+        if (place == value) return;
+        place = std::move(value);
+        markChanged();
+    }
+    bool hasSetWidth() const { return width_.given || width_.laid; }
+    bool hasSetHeight() const { return height_.given || height_.laid || aspect_ > 0; }
 
 private:
     friend class UIPanel;
+    friend class Layout;
+    friend class UIStack;
+    struct Length {
+        int given = 0, laid = 0;  // 0: not
+    };
+    // Without what the layout made of it.
+    int ownWidth() const { return width_.given ? width_.given : naturalWidth(); }
+    int ownHeight() const;
+    void give(Length& length, int value) { change(length.given, std::max(0, value)); }
+    void lay(Length& length, int value) { change(length.laid, std::max(0, value)); }
     const std::vector<WidgetQuads>& painted();
+    float noInset() const { return Anchor::kFree; }
 
     Color color_;
-    mutable int width_ = 100, height_ = 100;
+    Length width_, height_;
+    float aspect_ = 0, stretch_ = 0;
     int depth_ = 0;
     Vec2 pivot_{0.5f, 0.5f};
+    std::unique_ptr<Anchor> anchor_;
+    uint64_t laidOutAt_ = 0;  // number of the layout's pass
 
     std::vector<WidgetQuads> painted_;  // in the widget's space
     bool isPainted_ = false;

@@ -1,0 +1,87 @@
+#include "engine/toolkit/layout.h"
+
+#include <cmath>
+
+#include "engine/scene/world.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_root.h"
+#include "engine/toolkit/ui_widget.h"
+
+namespace {
+bool isRunning = false;
+uint64_t pass = 0, seenChanges = 0, seenMoves = 0;
+Vec2 seenScreen;
+
+bool isTied(float distance) { return !std::isnan(distance); }
+}  // namespace
+
+void Layout::run() {
+    const Ref<UIRoot> root = UIRoot::first();
+    const Vec2 screen = root ? root->screenSize() : Vec2();
+    if (isRunning || (seenChanges == UIWidget::changes() && seenMoves == World::changes() && seenScreen == screen))
+        return;
+    isRunning = true;
+    pass++;
+    for (Drawable* d : Drawable::all())
+        if (auto* const panel = dynamic_cast<UIPanel*>(d))
+            for (UIWidget* w : panel->widgets())
+                if (w->anchor_ || w->arranges()) settle(*w);
+    isRunning = false;
+    seenChanges = UIWidget::changes();
+    seenMoves = World::changes();
+    seenScreen = screen;
+}
+
+// Whatever a place depends on is settled before it.
+void Layout::settle(UIWidget& w) {
+    if (w.laidOutAt_ == pass) return;
+    w.laidOutAt_ = pass;
+    if (const Object* const above = w.object().parent())
+        if (UIWidget* const around = above->getInParents<UIWidget>()) settle(*around);
+    if (w.anchor_) follow(w);
+    w.arrange();
+}
+
+namespace {
+
+// The rectangle that a widget holds on to unless its anchor names another, and the object in whose space it is.
+std::pair<Rect, const Object*> surroundings(const Object* o) {
+    for (; o; o = o->parent()) {
+        if (const auto* const w = o->get<UIWidget>()) return {w->area(), o};
+        if (const auto* const panel = o->get<UIPanel>(); panel && panel->clips()) return {panel->clipArea(), o};
+        if (const auto* const root = o->get<UIRoot>()) return {Rect::around({}, root->screenSize()), o};
+    }
+    return {};
+}
+
+// Where something begins that is tied to the ends of a span, or to one of them.
+float start(float low, float high, bool isTiedLow, bool isTiedHigh, float length) {
+    if (isTiedLow && isTiedHigh) return (low + high - length) / 2;
+    return isTiedLow ? low : high - length;
+}
+
+}  // namespace
+
+void Layout::follow(UIWidget& w) {
+    const Anchor& a = *w.anchor_;
+    const Object* const parent = w.object().parent();
+    if (a.to) settle(*a.to);
+    const auto [target, space] = a.to ? std::pair(a.to->area(), (const Object*)&a.to->object()) : surroundings(parent);
+    if (!space || !parent) return;
+    const Affine here = parent->worldMatrix().flat().inverse() * space->worldMatrix().flat();
+    const Vec2 low = here.point(target.low()), high = here.point({target.x + target.width * a.reach, target.top()});
+
+    Vec3 place = w.object().position();
+    const bool left = isTied(a.left), right = isTied(a.right), bottom = isTied(a.bottom), top = isTied(a.top);
+    if (left || right) {
+        const float from = low.x + (left ? a.left : 0), to = high.x - (right ? a.right : 0);
+        if (left && right) w.lay(w.width_, int(std::lround(to - from)));
+        place.x = start(from, to, left, right, float(w.width())) + w.pivot_.x * float(w.width());
+    }
+    if (bottom || top) {
+        const float from = low.y + (bottom ? a.bottom : 0), to = high.y - (top ? a.top : 0);
+        if (bottom && top) w.lay(w.height_, int(std::lround(to - from)));
+        place.y = start(from, to, bottom, top, float(w.height())) + w.pivot_.y * float(w.height());
+    }
+    w.object().position(place);
+}

@@ -1,0 +1,117 @@
+#include "engine/toolkit/layout.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/reset.h"
+#include "engine/draw/screen.h"
+#include "engine/frame/frame.h"
+#include "engine/template/template.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_root.h"
+#include "engine/toolkit/ui_stack.h"
+
+namespace {
+
+struct LayoutTest : testing::Test {
+    void SetUp() override {
+        resetAll();
+        Screen::open(Screen::Kind::Blind, 2400, 1080);  // wider than the layout
+        Template::source([](std::string_view name) -> Text {
+            if (name == "pieces/box") return "<object component='UIWidget'/>";
+            if (name == "pieces/label") return "<object component='UILabel'/>";
+            if (name == "pieces/row") return "<object component='UIStack' flow='Row'/>";
+            if (name == "pieces/column") return "<object component='UIStack'/>";
+            return nullptr;
+        });
+    }
+    Object& make(const std::string& xml) {
+        Object& root = Object::make("root");
+        root.add<UIRoot>();
+        root.add<UIPanel>();
+        Object& made = Template::parse(xml, "test")->make(root);
+        runFrame(0.01);
+        return made;
+    }
+    // Left, bottom, width and height in units of the interface.
+    static std::string place(const Object& o) {
+        const UIWidget& w = *o.get<UIWidget>();
+        const Vec3 low = w.worldCorners()[0];
+        std::ostringstream out;
+        out << low.x << " " << low.y << " " << w.width() << " " << w.height();
+        return out.str();
+    }
+};
+
+}  // namespace
+
+TEST_F(LayoutTest, AnchorsHoldEdgesAndStretch) {
+    const std::tuple<const char*, const char*> cases[] = {
+        {"inset='0'", "-1200 -540 2400 1080"},
+        {"left='20' bottom='10'", "-1180 -530 100 100"},
+        {"right='20' top='10' width='50'", "1130 430 50 100"},
+        {"left='0' right='100' height='40'", "-1200 -20 2300 40"},
+        {"left='0' right='100' width='300'", "-200 -50 300 100"},
+        {"inset='0' aspect='2'", "-1200 -600 2400 1200"},
+    };
+    for (const auto& [attributes, expected] : cases)
+        EXPECT_EQ(place(make("<box " + std::string(attributes) + "/>")), expected) << attributes;
+}
+
+TEST_F(LayoutTest, AnchorsFollowOtherWidgets) {
+    Object& a = make(
+        "<object><box name='late' anchor='target' inset='-10'/>"
+        "<box name='target' position='100,0' width='80' height='60'><box name='in' right='0'/></box></object>");
+    EXPECT_EQ(place(a.child(0)), "50 -40 100 80");
+    EXPECT_EQ(place(a.child(1).child(0)), "40 -50 100 100");
+    a.child(1).position({200, 0});
+    a.child(1).get<UIWidget>()->width(100);
+    EXPECT_EQ(a.child(0).get<UIWidget>()->width(), 120) << "reading takes in what is pending";
+    runFrame(0.01);
+    EXPECT_EQ(place(a.child(0)), "140 -40 120 80");
+    Anchor anchor = a.child(0).get<UIWidget>()->anchor();
+    anchor.to = a.get<UIWidget>();
+    a.child(0).get<UIWidget>()->anchor(anchor);
+    runFrame(0.01);
+    EXPECT_EQ(place(a.child(0)), "-1210 -550 2420 1100");
+}
+
+TEST_F(LayoutTest, RowsAndColumnsPlaceWhatTheyHold) {
+    Object& column = make(R"(<column width="500" padding="10" gap="5">
+        <row gap="10" name="row">
+            <box width="100" height="40"/> <box stretch="1" height="20"/> <box stretch="3"/> <box width="50"/>
+        </row>
+        <box height="30" name="wide"/>
+        <box width="200" height="30"/>
+        <box inset="0" name="back"/>
+    </column>)");
+    EXPECT_EQ(place(column), "-250 -95 500 190");
+    EXPECT_EQ(place(column.child(0)), "-240 -15 480 100");
+    EXPECT_EQ(place(column.child(0).child(0)), "-240 15 100 40");
+    EXPECT_EQ(place(column.child(0).child(1)), "-130 25 75 20");
+    EXPECT_EQ(place(column.child(0).child(2)), "-45 -15 225 100");
+    EXPECT_EQ(place(column.child(1)), "-240 -50 480 30");
+    EXPECT_EQ(place(column.child(2)), "-100 -85 200 30");
+    EXPECT_EQ(place(column.child(3)), place(column));
+
+    column.child(1).active(false);
+    runFrame(0.01);
+    EXPECT_EQ(place(column), "-250 -77.5 500 155") << "hidden ones take no place";
+}
+
+TEST_F(LayoutTest, TextsWrapInTheirColumnAndShrinkInTheirBox) {
+    Object& column = make(
+        "<column width='300'><label text='one'/><label text='a b c d e f g h i j k l m n o p q r s t u v w x y z'/>"
+        "<row><label text='one'/></row></column>");
+    const auto height = [&](int i) { return column.child(i).get<UIWidget>()->height(); };
+    EXPECT_EQ(column.child(0).get<UIWidget>()->width(), 300);
+    EXPECT_GT(height(1), height(0));
+    EXPECT_EQ(column.get<UIWidget>()->height(), height(0) + height(1) + height(2));
+    EXPECT_LT(column.child(2).child(0).get<UIWidget>()->width(), 100);
+
+    UILabel& label = *column.child(1).get<UILabel>();
+    label.size(300, height(0));
+    EXPECT_LT(label.layout().fontSize(), float(label.fontSize()));
+    label.shrinks(false);
+    EXPECT_EQ(label.layout().fontSize(), float(label.fontSize()));
+}
