@@ -4,6 +4,7 @@
 
 #include "engine/base/shared.h"
 #include "engine/base/text.h"
+#include "engine/base/vector.h"
 #include "engine/draw/pixels.h"
 
 // A picture that can be drawn, clamped at its edges and smoothed. Its content reaches the graphics memory when it
@@ -23,6 +24,7 @@ public:
 
     int width() const { return width_; }
     int height() const { return height_; }
+    Vec2 size() const { return {float(width_), float(height_)}; }
     Text name;
     // Drawn at this many screen pixels a unit, its pixels meet those of the screen; 0 if it was not made for a scale.
     float sharpScale = 0;

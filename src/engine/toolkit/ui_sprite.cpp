@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/clip.h"
+#include "engine/toolkit/slices.h"
+
 DEFINE_COMPONENT(UISprite)
 
 void UISprite::atlas(Shared<Atlas> atlas) { change(atlas_, std::move(atlas)); }
@@ -21,8 +24,23 @@ void UISprite::addTiles(const Sprite& s, Quads& quads) const {
     for (float y = all.top(); y > all.y; y -= s.rect.height)
         for (float x = all.x; x < all.right(); x += s.rect.width) {
             const float w = std::min(s.rect.width, all.right() - x), h = std::min(s.rect.height, y - all.y);
-            addSprite(quads, *atlas_->texture(), {s.name, {s.rect.x, s.rect.y, w, h}, {}}, {x, y - h, w, h}, color());
+            quads.add({x, y - h, w, h}, partOf({s.rect.x, s.rect.y, w, h}, atlas_->texture()->size()), color());
         }
+}
+
+static Rect filledPart(const Rect& a, float amount, FillFrom from) {
+    const float w = a.width * amount, h = a.height * amount;
+    switch (from) {
+        case FillFrom::Left:
+            return {a.x, a.y, w, a.height};
+        case FillFrom::Right:
+            return {a.right() - w, a.y, w, a.height};
+        case FillFrom::Bottom:
+            return {a.x, a.y, a.width, h};
+        case FillFrom::Top:
+            return {a.x, a.top() - h, a.width, h};
+    }
+    return a;
 }
 
 void UISprite::paint(std::vector<WidgetQuads>& out) {
@@ -32,10 +50,12 @@ void UISprite::paint(std::vector<WidgetQuads>& out) {
     if (tiled_)
         addTiles(*s, part.quads);
     else
-        addSprite(part.quads, *part.texture, *s, area(), color(), fillAmount_, fillFrom_);
-    if (mirrored_) {
-        const Rect a = area();
-        part.quads.place({{-1, 0}, {0, 1}, {a.x + a.right(), 0}});
+        addSliced(*s, part.texture->size(), area(), color(), part.quads);
+    if (fillAmount_ < 1) {
+        const std::vector<Vertex> whole = std::exchange(part.quads.corners, {});
+        const Rect shown = filledPart(area(), fillAmount_, fillFrom_);
+        for (size_t i = 0; i < whole.size(); i += 4) clipQuad(&whole[i], shown, part.quads.corners);
     }
+    if (mirrored_) part.quads.place({{-1, 0}, {0, 1}, {area().x + area().right(), 0}});
     out.push_back(std::move(part));
 }

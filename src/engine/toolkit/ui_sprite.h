@@ -1,6 +1,9 @@
 #pragma once
-#include "engine/draw/sprite_quads.h"
+#include "engine/draw/atlas.h"
 #include "engine/toolkit/ui_widget.h"
+
+// The side from which a partly filled sprite is seen.
+enum class FillFrom { Left, Right, Bottom, Top };
 
 // A named part of an atlas. A name that the atlas lacks draws nothing and is no error.
 class UISprite : public UIWidget {
