@@ -229,6 +229,8 @@ public:
         bool HasPoint(int x, int y) const { return GetPoint(x, y) != nullptr; }
 
     private:
+        std::string lockingCard() const;
+
         Map<int, List<int>> _starParam;
         Text _teamType;
         mutable Shared<TimePeriod> _time;
@@ -254,6 +256,8 @@ public:
     static bool IsPreBattleeAllPassed(const QuestsByArea& preBattle, const QuestProgress& progress = nullptr);
 
 private:
+    bool loadArea(int areaID, Area area);
+
     MasterTable<Information> rows;
-    RowIndex<Information, &Information::areaID> byArea{rows};
+    RowIndex<Information, &Information::areaID, &Information::questID> byQuest{rows};
 };

@@ -1,8 +1,8 @@
 #include "masterdata/char_event_data.h"
 
 #include "core/language_loader.h"
-#include "net/client_data.h"
 #include "net/account_replies.h"
+#include "net/client_data.h"
 
 DEFINE_RECORD(CharEventData::Information)
 
@@ -26,4 +26,6 @@ Shared<CharEventData::Information> CharEventData::GetStartedEvent(int id) const 
 }
 
 std::string CharEventData::Information::GetTitle() const { return LanguageLoader::GetInstance()->GetCaption(title); }
-std::string CharEventData::Information::GetOutline() const { return LanguageLoader::GetInstance()->GetCaption(outline); }
+std::string CharEventData::Information::GetOutline() const {
+    return LanguageLoader::GetInstance()->GetCaption(outline);
+}

@@ -3,8 +3,8 @@
 #include "core/project_config.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/lang_maintain_data.h"
-#include "net/client_data.h"
 #include "net/account_replies.h"
+#include "net/client_data.h"
 
 DEFINE_RECORD(ConfigIntData::Informaation)
 DEFINE_RECORD(ConfigDoubleData::Informaation)

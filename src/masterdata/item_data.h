@@ -1,4 +1,5 @@
 #pragma once
+#include "masterdata/card_data.h"
 #include "masterdata/master_table.h"
 #include "masterdata/serial_data_info.h"
 
@@ -87,6 +88,7 @@ public:
         bool GetSmallSprite(const Ref<UISprite>& sprite) const;
         // Whether an attribute item may be used on the card.
         bool Kizuna_IsMatchRule(int cardID) const;
+        bool Kizuna_IsMatchRule(const Shared<CardData::Information>& card) const;
 
     private:
         mutable List<UsageType> _type_extra;

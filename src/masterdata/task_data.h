@@ -43,7 +43,7 @@ public:
         FIELD(int, param1) = -1;
         FIELD(int, param2) = -1;
         FIELD(int, param3) = -1;
-        FIELD(int, param4) = -1;
+        FIELD(mutable int, param4) = -1;  // becomes 0 when a text about cards needs it
         FIELD(int, param5) = -1;
         FIELD(int, amount) = 0;
         FIELD(int, retrieveComplete) = 0;

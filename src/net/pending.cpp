@@ -2,7 +2,10 @@
 // This file goes away with the last of them.
 #include "battle/battle_replay_log.h"
 #include "masterdata/battle_map_data.h"
-#include "masterdata/master_data_manager.h"
+#include "masterdata/build_data.h"
+#include "masterdata/card_information.h"
+#include "masterdata/equipment_data.h"
+#include "masterdata/refine_data.h"
 #include "net/battle_result.h"
 #include "net/castle.h"
 #include "net/client_data.h"
@@ -26,6 +29,11 @@ PENDING_RECORD(AssetLocker)
 PENDING_RECORD(BattleReplayLog)
 PENDING_RECORD(BattleResult)
 PENDING_RECORD(Castle)
+PENDING_RECORD(BuildData::Information)
+PENDING_RECORD(CardData::Information)
+PENDING_RECORD(EquipmentData::Information)
+PENDING_RECORD(EquipTypeData::Information)
+PENDING_RECORD(RefineData::Information)
 PENDING_RECORD(Expedition)
 PENDING_RECORD(KnightInfo::Flag)
 PENDING_RECORD(KnightInfo::Recruit)
@@ -44,12 +52,3 @@ static ClientData clientData;
 WEAK ClientData* const ClientData::instance = &clientData;
 WEAK bool ClientData::HasFlag(std::string_view flag) const { return flags.contains(Text(flag)); }
 
-static MasterDataManager masterData;
-WEAK MasterDataManager* const MasterDataManager::instance = &masterData;
-
-
-WEAK BattleMapData* BattleMapData::GetInstance() { return instanceOf<BattleMapData>(); }
-WEAK Shared<BattleMapData::Information> BattleMapData::GetDataInfo(int, int, Shared<BattleAreaData::Information>) {
-    return nullptr;
-}
-WEAK bool BattleMapData::Information::IsPassedThisQuest(const QuestProgress&) const { return false; }
