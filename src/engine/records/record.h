@@ -98,7 +98,7 @@ struct AccessorPair {
 
 #define RECORD(T, ...)                                                          \
 public:                                                                         \
-    friend struct RecordMaker;                                                  \
+    friend struct ::RecordMaker;                                                \
     static const RecordInfo& recordInfo();                                      \
     using RecordBase = decltype(baseOfRecord<__VA_ARGS__>());                   \
     template <class Self>                                                       \

@@ -93,7 +93,7 @@ struct ComponentMaker {
 // `static constexpr bool kEarly = true;` and kController mark the classes that come first and last.
 #define COMPONENT(T, Base)                               \
     RECORD(T, Base)                                      \
-    friend struct ComponentMaker;                        \
+    friend struct ::ComponentMaker;                       \
     static const ComponentType componentType;            \
     const ComponentType& type() const override { return componentType; }
 

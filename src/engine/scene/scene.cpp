@@ -82,8 +82,12 @@ bool Scene::isBefore(const Scene* a, const Scene* b) {
 }
 
 void Scene::end() {
-    for (Object* root : std::vector<Object*>(roots_)) root->destroy();
-    World::removeDestroyed();
+    // What callbacks still make here never gets active, so that there is an end.
+    live_ = false;
+    while (!roots_.empty()) {
+        for (Object* root : std::vector<Object*>(roots_)) root->destroy();
+        World::removeDestroyed();
+    }
 }
 
 void Scene::build(Mode mode) {

@@ -142,6 +142,7 @@ void World::runLateFrame() {
 // --- Delayed calls
 
 void World::callLater(const Target* owner, std::string name, double seconds, std::function<void()> f) {
+    if (owner->retired()) return;  // destroyed at once, while its own code still ran
     state().calls.push_back({GameClock::time() + seconds, owner, std::move(name), std::move(f)});
 }
 
@@ -193,8 +194,8 @@ void World::remove(Object& root) {
         more = false;
         tree.clear();
         collect(collect, root);
+        for (Object* o : tree) o->gone_ = true;  // from now on nobody can be moved out of it
         for (Object* o : tree) {
-            o->gone_ = true;
             for (size_t i = 0; i < o->components_.size(); i++) {
                 Component& c = *o->components_[i];
                 if (!std::exchange(c.created_, false)) continue;
