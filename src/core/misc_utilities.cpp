@@ -5,6 +5,7 @@
 #include "engine/files/files.h"
 #include "engine/scene/object.h"
 #include "engine/text/format.h"
+#include "engine/toolkit/ui_container.h"
 #include "masterdata/transform_offset.h"
 
 float MiscUtilities::SnapToStep(float value, float min, float max, int steps) {
@@ -83,6 +84,11 @@ void MiscUtilities::SetLocalTransformOffset(Object& object, const TransformOffse
 
 void MiscUtilities::SwitchState(Ref<Object> object, bool active) {
     if (object) object->active(active);
+}
+
+void MiscUtilities::UpdateWidget(const List<Ref<Object>>& list) {
+    for (const Ref<Object>& object : list)
+        if (auto* const container = object ? object->get<UIContainer>() : nullptr) container->requestLayout();
 }
 
 Routine MiscUtilities::DelayedLambda0Arg(float delay, Callback<> action) {

@@ -7,6 +7,7 @@
 #include "engine/base/callback.h"
 #include "engine/base/list.h"
 #include "engine/base/map.h"
+#include "engine/base/ref.h"
 #include "engine/base/vector.h"
 #include "engine/draw/color.h"
 #include "engine/random/random.h"
@@ -55,6 +56,7 @@ public:
     static void CopyLocalTransformation(Object& target, const Object& source);
     static void SetLocalTransformOffset(Object& object, const TransformOffset& offset);
     static void SwitchState(Ref<Object> object, bool active);
+    static void UpdateWidget(const List<Ref<Object>>& list);  // lays out their grids and tables with this frame
 
     // --- Later
     static void NoneCB() {}

@@ -2,6 +2,7 @@
 
 #include "cards/my_unit_sprite.h"
 #include "core/cv_manager.h"
+#include "core/file_manager.h"
 #include "core/local_database.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -87,6 +88,7 @@ void MySceneManager::GoTitle() {
     MyUnitSprite::DestroyPreloadBtChar();
     LocalDatabase::ClearTable();
     BundleManager::UnloadAllBundles();
+    FileManager::forgetIcons();
     LobbyMode::isFirstTime = true;
     load("0_Title");
 }

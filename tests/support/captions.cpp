@@ -9,7 +9,7 @@
 CaptionWorld::CaptionWorld(Captions english) {
     resetAll();
     const auto ship = [](const std::string& name, const std::string& json) {
-        files::write(files::folders().shipped + "/StaticData/" + name + ".json", json);
+        files::writeCache(files::folders().shipped + "/StaticData/" + name + ".json", json);
     };
     LanguageLoader::Captions captions{std::initializer_list<LanguageLoader::Captions::Entry>()};
     for (const auto& [id, text] : english) captions[id].set("en", text);

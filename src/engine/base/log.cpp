@@ -5,6 +5,7 @@
 #include <exception>
 
 #include "engine/base/ref.h"
+#include "engine/base/reset.h"
 
 namespace {
 void toStandardError(LogLevel level, std::string_view line) {
@@ -12,6 +13,7 @@ void toStandardError(LogLevel level, std::string_view line) {
     std::fprintf(stderr, "%s%.*s\n", names[int(level)], int(line.size()), line.data());
 }
 LogHandler handler = toStandardError;
+const ResetStep reset([] { handler = toStandardError; });
 std::vector<LogCapture*> captures;
 
 void write(LogLevel level, std::string_view line) {

@@ -1,5 +1,6 @@
 #include "engine/device/device.h"
 
+#include <SDL.h>
 #include <sys/utsname.h>
 
 #include <cstdlib>
@@ -45,3 +46,5 @@ Device& device() {
     static const ResetStep reset([] { facts = ask(); });
     return facts;
 }
+
+void keepScreenAwake(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }

@@ -25,3 +25,6 @@ Device& device();
 
 // From a locale's name, such as "zh_TW.UTF-8".
 DeviceLanguage languageOfLocale(const std::string& locale);
+
+// While it is on, the screen does not switch itself off.
+void keepScreenAwake(bool on);
