@@ -1,1 +1,85 @@
-int main() { return 0; }
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/options.h"
+#include "app/scenes.h"
+#include "app/steps.h"
+#include "core/local_file_handler.h"
+#include "core/system_config.h"
+#include "engine/base/log.h"
+#include "engine/device/device.h"
+#include "engine/draw/screen.h"
+#include "engine/files/files.h"
+#include "engine/frame/frame.h"
+#include "engine/random/random.h"
+#include "engine/records/json.h"
+#include "engine/scene/scene.h"
+#include "engine/text/text_tools.h"
+#include "engine/time/device_clock.h"
+#include "engine/web/transfers.h"
+
+namespace {
+
+constexpr double kFrame = 1 / 60.0;
+using Clock = std::chrono::steady_clock;
+
+void chooseServer(const std::string& server) {
+    const List<Text> parts = split(server, ":");
+    if (parts.size() != 2) throw GameError("--server needs a host and a port, such as 127.0.0.1:12320");
+    const Map<Text, Text> config{
+        {"game_server_address", parts[0]}, {"game_server_port", parts[1]}, {"isUseAssetBundle", "true"}};
+    LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+}
+
+void prepare(const Options& o) {
+    const std::string data = o.data.empty() ? "run-data" : o.data;
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    files::folders() = {.persistent = data + "/persistent",
+                        .applicationData = data + "/pictures",
+                        .shipped = o.world.empty() ? (program / "world/shipped").string() : o.world};
+    if (!o.language.empty()) device().language = languageOfLocale(o.language == "tc" ? "zh_TW" : o.language);
+    if (!o.zone.empty()) setDeviceZone(o.zone);
+    if (!o.date.empty()) DeviceClock::set(DateTime::fromText(o.date));
+    if (o.headless && !o.realTime) DeviceClock::hold();
+    if (o.seed >= 0) Random::seed(o.seed), setFreshSeed(o.seed);
+    if (!o.server.empty()) chooseServer(o.server);
+    Screen::open(o.headless ? Screen::Kind::Hidden : Screen::Kind::Window, o.width, o.height, "Wispholm");
+    defineScenes();
+    Scene::load(kFirstScene);
+}
+
+// Frames keep a player's pace, or follow each other at once where nobody looks; the network always needs its time.
+void play(const Options& o) {
+    Steps steps(o.steps);
+    const bool isPaced = !o.headless || o.realTime;
+    auto last = Clock::now();
+    while (!isQuitting()) {
+        double passed = kFrame;
+        if (isPaced || Transfers::busy()) {
+            const auto elapsed = [&] { return std::chrono::duration<double>(Clock::now() - last).count(); };
+            if (elapsed() < kFrame) Transfers::sleep(kFrame - elapsed());
+            passed = isPaced ? elapsed() : kFrame;
+        }
+        last = Clock::now();
+        runFrame(passed);
+        if (!o.steps.empty() && !steps.go()) quitProgram();
+    }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+    const Options options = Options::read(argc, argv);
+    if (options.help) return std::fputs(Options::kHelp, stdout), 0;
+    prepare(options);
+    play(options);
+    Scene::clear();
+    Screen::close();
+    return 0;
+} catch (const std::exception& e) {
+    std::fprintf(stderr, "client: %s\n", e.what());
+    return 1;
+}

@@ -1,0 +1,65 @@
+#include "app/options.h"
+
+#include <algorithm>
+
+#include "engine/base/error.h"
+#include "engine/text/number.h"
+#include "engine/text/text_tools.h"
+
+const char* const Options::kHelp = R"(client [options] [steps]
+  --headless           no window; time runs as fast as the machine can, but pictures can be taken
+  --real-time          headless, but at a player's pace
+  --size 1600x900      of the window or picture
+  --language en        the device's language: en or tc
+  --data FOLDER        the device's files (default run-data); a new folder is a new device
+  --world FOLDER       what ships with the program (default: beside it)
+  --server HOST:PORT   the game server
+  --zone Asia/Taipei   the device's time zone
+  --date 2026-01-31    the date at the start
+  --seed N             of everything random but battles
+
+Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
+  --click NAME         clicks the control of that name, or "panel/ok" for the ok in panel, as soon as it can be clicked
+  --wait NAME          until an object of that name is shown        --gone NAME   until none is
+  --type TEXT          into the field that was clicked last         --key NAME    Escape, Enter, Left ...
+  --frames N           lets so many frames pass                     --seconds N   or so much time
+  --picture FILE.png   what the player sees now
+)";
+
+namespace {
+
+constexpr std::string_view kSteps[] = {"click", "wait", "gone", "type", "key", "frames", "seconds", "picture"};
+
+void readSize(const std::string& text, Options& to) {
+    const List<Text> parts = split(text, "x");
+    if (parts.size() != 2 || !parseNumber(parts[0], to.width) || !parseNumber(parts[1], to.height) || to.width < 1 ||
+        to.height < 1)
+        throw GameError("--size needs two numbers, such as 1600x900");
+}
+
+}  // namespace
+
+Options Options::read(int argc, char** argv) {
+    Options o;
+    const std::pair<std::string_view, std::string*> texts[] = {{"--language", &o.language}, {"--data", &o.data},
+                                                               {"--world", &o.world},       {"--server", &o.server},
+                                                               {"--zone", &o.zone},         {"--date", &o.date}};
+    for (int i = 1; i < argc; i++) {
+        const std::string option = argv[i];
+        if (option == "--help" || option == "--headless" || option == "--real-time") {
+            (option == "--help" ? o.help : option == "--headless" ? o.headless : o.realTime) = true;
+            continue;
+        }
+        const auto* const text = std::ranges::find(texts, std::string_view(option), [](const auto& t) { return t.first; });
+        const bool isStep = option.starts_with("--") && std::ranges::count(kSteps, std::string_view(option).substr(2));
+        if (text == std::end(texts) && !isStep && option != "--size" && option != "--seed")
+            throw GameError("unknown option " + option);
+        if (++i == argc) throw GameError(option + " needs a value");
+        const std::string value = argv[i];
+        if (isStep) o.steps.emplace_back(option.substr(2), value);
+        else if (option == "--size") readSize(value, o);
+        else if (option == "--seed") o.seed = numberOr(value, -1);
+        else *text->second = value;
+    }
+    return o;
+}

@@ -1,0 +1,74 @@
+#include "app/steps.h"
+
+#include "engine/base/error.h"
+#include "engine/draw/screen.h"
+#include "engine/files/files.h"
+#include "engine/frame/game_clock.h"
+#include "engine/input/hand.h"
+#include "engine/scene/scene.h"
+#include "engine/text/enum_names.h"
+#include "engine/text/number.h"
+
+namespace {
+
+constexpr double kPatience = 60;  // seconds until a step counts as impossible
+
+bool isShown(const Object& o, std::string_view name) {
+    if (!o.isActiveInScene()) return false;
+    if (o.name() == name) return true;
+    for (const Object* child : o.children())
+        if (isShown(*child, name)) return true;
+    return false;
+}
+
+bool isShown(std::string_view name) {
+    for (const auto& scene : Scene::open()) {
+        if (scene->name() == name) return true;
+        for (const Object* root : scene->roots())
+            if (isShown(*root, name)) return true;
+    }
+    for (const Object* root : Scene::survivors().roots())
+        if (isShown(*root, name)) return true;
+    return false;
+}
+
+Key keyNamed(const std::string& name) {
+    Key key = Key::None;
+    if (!parseEnum(name, key)) throw GameError("there is no key \"" + name + "\"");
+    return key;
+}
+
+}  // namespace
+
+bool Steps::done(const std::string& what, const std::string& value) {
+    const bool isLate = GameClock::realTime() - since_ > kPatience;
+    if (what == "click") {
+        try {
+            return Hand::click(value), true;
+        } catch (const GameError&) {
+            if (isLate) throw;  // says why
+            return false;
+        }
+    }
+    if (what == "type") return Hand::type(value), true;
+    if (what == "key") return Hand::key(keyNamed(value)), true;
+    if (what == "picture") return files::write(value, Screen::picture().png()), true;
+    if (what == "frames") return GameClock::frame() - frames_ >= numberOr(value, 0);
+    if (what == "seconds") return GameClock::realTime() - since_ >= numberOr(value, 0.0);
+    if (isShown(value) == (what == "wait")) return true;
+    if (isLate) throw GameError("\"" + value + (what == "wait" ? "\" did not appear" : "\" did not go away"));
+    return false;
+}
+
+bool Steps::go() {
+    for (; next_ < steps_.size(); next_++, since_ = -1) {
+        if (since_ < 0) since_ = GameClock::realTime(), frames_ = GameClock::frame();
+        const auto& [what, value] = steps_[next_];
+        if (!done(what, value)) return true;
+        if (what == "click" || what == "key" || what == "type") {
+            next_++, since_ = -1;
+            return true;  // it arrives with the next frame
+        }
+    }
+    return false;
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+#include <utility>
+#include <vector>
+
+// Plays by itself what the command line says. Called between frames.
+class Steps {
+public:
+    explicit Steps(std::vector<std::pair<std::string, std::string>> steps) : steps_(std::move(steps)) {}
+
+    // Goes as far as it can; false once everything is done. Raises an error when a step had its time.
+    bool go();
+
+private:
+    bool done(const std::string& what, const std::string& value);
+
+    std::vector<std::pair<std::string, std::string>> steps_;
+    size_t next_ = 0;
+    double since_ = -1;  // when the running step began
+    long frames_ = 0;
+};
