@@ -75,7 +75,7 @@ Routine LocalDatabase::_InitialDownload(Text url) {
     const auto answer = New<ServerResponseObject>();
     co_await ServerUtil::RESTCall("GetClientDataMD5", {{"UID", "none"}}, answer);
     const Text wanted = answer->Result;
-    if (answer->IsFailed || wanted.empty()) co_return;
+    if (answer->IsFailed || wanted.empty() || ServerUtil::IsInMaintenance(wanted)) co_return;
 
     std::string hash;
     if (files::exists(archive())) hash = DeEncode::GetMd5Hash(files::read(archive()));

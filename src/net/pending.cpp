@@ -1,6 +1,7 @@
 // Weak stand-ins for functions that other parts of the program are about to define; theirs win as soon as they exist.
 // This file goes away with the last of them.
 #include "battle/battle_replay_log.h"
+#include "engine/base/reset.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/build_data.h"
 #include "masterdata/card_information.h"
@@ -49,6 +50,6 @@ WEAK Text UseItemCache::assetID;
 WEAK int UserInfo::GetLevel() const { return 1; }
 
 static ClientData clientData;
+static const ResetStep reset([] { clientData = ClientData(); });
 WEAK ClientData* const ClientData::instance = &clientData;
 WEAK bool ClientData::HasFlag(std::string_view flag) const { return flags.contains(Text(flag)); }
-

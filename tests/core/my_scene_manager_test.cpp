@@ -1,0 +1,54 @@
+#include "core/my_scene_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/reset.h"
+#include "engine/frame/game_clock.h"
+#include "lobby/lobby_mode.h"
+#include "tests/support/player.h"
+#include "ui/android_back_manager.h"
+
+using Manager = MySceneManager;
+
+class MySceneManagerTest : public testing::Test {
+protected:
+    MySceneManagerTest() {
+        resetAll();
+        for (const char* name : {"0_Title", "1_Download_Avatar", "4_battle", "80_ForceReLogin", "3_Gacha"})
+            Scene::define(name, [] {});
+        Scene::define("2_Lobby", [] { Object::make("lobby").add<LobbyMode>(); });
+    }
+    static bool backKeyWorks() { return AndroidBackManager::GetInstance()->CanExcuateManager(); }
+};
+
+TEST_F(MySceneManagerTest, SwitchesAndRemembersTheWay) {
+    struct Case {
+        Manager::Type to;
+        const char* scene;
+        Manager::Type last, next;
+    };
+    for (const Case& c : {Case{Manager::TITLE, "0_Title", Manager::NONE, Manager::TITLE},
+                          {Manager::AVATAR, "1_Download_Avatar", Manager::TITLE, Manager::DOWNLOAD},
+                          {Manager::LOBBY, "2_Lobby", Manager::DOWNLOAD, Manager::LOBBY},
+                          {Manager::NONE, "2_Lobby", Manager::DOWNLOAD, Manager::LOBBY},
+                          {Manager::FORCE_RE_LOGIN, "80_ForceReLogin", Manager::DOWNLOAD, Manager::LOBBY},
+                          {Manager::BATTLE, "4_battle", Manager::LOBBY, Manager::BATTLE}}) {
+        SCOPED_TRACE(c.scene);
+        GameClock::timeScale(0);
+        Manager::SwitchScene(c.to);
+        EXPECT_TRUE(player::waitFor([&] { return Scene::active().name() == c.scene && backKeyWorks(); }));
+        EXPECT_EQ(Manager::LastScene, c.last);
+        EXPECT_EQ(Manager::NextScene, c.next);
+        EXPECT_EQ(GameClock::timeScale(), 1);
+    }
+}
+
+TEST_F(MySceneManagerTest, OnlyAFewScenesAreAddedToTheLobby) {
+    const auto gacha = Manager::GoScene(Manager::GACHA, Scene::Mode::Additive);
+    EXPECT_FALSE(backKeyWorks());
+    player::frames(1);
+    EXPECT_TRUE(gacha && gacha->isLoaded());
+    EXPECT_TRUE(backKeyWorks());
+    EXPECT_FALSE(Manager::GoScene(Manager::TITLE, Scene::Mode::Additive));
+    EXPECT_TRUE(backKeyWorks());
+}
