@@ -8,8 +8,10 @@ template <class T>
 class Slot {
 public:
     Slot(std::nullptr_t = nullptr) {}
-    Slot(Ref<T> target) : target_(target) {}
+    template <class U>
+    requires std::convertible_to<U*, T*> Slot(const Ref<U>& target) : target_(target) {}
     Slot(T* target) : target_(target) {}
+    Slot(T& target) : target_(target) {}
 
     T* operator->() const { return target_.wasSet() ? target_.operator->() : &blank(); }
     T& operator*() const { return *operator->(); }
@@ -26,25 +28,30 @@ private:
 
 template <class T>
 T& Slot<T>::blank() {
-    if constexpr (std::is_same_v<T, Object>) return World::nowhere();
-    else return static_cast<T&>(World::blank(T::componentType));
+    if constexpr (std::is_same_v<T, Object>)
+        return World::nowhere();
+    else
+        return static_cast<T&>(World::blank(T::componentType));
 }
 
 template <class T, class Holder>
 struct LinkType {
     static constexpr Type value{
         .kind = Kind::Link,
-        .link = [](void* to, Target* target) {
-            T* const found = dynamic_cast<T*>(target);
-            if (target && !found) return false;
-            if (to) *static_cast<Holder*>(to) = found;
-            return true;
-        },
+        .link =
+            [](void* to, Target* target) {
+                T* const found = dynamic_cast<T*>(target);
+                if (target && !found) return false;
+                if (to) *static_cast<Holder*>(to) = found;
+                return true;
+            },
         .linked = [](const void* from) -> Target* { return static_cast<const Holder*>(from)->get(); },
     };
 };
-template <class T> struct TypeOf<Ref<T>> : LinkType<T, Ref<T>> {};
-template <class T> struct TypeOf<Slot<T>> : LinkType<T, Slot<T>> {};
+template <class T>
+struct TypeOf<Ref<T>> : LinkType<T, Ref<T>> {};
+template <class T>
+struct TypeOf<Slot<T>> : LinkType<T, Slot<T>> {};
 
 // SLOT(UILabel, titleLabel); is filled by the template's object of that name, or by an attribute that names another.
 #define SLOT(T, name) FIELD(Slot<T>, name)
