@@ -1,13 +1,23 @@
 #pragma once
 #include <string_view>
 
+#include "engine/base/text.h"
+
 struct TutorialButtonEvent {
     static constexpr std::string_view UI_GACHA = "GoGachaScene";
 };
 
-// The scripted tutorial. There is none yet, so it never runs.
+// The scripted tutorial. There is none yet, so it only runs when a test says that it does.
 class TutorialSystem {
 public:
-    static bool InTutorial() { return false; }
-    static void SendEvent(std::string_view) {}
+    static bool InTutorial() { return isRunning; }
+    // The event that the player has to cause now: the id of a control, or another name. Empty: none.
+    static Text GetCurrentWaittingEventID() { return waitingEvent; }
+    // "%slot%" in an event's id stands for any text around the rest.
+    static bool IsCurrentWaittingEvent(std::string_view eventID, std::string_view targetID);
+    static void SendEvent(std::string_view eventName);
+    static void Error() {}
+
+    static bool isRunning;
+    static Text waitingEvent;
 };

@@ -75,12 +75,12 @@ void Layout::follow(UIWidget& w) {
     const bool left = isTied(a.left), right = isTied(a.right), bottom = isTied(a.bottom), top = isTied(a.top);
     if (left || right) {
         const float from = low.x + (left ? a.left : 0), to = high.x - (right ? a.right : 0);
-        if (left && right) w.lay(w.width_, int(std::lround(to - from)));
+        if (left && right) w.lay(w.width_, std::max(0, int(std::lround(to - from))));
         place.x = start(from, to, left, right, float(w.width())) + w.pivot_.x * float(w.width());
     }
     if (bottom || top) {
         const float from = low.y + (bottom ? a.bottom : 0), to = high.y - (top ? a.top : 0);
-        if (bottom && top) w.lay(w.height_, int(std::lround(to - from)));
+        if (bottom && top) w.lay(w.height_, std::max(0, int(std::lround(to - from))));
         place.y = start(from, to, bottom, top, float(w.height())) + w.pivot_.y * float(w.height());
     }
     w.object().position(place);

@@ -21,14 +21,14 @@ void UIWidget::color(Color c) { change(color_, c); }
 
 int UIWidget::width() const {
     if (width_.given) return width_.given;
-    if (width_.laid) Layout::run();
-    return width_.laid ? width_.laid : naturalWidth();
+    if (width_.laid >= 0) Layout::run();
+    return width_.laid >= 0 ? width_.laid : naturalWidth();
 }
 
 int UIWidget::height() const {
-    if (height_.laid && !height_.given && aspect_ <= 0) {
+    if (height_.laid >= 0 && !height_.given && aspect_ <= 0) {
         Layout::run();
-        if (height_.laid) return height_.laid;
+        if (height_.laid >= 0) return height_.laid;
     }
     return ownHeight();
 }
@@ -54,7 +54,7 @@ void UIWidget::anchor(const Anchor& a) {
     const bool isFree = std::isnan(a.left) && std::isnan(a.right) && std::isnan(a.bottom) && std::isnan(a.top) && !a.to;
     if (isFree && !anchor_) return;
     anchor_ = isFree ? nullptr : std::make_unique<Anchor>(a);
-    if (isFree) width_.laid = height_.laid = 0;
+    if (isFree) width_.laid = height_.laid = kNotLaid;
     markChanged();
 }
 

@@ -123,21 +123,22 @@ protected:
         place = std::move(value);
         markChanged();
     }
-    bool hasSetWidth() const { return width_.given || width_.laid; }
-    bool hasSetHeight() const { return height_.given || height_.laid || aspect_ > 0; }
+    bool hasSetWidth() const { return width_.given || width_.laid >= 0; }
+    bool hasSetHeight() const { return height_.given || height_.laid >= 0 || aspect_ > 0; }
 
 private:
     friend class UIPanel;
     friend class Layout;
     friend class UIStack;
+    static constexpr int kNotLaid = -1;
     struct Length {
-        int given = 0, laid = 0;  // 0: not
+        int given = 0, laid = kNotLaid;  // given is 0 when it was not
     };
     // Without what the layout made of it.
     int ownWidth() const { return width_.given ? width_.given : naturalWidth(); }
     int ownHeight() const;
     void give(Length& length, int value) { change(length.given, std::max(0, value)); }
-    void lay(Length& length, int value) { change(length.laid, std::max(0, value)); }
+    void lay(Length& length, int value) { change(length.laid, value); }
     const std::vector<WidgetQuads>& painted();
     float noInset() const { return Anchor::kFree; }
 

@@ -1,0 +1,72 @@
+#include "engine/toolkit/button.h"
+
+#include "engine/tween/tween_color.h"
+#include "engine/tween/tween_place.h"
+
+DEFINE_COMPONENT(Button)
+
+static constexpr float kFadeSeconds = 0.1f, kSqueezeSeconds = 0.08f, kDimmed = 0.5f;
+
+void Button::onCreated() {
+    if (!look) look = object().get<UIWidget>();
+    if (defaultColor == kTransparent) defaultColor = look->color();
+    isShown_ = true;
+    showState(true);
+}
+
+void Button::onClicked() {
+    if (isEnabled()) onClick.run();
+}
+
+void Button::onPressed(bool isDown) {
+    if (!isEnabled()) return;
+    state(isDown ? State::Pressed : State::Normal, false);
+    squeeze(isDown);
+}
+
+void Button::onHovered(bool isOver) {
+    if (state_ == State::Normal || state_ == State::Hover) state(isOver ? State::Hover : State::Normal, false);
+}
+
+// The release never reaches a hidden button.
+void Button::onDisabled() {
+    if (isEnabled()) state(State::Normal, true);
+    if (std::exchange(isSqueezed_, false)) TweenScale::Begin(object(), 0, scale_);
+}
+
+void Button::state(State state, bool atOnce) {
+    if (state == state_) return;
+    if (auto* const sprite = dynamic_cast<UISprite*>(look.get()); sprite && state_ <= State::Hover)
+        normalSprite = sprite->spriteName();
+    state_ = state;
+    if (isShown_) showState(atOnce);
+}
+
+void Button::showState(bool atOnce) {
+    const Text& special = state_ == State::Pressed ? pressedSprite : disabledSprite;
+    if (auto* const sprite = dynamic_cast<UISprite*>(look.get())) {
+        if (state_ <= State::Hover && !normalSprite.empty()) sprite->spriteName(normalSprite);
+        if (state_ > State::Hover && !special.empty()) sprite->spriteName(special);
+    }
+    if (look) showColor(*look, atOnce);
+    dimContent(state_ == State::Disabled);
+}
+
+void Button::showColor(UIWidget& w, bool atOnce) {
+    const Color color = state_ == State::Disabled && disabledSprite.empty() ? disabledColor : defaultColor;
+    if (w.color() != color) TweenColor::Begin(w.object(), atOnce ? 0 : kFadeSeconds, color);
+}
+
+void Button::dimContent(bool on) {
+    if (on == isDimmed_) return;
+    isDimmed_ = on;
+    for (UIWidget* const w : {static_cast<UIWidget*>(label.get()), static_cast<UIWidget*>(icon.get())})
+        if (w) w->alpha(on ? w->alpha() * kDimmed : w->alpha() / kDimmed);
+}
+
+void Button::squeeze(bool on) {
+    if (on == isSqueezed_ || pressedScale == 1) return;
+    isSqueezed_ = on;
+    if (on && !object().get<TweenScale>()) scale_ = object().scale();
+    TweenScale::Begin(object(), kSqueezeSeconds, on ? scale_ * pressedScale : scale_);
+}

@@ -1,0 +1,43 @@
+#include "engine/toolkit/toggle.h"
+
+DEFINE_COMPONENT(Toggle)
+
+static std::vector<Toggle*>& shown() {
+    static auto& list = *new std::vector<Toggle*>();
+    return list;
+}
+
+void Toggle::onEnabled() { shown().push_back(this); }
+void Toggle::onDisabled() { std::erase(shown(), this); }
+
+void Toggle::onFirstFrame() {
+    hasStarted_ = true;
+    change(value_, true);
+}
+
+void Toggle::onClicked() {
+    if (!value_ || group == 0) value(!value_);
+}
+
+void Toggle::value(bool on, bool notify) {
+    if (on == value_) return;
+    if (hasStarted_) return change(on, notify);
+    value_ = on;
+    showValue();
+}
+
+void Toggle::change(bool on, bool notify) {
+    value_ = on;
+    if (on && group != 0) {
+        const std::vector<Ref<Toggle>> others(shown().begin(), shown().end());  // handlers may hide and show some
+        for (const Ref<Toggle>& t : others)
+            if (t && t.get() != this && t->group == group) t->value(false, notify);
+    }
+    showValue();
+    if (notify) onChange.run();
+}
+
+void Toggle::showValue() {
+    onLook->active(value_);
+    offLook->active(!value_);
+}

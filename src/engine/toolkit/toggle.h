@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/input/touch_events.h"
+#include "engine/scene/handlers.h"
+#include "engine/scene/slot.h"
+
+// Is on or off, and changes with each click. Of the toggles of one group that are shown, only one is on; no click
+// switches it off.
+class Toggle : public Component, public TouchEvents {
+    COMPONENT(Toggle, Component)
+public:
+    FIELD(Handlers, onChange);  // also runs once on the first frame
+    FIELD(int, group) = 0;      // 0: none
+    SLOT(Object, onLook);       // shown while it is on
+    SLOT(Object, offLook);
+
+    bool value() const { return value_; }
+    // Before the first frame this only replaces the start value.
+    void value(bool on, bool notify = true);
+    // Presetting it later sets the value.
+    bool startsOn() const { return value_; }
+    void startsOn(bool on) { value(on); }
+    ACCESSORS(bool, startsOn)
+
+    void onClicked() override;
+
+protected:
+    void onCreated() override { showValue(); }
+    void onEnabled() override;
+    void onDisabled() override;
+    void onFirstFrame() override;
+
+private:
+    void change(bool on, bool notify);
+    void showValue();
+
+    bool value_ = false;
+    bool hasStarted_ = false;
+};

@@ -1,0 +1,149 @@
+#include "engine/toolkit/ui_input.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/utf8.h"
+#include "engine/camera/camera.h"
+#include "engine/frame/game_clock.h"
+#include "engine/input/input.h"
+#include "engine/input/system_events.h"
+#include "engine/text/characters.h"
+#include "engine/toolkit/ui_root.h"
+
+DEFINE_COMPONENT(UIInput)
+
+static constexpr std::string_view kDot = "\u2022";
+
+void UIInput::value(Text text) {
+    if (text == value_) return;
+    value_ = std::move(text);
+    composing_.clear();
+    caretAt_ = characterCount(value_);
+    showValue();
+}
+
+// --- Focus
+
+void UIInput::onSelected(bool isSelected) {
+    isFocused_ = isSelected;
+    composing_.clear();
+    focus->active(isSelected);
+    showValue();
+    if (!isSelected) return SystemEvents::stopTyping();
+    moveCaret(characterCount(value_));
+    const Ref<UIRoot> root = UIRoot::first();
+    const UIWidget* const frame = object().get<UIWidget>();
+    if (!root || !frame) return;
+    const auto corners = frame->worldCorners();
+    SystemEvents::startTyping(Rect::between(root->camera().toPixel(corners[0]), root->camera().toPixel(corners[2])));
+}
+
+void UIInput::onDisabled() {
+    if (isFocused_) Input::select(nullptr);
+    if (isFocused_) onSelected(false);  // hidden objects get no events
+}
+
+void UIInput::onPressed(bool isDown) {
+    if (!isDown || !label || value_.empty()) return;
+    const Vec2 place = label->object().worldMatrix().flat().inverse().point(Touch::current()->worldPosition);
+    moveCaret(label->layout().caretAt(place - label->textOrigin()));
+}
+
+// --- Editing
+
+void UIInput::onKeyPressed(Key key) {
+    const int end = characterCount(value_);
+    switch (key) {
+        case Key::Left:
+            return moveCaret(caretAt_ - 1);
+        case Key::Right:
+            return moveCaret(caretAt_ + 1);
+        case Key::Home:
+            return moveCaret(0);
+        case Key::End:
+            return moveCaret(end);
+        case Key::Backspace:
+            return composing_.empty() && caretAt_ > 0 ? replace(caretAt_ - 1, caretAt_, "") : void();
+        case Key::Delete:
+            return caretAt_ < end ? replace(caretAt_, caretAt_ + 1, "") : void();
+        case Key::Enter:
+            return multiline ? onTyped("\n") : Input::select(nullptr);
+        default:
+            return;
+    }
+}
+
+void UIInput::onTyped(std::string_view text) {
+    composing_.clear();
+    std::string accepted;
+    for (size_t at = 0; at < text.size();)
+        if (const char32_t c = nextCharacter(text, at); accepts(c)) appendUtf8(accepted, c);
+    if (characterLimit >= 0) accepted = firstUtf16Units(accepted, std::max(0, characterLimit - utf16Length(value_)));
+    if (accepted.empty()) return showValue();
+    replace(caretAt_, caretAt_, accepted);
+}
+
+void UIInput::onComposing(std::string_view text) {
+    composing_ = text;
+    showValue();
+}
+
+bool UIInput::accepts(char32_t c) const {
+    const bool isDigit = c >= '0' && c <= '9', isSign = c == '-' && caretAt_ == 0;
+    switch (validation) {
+        case Validation::None:
+            return c >= ' ' || (c == '\n' && multiline);
+        case Validation::Integer:
+            return isDigit || isSign;
+        case Validation::Float:
+            return isDigit || isSign || (c == '.' && value_.find('.') == value_.npos);
+        case Validation::Alphanumeric:
+            return isDigit || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+    }
+    return true;
+}
+
+void UIInput::replace(int from, int end, std::string_view text) {
+    const std::string before(firstCharacters(value_, from));
+    const std::string after = value_.substr(firstCharacters(value_, end).size());
+    value_ = before + std::string(text) + after;
+    showValue();
+    moveCaret(from + characterCount(text));
+    onChange.run();
+}
+
+void UIInput::moveCaret(int to) {
+    caretAt_ = std::clamp(to, 0, characterCount(value_));
+    caretMovedAt_ = GameClock::realTime();
+}
+
+// --- Looks
+
+void UIInput::showValue() {
+    std::string shown(firstCharacters(value_, caretAt_));
+    shown += composing_ + value_.substr(shown.size());
+    placeholder->object().active(shown.empty());
+    if (secret) {
+        const int count = characterCount(shown);
+        shown.clear();
+        for (int i = 0; i < count; i++) shown += kDot;
+    }
+    label->text(shown);
+    showCaret();
+}
+
+void UIInput::onFrame() {
+    if (isFocused_) showCaret();
+}
+
+// It blinks, but not while it moves.
+void UIInput::showCaret() {
+    if (!caret || !label) return;
+    const bool isOn = isFocused_ && std::fmod(GameClock::realTime() - caretMovedAt_, 1) < 0.6;
+    caret->object().active(isOn);
+    if (!isOn) return;
+    const Rect place = label->layout().caret(caretAt_ + characterCount(composing_));
+    caret->object().position(label->object().position() + Vec3(label->textOrigin() + place.center()));
+    caret->height(int(place.height));
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/handlers.h"
+#include "engine/toolkit/ui_widget.h"
+
+// Shows a value from 0 to 1 by the width of its foreground, which is anchored inside the bar.
+class UIProgressBar : public Component {
+    COMPONENT(UIProgressBar, Component)
+public:
+    SLOT(UIWidget, foreground);
+    FIELD(Handlers, onChange);  // also runs once on the first frame
+
+    float value() const { return value_; }
+    // Before the first frame this only replaces the start value.
+    void value(float value);
+    ACCESSORS(float, value)
+
+protected:
+    void onCreated() override { showValue(); }
+    void onFirstFrame() override;
+
+private:
+    void showValue();
+    float value_ = 0;
+    bool hasStarted_ = false;
+};

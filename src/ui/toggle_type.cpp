@@ -1,0 +1,3 @@
+#include "ui/toggle_type.h"
+
+DEFINE_COMPONENT(ToggleType)

@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/reset.h"
+#include "engine/input/touch_area.h"
+#include "engine/toolkit/button.h"
+#include "engine/toolkit/toggle.h"
+#include "engine/toolkit/ui_input.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_root.h"
+#include "engine/toolkit/ui_slider.h"
+#include "tests/support/pictures.h"
+#include "tests/support/player.h"
+
+namespace {
+
+std::string seen;
+std::string take() { return std::exchange(seen, ""); }
+
+struct ControlsTest : testing::Test {
+    void SetUp() override {
+        openTestScreen(1920, 1080);
+        resetAll();
+        seen.clear();
+        root = Object::make("root");
+        root->add<UIRoot>();
+        root->add<UIPanel>();
+        player::frames(1);
+    }
+    template <class T>
+    T& make(const char* name, Vec2 at = {}) {
+        Object& o = Object::make(name, root);
+        o.position(at);
+        o.add<UIWidget>().size(200, 100);
+        o.add<TouchArea>();
+        return o.add<T>();
+    }
+    // A toggle that writes its changes down.
+    Toggle& toggle(const char* name, int group, bool startsOn = false) {
+        Toggle& t = make<Toggle>(name, {float(root->childCount()) * 250 - 600, 0});
+        t.group = group;
+        t.startsOn(startsOn);
+        t.onChange.add([&t] { seen += t.object().name() + (t.value() ? "+ " : "- "); });
+        return t;
+    }
+    Ref<Object> root;
+};
+
+}  // namespace
+
+TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
+    Button& b = make<Button>("ok");
+    b.disabledColor = {1, 0, 0};
+    b.onClick.add([] { seen += "click "; });
+    UIWidget& look = *b.object().get<UIWidget>();
+    player::frames(1);
+    Hand::press({960, 540}), player::frames(10);
+    EXPECT_EQ(b.state(), Button::State::Pressed);
+    EXPECT_LT(b.object().scale().x, 1);
+    Hand::release(), player::frames(10);
+    EXPECT_EQ(b.object().scale().x, 1);
+    EXPECT_EQ(take(), "click ");
+
+    b.enable(false);
+    EXPECT_EQ(look.color(), Color(1, 0, 0));
+    player::click("ok");
+    EXPECT_EQ(take(), "");
+    b.enable(true);
+    EXPECT_EQ(look.color(), kWhite);
+
+    Hand::press({960, 540}), player::frames(10);
+    b.object().active(false), b.object().active(true);
+    EXPECT_EQ(b.object().scale().x, 1) << "hidden while it was pressed";
+    EXPECT_EQ(b.state(), Button::State::Normal);
+}
+
+TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
+    Toggle& a = toggle("a", 1);
+    toggle("b", 1, true);
+    Toggle& lone = toggle("lone", 0);
+    a.value(false), lone.value(true);
+    EXPECT_EQ(take(), "") << "before the first frame only the start value changes";
+    player::frames(1);
+    EXPECT_EQ(take(), "a- b+ lone+ ");
+
+    player::click("a");
+    EXPECT_EQ(take(), "b- a+ ");
+    player::click("a"), player::click("lone");
+    EXPECT_EQ(take(), "lone- ");
+    a.value(true);
+    EXPECT_EQ(take(), "");
+    a.value(false);
+    EXPECT_EQ(take(), "a- ") << "code may switch the last one off";
+    a.value(true, false), take();
+    a.object().active(false);
+    player::click("b");
+    EXPECT_TRUE(a.value()) << "hidden ones keep their value";
+}
+
+TEST_F(ControlsTest, ASliderFollowsTheFinger) {
+    UISlider& s = make<UISlider>("volume");
+    UIWidget& bar = Object::make("bar", s.object()).add<UIWidget>();
+    bar.inset(10);
+    s.foreground = &bar;
+    s.onChange.add([&] { seen += std::to_string(int(std::lround(s.value() * 100))) + " "; });
+    s.value(0.5f);
+    player::frames(1);
+    EXPECT_EQ(take(), "50 ");
+    EXPECT_EQ(bar.width(), 80);
+    player::drag({880, 540}, {2000, 540}, 2);
+    EXPECT_EQ(take(), "10 100 ");
+    s.value(0 / 0.f);
+    EXPECT_EQ(take(), "0 ");
+    EXPECT_EQ(bar.width(), 0);
+}
+
+TEST_F(ControlsTest, TypingEditsTheText) {
+    UIInput& input = make<UIInput>("name");
+    UILabel& label = Object::make("label", input.object()).add<UILabel>();
+    input.label = &label;
+    input.onChange.add([&] { seen += input.value() + "|"; });
+    player::type("lost"), input.value("x");
+    player::click("name"), player::type("勇é"), player::key(Key::Left), player::type("1");
+    EXPECT_EQ(take(), "x勇é|x勇1é|");
+    player::key(Key::Backspace), player::key(Key::Backspace), player::key(Key::Delete);
+    EXPECT_EQ(take(), "x勇é|xé|x|");
+
+    input.characterLimit = 3, input.value("");
+    player::type("a😀b");
+    EXPECT_EQ(take(), "a😀|") << "one character that counts as two";
+    input.validation = UIInput::Validation::Alphanumeric;
+    input.value(""), player::type("ä-b2");
+    EXPECT_EQ(take(), "b2|");
+    input.secret = true, input.value("");
+    player::type("abc");
+    EXPECT_EQ(label.text(), "•••");
+
+    Input::send({.what = InputEvent::What::Composing, .text = "ni"}), player::frames(1);
+    EXPECT_EQ(label.text(), "•••••");
+    EXPECT_EQ(input.value(), "abc");
+    player::key(Key::Enter);
+    EXPECT_FALSE(input.isFocused());
+}
