@@ -11,11 +11,13 @@ namespace {
 constexpr size_t kMemory = 64 << 20;
 constexpr int64_t kSteps = 10'000'000;  // about a tenth of a second
 constexpr int kStepsPerCount = 1000;
+constexpr int kStepsPerError = 5000;  // a caught error takes as long
 
 // Replaces what would differ between runs or reach outside.
 constexpr const char* kPrelude = R"(
 local stockNext, stockLoad, sort = next, load, table.sort
 local type, rawget, ipairs, getmetatable = type, rawget, ipairs, getmetatable
+local pcall, pack, unpack = pcall, table.pack, table.unpack
 local ranks = {number = 1, string = 2, boolean = 3}
 
 local function before(a, b)
@@ -61,6 +63,12 @@ function next(t, last)
         found = key == last
     end
     return nil
+end
+
+function xpcall(f, handler, ...)
+    local results = pack(pcall(f, ...))
+    if results[1] then return unpack(results, 1, results.n) end
+    return false, handler(results[2])
 end
 
 function load(chunk, name, mode, ...) return stockLoad(chunk, name, 't', ...) end
@@ -128,6 +136,15 @@ int LuaHost::require(lua_State* lua) {
     return lua_isnil(lua, -1) ? luaL_error(lua, "there is no module '%s'", name) : 1;
 }
 
+int LuaHost::catchErrors(lua_State* lua) {
+    luaL_checkany(lua, 1);
+    const bool isFine = lua_pcall(lua, lua_gettop(lua) - 1, LUA_MULTRET, 0) == LUA_OK;
+    if (!isFine) of(lua).steps_ += kStepsPerError;
+    lua_pushboolean(lua, isFine);
+    lua_insert(lua, 1);
+    return lua_gettop(lua);
+}
+
 int LuaHost::print(lua_State* lua) {
     std::string line;
     for (int i = 1, n = lua_gettop(lua); i <= n; i++) {
@@ -166,6 +183,7 @@ void LuaHost::openLibraries(lua_State* lua) {
         lua_pop(lua, 1);
     }
     lua_register(lua, "require", require);
+    lua_register(lua, "pcall", catchErrors);
     lua_register(lua, "print", print);
     lua_getglobal(lua, LUA_MATHLIBNAME);
     lua_pushcfunction(lua, random);

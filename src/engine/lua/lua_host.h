@@ -17,6 +17,7 @@ private:
     static LuaState& of(lua_State* lua);
     static void count(lua_State* lua, lua_Debug*);
     static int callFunction(lua_State* lua);
+    static int catchErrors(lua_State* lua);
     static int require(lua_State* lua);
     static int print(lua_State* lua);
     static int random(lua_State* lua);
