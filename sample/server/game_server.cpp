@@ -210,6 +210,7 @@ void GameServer::load() {
     if (options.data.empty() || !files::exists(options.data)) return;
     for (const auto& file : std::filesystem::directory_iterator(options.data)) {
         const std::string id = file.path().stem().string();
-        players_[id] = {.id = id, .data = json::read<JsonValue::Object>(files::read(file.path().string())), .answered = {}};
+        players_[id] = {
+            .id = id, .data = json::read<JsonValue::Object>(files::read(file.path().string())), .answered = {}};
     }
 }

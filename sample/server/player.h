@@ -3,6 +3,23 @@
 
 #include "engine/records/json_value.h"
 
+// The value as a list or object, shared with it; none when it is something else.
+inline JsonValue::Array listOf(const JsonValue& value) {
+    const auto* list = value.as<JsonValue::Array>();
+    return list ? *list : JsonValue::Array();
+}
+inline JsonValue::Object objectOf(const JsonValue& value) {
+    const auto* object = value.as<JsonValue::Object>();
+    return object ? *object : JsonValue::Object();
+}
+// Empty ones that are there, unlike none: only they can be shared and filled later.
+inline JsonValue::Array newList() { return JsonValue::Array(std::vector<JsonValue>()); }
+inline JsonValue::Object newObject() {
+    JsonValue::Object object;
+    object.clear();
+    return object;
+}
+
 // What the server knows of one account: a JSON object by the keys of the replies ("userdata", "item", "card" ...).
 struct Player {
     using Data = JsonValue::Object;

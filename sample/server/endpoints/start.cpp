@@ -29,7 +29,7 @@ static const Endpoint login("Login", [](Call& call) {
 static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
     if (!call.player) return call.refuse(-3, "unknown account");
     if (call.text("name").empty()) return call.refuse(-110, "a name is needed");
-    const auto userdata = *call.player->data.get("userdata").as<JsonValue::Object>();
+    const auto userdata = objectOf(call.player->data.get("userdata"));
     userdata.set("name", call.text("name"));
     for (const char* part : {"birthMonth", "birthDay", "gender", "hairID", "faceID"})
         userdata.set(part, call.param.get("avatar")[part]);

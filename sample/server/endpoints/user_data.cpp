@@ -29,8 +29,7 @@ const std::pair<const char*, const char*> kCollections[] = {
 
 static const Endpoint getUserData("GetUserData", [](Call& call) {
     if (!call.player) return call.refuse(-3, "unknown account");
-    const auto* names = call.param.get("collectionList").as<JsonValue::Array>();
-    for (const JsonValue& name : names ? *names : JsonValue::Array())
+    for (const JsonValue& name : listOf(call.param.get("collectionList")))
         for (const auto& [collection, key] : kCollections)
             if (name.text() == collection && call.player->data.contains(key))
                 call.reply.set(key, call.player->data.get(key));
@@ -38,7 +37,7 @@ static const Endpoint getUserData("GetUserData", [](Call& call) {
 
 static const Endpoint setFlag("SetFlag", [](Call& call) {
     if (!call.player) return call.refuse(-3, "unknown account");
-    const auto flags = *call.player->data.get("flags").as<JsonValue::Array>();
+    const auto flags = listOf(call.player->data.get("flags"));
     if (!flags.any([&](const JsonValue& flag) { return flag.text() == call.text("flag"); }))
         flags.add(call.text("flag"));
     call.reply.set("flags", flags);
@@ -47,7 +46,7 @@ static const Endpoint setFlag("SetFlag", [](Call& call) {
 static const Endpoint updateTeam("UpdateTeam", [](Call& call) {
     if (!call.player) return call.refuse(-3, "unknown account");
     const JsonValue team = call.param.get("team");
-    const auto teams = *call.player->data.get("team").as<JsonValue::Array>();
+    const auto teams = listOf(call.player->data.get("team"));
     teams.removeIf([&](const JsonValue& other) {
         return other["type"].text() == team["type"].text() && other["id"].integer() == team["id"].integer();
     });
