@@ -9,7 +9,6 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
 #include "engine/toolkit/layout.h"
-#include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/tween/tweener.h"
 #include "engine/web/transfers.h"
@@ -34,8 +33,6 @@ void runFrame(double realSeconds) {
     Tweener::showFirstValues();
     World::removeDestroyed();
     UIRoot::fitAll();
-    Layout::run();
-    UIContainer::layOutRequested();
     Layout::run();
     Camera::renderAll();
     Tasks::runEndOfFrame();

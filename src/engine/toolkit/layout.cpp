@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/scene/world.h"
+#include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_widget.h"
@@ -16,6 +17,11 @@ bool isTied(float distance) { return !std::isnan(distance); }
 }  // namespace
 
 void Layout::run() {
+    placeWidgets();
+    if (UIContainer::layOutRequested()) placeWidgets();
+}
+
+void Layout::placeWidgets() {
     const Ref<UIRoot> root = UIRoot::first();
     const Vec2 screen = root ? root->screenSize() : Vec2();
     if (isRunning || (seenChanges == UIWidget::changes() && seenMoves == World::changes() && seenScreen == screen))

@@ -1,6 +1,6 @@
 #include "engine/toolkit/ui_center_on_child.h"
 
-#include "engine/toolkit/ui_container.h"
+#include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "engine/toolkit/ui_spring.h"
@@ -21,7 +21,7 @@ void UICenterOnChild::onDisabled() {
 void UICenterOnChild::recenter() {
     const UIScrollView* const v = view();
     if (!v) return;
-    UIContainer::layOutRequested();
+    Layout::run();
     // Where the middle of the window will be when the view has coasted on.
     const Vec2 middle = v->panel().clipArea().center() - v->coastingWay();
     Ref<Object> nearest;
@@ -40,7 +40,7 @@ void UICenterOnChild::centerOn(Ref<Object> child) {
     UIScrollView* const v = view();
     centered_ = v ? child : nullptr;
     if (centered_) {
-        UIContainer::layOutRequested();
+        Layout::run();
         Vec2 way = v->panel().clipArea().center() - child->matrixIn(v->object()).origin.xy();
         if (!v->canMoveHorizontally()) way.x = 0;
         if (!v->canMoveVertically()) way.y = 0;

@@ -66,8 +66,8 @@ void UIContainer::layOutNow() {
     isRunning = wasRunning;
 }
 
-void UIContainer::layOutRequested(const Object* inside) {
-    if (isRunning || requested().empty()) return;
+bool UIContainer::layOutRequested(const Object* inside) {
+    if (isRunning || requested().empty()) return false;
     auto due = takeOut(requested(), [&](const Ref<UIContainer>& c) {
         return !c || !c->isOn() || !inside || c->object().isInside(*inside);
     });
@@ -75,4 +75,5 @@ void UIContainer::layOutRequested(const Object* inside) {
     std::ranges::stable_sort(due, std::greater(), [](const Ref<UIContainer>& c) { return levelOf(&c->object()); });
     for (const Ref<UIContainer>& c : due)
         if (c && c->isRequested_) c->layOutNow();
+    return !due.empty();
 }

@@ -30,8 +30,9 @@ public:
     void layOut();
     void requestLayout();
 
-    // All layouts that were asked for, the inner ones first. With an object: only those inside of it.
-    static void layOutRequested(const Object* inside = nullptr);
+    // Part of the layout: does what was asked for, the inner ones first. With an object: only those inside of it.
+    // False when there was nothing to do.
+    static bool layOutRequested(const Object* inside = nullptr);
 
 protected:
     virtual void arrange(const List<Ref<Object>>& children) {}

@@ -5,8 +5,8 @@
 #include "engine/frame/game_clock.h"
 #include "engine/scene/world.h"
 #include "engine/toolkit/bounds.h"
+#include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_center_on_child.h"
-#include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_spring.h"
 #include "engine/toolkit/ui_widget.h"
@@ -30,7 +30,7 @@ float wayBack(float low, float high, float windowLow, float windowHigh, float pi
 UIPanel& UIScrollView::panel() const { return object().getOrAdd<UIPanel>(); }
 
 const Rect& UIScrollView::bounds() const {
-    UIContainer::layOutRequested();
+    Layout::run();
     if (movesSeen_ == World::changes() && changesSeen_ == UIWidget::changes()) return bounds_;
     std::optional<Rect> all;
     for (const Object* child : object().children()) {
