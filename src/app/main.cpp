@@ -17,6 +17,7 @@
 #include "engine/random/random.h"
 #include "engine/records/json.h"
 #include "engine/scene/scene.h"
+#include "engine/sound/loudspeaker.h"
 #include "engine/text/text_tools.h"
 #include "engine/time/device_clock.h"
 #include "engine/web/transfers.h"
@@ -47,6 +48,7 @@ void prepare(const Options& o) {
     if (o.seed >= 0) Random::seed(o.seed), setFreshSeed(o.seed);
     if (!o.server.empty()) chooseServer(o.server);
     Screen::open(o.headless ? Screen::Kind::Hidden : Screen::Kind::Window, o.width, o.height, "Wispholm");
+    if (!o.headless) Loudspeaker::open();
     defineScenes();
     Scene::load(kFirstScene);
 }
@@ -77,6 +79,7 @@ int main(int argc, char** argv) try {
     prepare(options);
     play(options);
     Scene::clear();
+    Loudspeaker::close();
     Screen::close();
     return 0;
 } catch (const std::exception& e) {

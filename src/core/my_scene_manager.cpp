@@ -4,6 +4,7 @@
 #include "core/cv_manager.h"
 #include "core/file_manager.h"
 #include "core/local_database.h"
+#include "core/system_sfx.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
@@ -89,6 +90,7 @@ void MySceneManager::GoTitle() {
     LocalDatabase::ClearTable();
     BundleManager::UnloadAllBundles();
     FileManager::forgetIcons();
+    SystemSFX::GetInstance()->forgetClips();
     LobbyMode::isFirstTime = true;
     load("0_Title");
 }

@@ -10,6 +10,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/scene/object.h"
 #include "engine/sound/audio_clip.h"
+#include "tests/support/sounds.h"
 #include "tests/support/temp_folder.h"
 
 namespace {
@@ -75,15 +76,15 @@ TEST_F(FileManagerTest, IconsAreAskedForAgainUntilTheirBundleIsThere) {
 }
 
 TEST_F(FileManagerTest, SoundsThatShipAreHeardBeforeAnyDownload) {
-    ship("SFX/click.ogg", "shipped");
-    ship("BGM/lobby.ogg", "shipped");
-    EXPECT_EQ(FileManager::LoadSFX("click")->file, "shipped");
-    EXPECT_EQ(FileManager::LoadBGM("lobby")->file, "shipped");
-    open("sfx", {{"click.ogg", "downloaded"}});
-    open("cv_pip", {{"voice-05.ogg", "voice"}});
-    EXPECT_EQ(FileManager::LoadSFX("click")->file, "downloaded");
+    ship("SFX/click.wav", soundFile(1));
+    ship("BGM/lobby.wav", soundFile(60));
+    EXPECT_EQ(FileManager::LoadSFX("click")->length, 1);
+    EXPECT_EQ(FileManager::LoadBGM("lobby")->length, 60);
+    open("sfx", {{"click.wav", soundFile(2)}});
+    open("cv_pip", {{"voice-05.wav", soundFile(3)}});
+    EXPECT_EQ(FileManager::LoadSFX("click")->length, 2);
     EXPECT_EQ(FileManager::LoadSFX("click")->name, "click");
-    EXPECT_EQ(FileManager::LoadVoice("cv_pip/voice-05")->file, "voice");
+    EXPECT_EQ(FileManager::LoadVoice("cv_pip/voice-05")->length, 3);
     EXPECT_FALSE(FileManager::LoadVoice("voice-05"));
     EXPECT_FALSE(FileManager::LoadSFX("sfx", "miss"));
 }

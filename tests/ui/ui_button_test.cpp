@@ -5,15 +5,22 @@
 #include "core/system_sfx.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "tests/support/online.h"
+#include "tests/support/temp_folder.h"
 #include "ui/tutorial_system.h"
 #include "ui/ui_toggle.h"
 
 namespace {
 struct ClickTest : testing::Test {
     ClickTest() {
+        files::folders().shipped = worldFolder() + "/shipped";
         button.onClick.add([this] { clicks++; });
     }
-    Text takeSound() { return std::exchange(SystemSFX::GetInstance()->lastPlayed, nullptr); }
+    static Text takeSound() {
+        const auto sounds = AudioSource::heard();
+        SystemSFX::GetInstance()->object().get<AudioSource>()->stop();
+        return sounds.empty() ? "" : sounds.back().clip;
+    }
 
     // Whether a click with this id gets through a tutorial that waits for the event.
     bool passes(const char* id, const char* event) {
@@ -23,10 +30,11 @@ struct ClickTest : testing::Test {
         TutorialSystem::waitingEvent = event;
         clicks = 0;
         button.OnClick();
-        EXPECT_EQ(log.lines.size(), size_t(clicks == 0));
+        EXPECT_EQ(log.count(LogLevel::Warning), clicks == 0);
         EXPECT_EQ(takeSound(), clicks ? "tip" : "");
         return clicks == 1;
     }
+    const TempFolder folder;
     int clicks = 0;
     UIButton& button = (resetAll(), Object::make("button")).add<UIButton>();
 };

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/sound/audio_source.h"
+
+// Brings its object's sounds to the volume that the player chose for effects.
+class SfxSynchronize : public Component {
+    COMPONENT(SfxSynchronize, Component)
+
+protected:
+    void onCreated() override;
+    void onEnabled() override;
+
+private:
+    std::vector<Ref<AudioSource>> asArray;
+    std::vector<bool> playOnEnable;
+};

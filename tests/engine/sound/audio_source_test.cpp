@@ -1,0 +1,118 @@
+#include "engine/sound/audio_source.h"
+
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/bundle/shipped.h"
+#include "engine/files/files.h"
+#include "engine/frame/game_clock.h"
+#include "engine/sound/master_volume.h"
+#include "tests/support/online.h"
+#include "tests/support/player.h"
+#include "tests/support/sounds.h"
+#include "tests/support/temp_folder.h"
+
+struct AudioSourceTest : testing::Test {
+    AudioSource& source = (resetAll(), Object::make("radio").add<AudioSource>());
+};
+
+TEST_F(AudioSourceTest, KeepsTimeWithoutADevice) {
+    source.clip = soundOf("song", 1);
+    source.play();
+    GameClock::timeScale(0);  // a paused battle does not silence the game
+    player::frames(59);
+    EXPECT_TRUE(source.isPlaying());
+    source.pause();
+    EXPECT_FALSE(source.isPlaying());
+    player::frames(100);
+    source.resume();
+    EXPECT_TRUE(source.isPlaying());
+    player::frames(2);
+    EXPECT_FALSE(source.isPlaying());
+
+    source.loops = true;
+    source.pitch = 2;
+    source.play();
+    player::frames(200);
+    EXPECT_TRUE(source.isPlaying());
+    source.playOnce(soundOf("bell", 1));
+    EXPECT_EQ(heard(), "song 1, bell 1");
+    player::frames(31);
+    EXPECT_EQ(heard(), "song 1");
+    source.stop();
+    EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(AudioSourceTest, VolumesMultiplyAndTheMasterCanBeIgnored) {
+    MasterVolume::set(0.5f);
+    source.volume = 0.5f;
+    source.playOnce(soundOf("bell", 1), 0.5f);
+    EXPECT_EQ(heard(), "bell 0.125");
+    source.ignoresMasterVolume = true;
+    EXPECT_EQ(heard(), "bell 0.25");
+}
+
+TEST_F(AudioSourceTest, HidingSilencesAndShowingMayPlay) {
+    source.clip = soundOf("song", 1);
+    source.play();
+    source.object().active(false);
+    source.play();
+    EXPECT_EQ(heard(), "");
+    source.object().active(true);
+    EXPECT_EQ(heard(), "");
+    source.object().active(false);
+    source.playsWhenShown = true;
+    source.object().active(true);
+    EXPECT_EQ(heard(), "song 1");
+}
+
+TEST_F(AudioSourceTest, ADeviceGetsTheSameSounds) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Loudspeaker::open());
+    int rate = 0, channels = 0;
+    Uint16 format = 0;
+    Mix_QuerySpec(&rate, &format, &channels);
+    const double bytesPerSecond = double(rate) * channels * SDL_AUDIO_BITSIZE(format) / 8;
+
+    const TempFolder folder;
+    files::folders().shipped = worldFolder() + "/shipped";
+    for (const char* name : {"SFX/click", "SFX/levelup", "SFX/1"}) {
+        const auto clip = shippedResources()->load<AudioClip>(name);
+        ASSERT_TRUE(clip) << name;
+        source.playOnce(clip);
+        ASSERT_TRUE(clip->samples) << name;
+        EXPECT_NEAR(clip->length, clip->samples->alen / bytesPerSecond, 0.002) << name;
+    }
+
+    source.clip = shippedResources()->load<AudioClip>("BGM/lobby");
+    source.loops = true;
+    source.volume = 0.25f;
+    source.play();
+    EXPECT_TRUE(Mix_PlayingMusic());
+    EXPECT_FALSE(source.clip->samples);  // read while it plays
+    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 4);
+    source.pause();
+    EXPECT_TRUE(Mix_PausedMusic());
+    source.stop();
+    EXPECT_FALSE(Mix_PlayingMusic());
+    EXPECT_EQ(Mix_Playing(-1), 0);
+    Loudspeaker::close();
+}
+
+TEST_F(AudioSourceTest, BrokenSoundsAreNamedAndSilent) {
+    const LogCapture log;
+    EXPECT_THROW(AudioClip::lengthOf("RIFF"), FormatError);
+    EXPECT_THROW(AudioClip::lengthOf("OggS...."), FormatError);
+    EXPECT_THROW(AudioClip::lengthOf(std::string("OggS\x01vorbis\0\0", 13)), FormatError);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Loudspeaker::open());
+    const auto broken = soundOf("broken", 1);
+    broken->file = "OggS and nothing else";
+    source.playOnce(broken);
+    EXPECT_TRUE(log.contains("\"broken\" cannot be played"));
+    Loudspeaker::close();
+}
