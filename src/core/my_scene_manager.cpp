@@ -18,15 +18,24 @@ DEFINE_RECORD(MySceneManager::SetUp)
 
 MySceneManager::Type MySceneManager::LastScene = NONE;
 MySceneManager::Type MySceneManager::NextScene = NONE;
-static const ResetStep reset([] { MySceneManager::LastScene = MySceneManager::NextScene = MySceneManager::NONE; });
 
 namespace {
 
-void releaseBackKey() { AndroidBackManager::GetInstance()->unlockBack(); }
+int locks = 0;  // of the back key, since the player started to leave
+const ResetStep reset([] {
+    MySceneManager::LastScene = MySceneManager::NextScene = MySceneManager::NONE;
+    locks = 0;
+});
+
+void releaseBackKey() {
+    AndroidBackManager::GetInstance()->unlockBack();
+    if (locks > 0) locks--;
+}
 
 void startLeaving() {
     CVManager::GetManager()->Stop();
     AndroidBackManager::GetInstance()->LockBack();
+    locks++;
 }
 
 // The back key, locked when the player starts to leave, is free again once the scene has come; at once if none comes.
@@ -36,7 +45,8 @@ Ref<Scene> load(std::string_view name, Scene::Mode mode = Scene::Mode::Single) {
     const auto id = std::make_shared<int>();
     *id = Scene::loaded.add([id](Ref<Scene>, Scene::Mode) {
         Scene::loaded.remove(*id);
-        releaseBackKey();
+        do releaseBackKey();
+        while (locks > 0);  // a switch during the fade of another has left its lock behind
     });
     return scene;
 }

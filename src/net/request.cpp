@@ -88,6 +88,7 @@ Transfers::Headers headersOf(const Call& call) {
 
 // --- What comes back
 
+// What an attempt came to. Unless it is final, the call is sent again.
 enum class Answer { Final, Nothing, SessionRefused };
 
 Answer takeError(Call& call, const Shared<Reply>& reply) {

@@ -5,6 +5,7 @@
 #include "net/server_util.h"
 
 struct AssetLocker;
+struct BattleLog;
 struct Castle;
 struct Notify;
 struct Preset;
@@ -112,6 +113,9 @@ public:
     static void EnterPVP(Text type, Text targetUID, int castleID, bool isSimulate, callback_sro cb);
     static void EnterPVE(Text type, int id, int questID, bool isSimulate, callback_sro cb);
     static void GetRankingList(Text type, int id, bool isPlayer, callback_sro cb);
+    // Nothing is sent, and the callback never comes: the server has no replays to check.
+    static void QueryBattleReplay(Text action, bool hasCompletedQuery, int conditionKey, callback_sro cb) {}
+    static void RecordProblemReplay(const Shared<BattleLog>& battleLog, callback_sro cb) {}
     struct MopupInfomation;          // a quest to sweep and how often
     struct MopupInfomationPassData;  // the same as it is sent
 

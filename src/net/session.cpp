@@ -64,7 +64,7 @@ Routine ServerUtil::CreateSessionRESTCall(Text host, Text captcha, Shared<Server
 
         output->Init();
         const auto session = json::read<Shared<Session>>(reply->Result);
-        if (!session) co_return;
+        if (!session || session->ID.empty() || session->Key.empty()) co_return;
         if (session->ID != "DoCaptcha") {
             session->name = host;
             SetSession(session);

@@ -43,6 +43,13 @@ TEST_F(MySceneManagerTest, SwitchesAndRemembersTheWay) {
     }
 }
 
+TEST_F(MySceneManagerTest, SeveralSwitchesAtOnceLeaveTheBackKeyFree) {
+    for (int i = 0; i < 4; i++) Manager::SwitchScene(Manager::FORCE_RE_LOGIN);
+    EXPECT_FALSE(backKeyWorks());
+    player::frames(1);
+    EXPECT_TRUE(backKeyWorks());
+}
+
 TEST_F(MySceneManagerTest, OnlyAFewScenesAreAddedToTheLobby) {
     const auto gacha = Manager::GoScene(Manager::GACHA, Scene::Mode::Additive);
     EXPECT_FALSE(backKeyWorks());
