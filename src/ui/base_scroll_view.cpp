@@ -60,6 +60,7 @@ void BaseScrollView::Refresh(int toTop, float toValue) {
 Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
     refreshing = !IsRecycleObjectPool;
     if (!refreshing) co_return;
+    const Vec2 before = ScrollView->lastDragAmount();
     const bool isFading = isTweenAlpha && ScrollView;
     if (isFading) {
         UIPanel& panel = ScrollView->panel();
@@ -69,13 +70,18 @@ Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
     Grid->requestLayout();  // new rows are never seen in a heap
     co_await Wait::frame();
     Grid->requestLayout();
-    if (ScrollView) scrollTo(toTop, toValue);
+    if (ScrollView) scrollTo(toTop, toValue, before);
     if (isFading) TweenAlpha::Begin(ScrollView->object(), 0.3f, refreshAlpha);
     refreshing = false;
 }
 
-void BaseScrollView::scrollTo(int toTop, float toValue) {
+void BaseScrollView::scrollTo(int toTop, float toValue, Vec2 before) {
+    const Vec2 start{ScrollView->contentPivot.x, 1 - ScrollView->contentPivot.y};
+    const auto fromStart = [&](float start) { return start == 0 ? toValue : start == 1 ? 1 - toValue : start; };
+    const bool hasValue = toValue >= 0 && toValue <= 1;
     if (toTop == 1) ScrollView->resetPosition();
+    if (toTop == 2) ScrollView->dragAmount(hasValue ? Vec2{fromStart(start.x), fromStart(start.y)} : before);
+    if (toTop == 3) ScrollView->dragAmount({before.x, 1});
 }
 
 // --- Rows

@@ -33,8 +33,8 @@ public:
     Routine ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T>> setupFuc,
                      Callback<> endCallback = nullptr, int toTop = 0, float toValue = -1);
 
-    // Lays the rows out anew. Then toTop 1 scrolls to the start, 3 to the end, and 2 to `toValue` (0 to 1) or to where
-    // the scroll bars stand.
+    // Lays the rows out anew. Then toTop 1 scrolls to the start, 3 to the end, and 2 to `toValue`, from 0 at the start
+    // to 1; without one it keeps the share that was scrolled.
     void Refresh(int toTop = 0, float toValue = -1);
     bool refreshing = false;
 
@@ -94,7 +94,7 @@ private:
     Routine ShowRows(int count, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback, int toTop,
                      float toValue);
     Routine RefreshTask(int toTop, float toValue);
-    void scrollTo(int toTop, float toValue);
+    void scrollTo(int toTop, float toValue, Vec2 before);
     void destroyRows(const Rows& rows);
 
     int _counter = 0;

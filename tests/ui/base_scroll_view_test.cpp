@@ -101,9 +101,24 @@ TEST_F(BaseScrollViewTest, MergesAndRemovesByUid) {
     EXPECT_EQ(list->GetObjects().size(), 1u) << "shown, but not listed twice";
 }
 
-TEST_F(BaseScrollViewTest, RefreshesScrollToTheStart) {
-    show({1, 2, 3, 4, 5, 6, 7, 8, 9, 10}, named, 1);
+TEST_F(BaseScrollViewTest, RefreshesScrollToAPlace) {
+    show({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}, named, 1);
     const float start = window->position().y;
+    const auto refresh = [&](int toTop, float toValue = -1) {
+        list->Refresh(toTop, toValue);
+        player::frames(2);
+        return window->position().y - start;
+    };
+    EXPECT_EQ(refresh(2, 0.25f), 200);
+    for (int i = 20; i < 28; i++) list->AddObject(*newRow(std::to_string(i).c_str()));
+    EXPECT_EQ(refresh(2), 400) << "a quarter of a longer list";
+    EXPECT_EQ(refresh(3), 1600);
+    EXPECT_EQ(refresh(0), 1600);
+    view->contentPivot = {0, 0};
+    EXPECT_EQ(refresh(2, 0.25f), 1200);
+    EXPECT_EQ(refresh(1), 1600);
+    view->contentPivot = {0, 1};
+    refresh(1);
     view->moveRelative({0, 200});
     list->Refresh();
     player::frames(2);

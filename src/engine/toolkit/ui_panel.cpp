@@ -26,6 +26,11 @@ void UIPanel::clipCenter(Vec2 center) {
     onClipMove(this);
 }
 
+Vec2 UIPanel::clipSize() const {
+    const UIWidget* const around = clipSize_ == Vec2() ? object().getInParents<UIWidget>() : nullptr;
+    return around ? Vec2{float(around->width()), float(around->height())} : clipSize_;
+}
+
 void UIPanel::clipSize(Vec2 size) {
     if (size == clipSize_) return;
     clipSize_ = size;

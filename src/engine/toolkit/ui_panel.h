@@ -18,15 +18,16 @@ public:
 
     bool clips() const { return clips_; }
     void clips(bool on) { clips_ = on; }
-    // Centre and size of the window, without the offset.
+    // Centre and size of the window, without the offset. Without a size it is as large as the widget around it.
     Vec2 clipCenter() const { return clipCenter_; }
     void clipCenter(Vec2 center);
-    Vec2 clipSize() const { return clipSize_; }
+    Vec2 clipSize() const;
+    Vec2 givenClipSize() const { return clipSize_; }
     void clipSize(Vec2 size);
     Vec2 clipOffset() const { return clipOffset_; }
     void clipOffset(Vec2 offset);
     // What is visible of the panel, in its own space.
-    Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize_); }
+    Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize()); }
     std::array<Vec3, 4> worldCorners() const;  // from the lower left, clockwise
 
     Callback<Ref<UIPanel>> onClipMove;
@@ -46,7 +47,7 @@ public:
     ACCESSORS(float, alpha)
     ACCESSORS(bool, clips)
     ACCESSORS(Vec2, clipCenter)
-    ACCESSORS(Vec2, clipSize)
+    ACCESSORS_AS(Vec2, clipSize, givenClipSize, clipSize)
     ACCESSORS(Vec2, clipOffset)
 
 private:
@@ -56,7 +57,7 @@ private:
     int depth_ = 0;
     float alpha_ = 1;
     bool clips_ = false;
-    Vec2 clipCenter_, clipSize_{100, 100}, clipOffset_;
+    Vec2 clipCenter_, clipSize_, clipOffset_;
 
     std::vector<UIWidget*> widgets_;
     DrawList list_;

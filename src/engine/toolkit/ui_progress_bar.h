@@ -17,9 +17,9 @@ public:
 protected:
     void onCreated() override { showValue(); }
     void onFirstFrame() override;
+    virtual void showValue();
 
 private:
-    void showValue();
     float value_ = 0;
     bool hasStarted_ = false;
 };

@@ -65,6 +65,7 @@ void UIScrollView::moveRelative(Vec2 way) {
     // The content moved with everything else, so its bounds are still known.
     if (knowsBounds) movesSeen_ = World::changes();
     p.clipOffset(p.clipOffset() - way);
+    showAmount(bounds());
 }
 
 Vec2 UIScrollView::overshoot() const {
@@ -73,8 +74,10 @@ Vec2 UIScrollView::overshoot() const {
                     wayBack(b.y, b.top(), window.y, window.top(), contentPivot.y)});
 }
 
-Vec2 UIScrollView::dragAmount() const {
-    const Rect b = bounds(), window = panel().clipArea();
+Vec2 UIScrollView::dragAmount() const { return amountIn(bounds()); }
+
+Vec2 UIScrollView::amountIn(const Rect& b) const {
+    const Rect window = panel().clipArea();
     const auto share = [](float hidden, float all, float start) { return all > 0 ? hidden / all : start; };
     return {share(window.x - b.x, b.width - window.width, contentPivot.x),
             share(b.top() - window.top(), b.height - window.height, 1 - contentPivot.y)};
@@ -91,6 +94,29 @@ void UIScrollView::dragAmount(Vec2 amount) {
 }
 
 void UIScrollView::resetPosition() { dragAmount({contentPivot.x, 1 - contentPivot.y}); }
+
+// --- Bars
+
+void UIScrollView::onCreated() {
+    horizontalBar->onChange.add(On(this, [this] { followBars(); }));
+    verticalBar->onChange.add(On(this, [this] { followBars(); }));
+}
+
+void UIScrollView::showAmount(const Rect& b) {
+    amount_ = amountIn(b);
+    const Vec2 window = panel().clipSize();
+    horizontalBar->show(amount_.x, window.x / b.width);
+    verticalBar->show(amount_.y, window.y / b.height);
+}
+
+// Only what somebody else made of a bar's value moves the view.
+void UIScrollView::followBars() {
+    const auto wanted = [](const Slot<UIScrollBar>& bar, float now) {
+        return bar && std::fabs(bar->value() - std::clamp(now, 0.f, 1.f)) > 1e-4f ? bar->value() : now;
+    };
+    const Vec2 to{wanted(horizontalBar, amount_.x), wanted(verticalBar, amount_.y)};
+    if (to != amount_) dragAmount(to);
+}
 
 void UIScrollView::restrictToBounds(bool atOnce) {
     const Vec2 way = overshoot();
@@ -145,6 +171,12 @@ void UIScrollView::onDisabled() {
 Vec2 UIScrollView::coastingWay() const { return momentum_ / kDamping; }
 
 void UIScrollView::onMotion() {
+    const bool hasBar = horizontalBar || verticalBar;
+    if (hasBar && (barsShowMoves_ != World::changes() || barsShowChanges_ != UIWidget::changes())) {
+        showAmount(bounds());
+        barsShowMoves_ = World::changes();
+        barsShowChanges_ = UIWidget::changes();
+    }
     const float time = GameClock::smoothFrameTime();
     if (time <= 0) return;
     if (isPressed_) {

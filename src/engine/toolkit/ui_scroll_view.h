@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/callback.h"
 #include "engine/records/value_types.h"
-#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_scroll_bar.h"
 
 class UICenterOnChild;
 class UIPanel;
@@ -14,6 +14,9 @@ public:
     FIELD(Movement, movement) = Movement::Vertical;
     FIELD(Vec2, contentPivot){0, 1};       // the corner at which the content starts
     FIELD(bool, staysWhenFitting) = true;  // no dragging when there is nothing to scroll
+
+    SLOT(UIScrollBar, horizontalBar);
+    SLOT(UIScrollBar, verticalBar);
 
     Callback<> onDragFinished;
     Callback<> onMomentum;  // with each step that it coasts on after a drag
@@ -32,6 +35,8 @@ public:
     // How far it is scrolled: 0 is left and top, 1 right and bottom. Content that fits stays at its start.
     Vec2 dragAmount() const;
     void dragAmount(Vec2 amount);
+    // What it was when the view last moved, whatever has become of the content since.
+    Vec2 lastDragAmount() const { return amount_; }
     void resetPosition();
     void moveRelative(Vec2 way);
     // Brings the content back to where it fills the window, with a spring or at once.
@@ -48,18 +53,23 @@ public:
     void drag(Vec2 worldMovement);
 
 protected:
+    void onCreated() override;
     void onDisabled() override;
     void onMotion() override;
 
 private:
     friend class UICenterOnChild;
     Vec2 overshoot() const;
+    Vec2 amountIn(const Rect& bounds) const;
+    void showAmount(const Rect& bounds);
+    void followBars();
     Vec2 allowed(Vec2 way) const;
     void release();
 
-    Vec2 momentum_, dragged_;
+    Vec2 momentum_, dragged_, amount_;
     bool isPressed_ = false, isDragged_ = false;
     Ref<UICenterOnChild> centering_;
     mutable Rect bounds_;
     mutable uint64_t movesSeen_ = 0, changesSeen_ = 0;
+    uint64_t barsShowMoves_ = 0, barsShowChanges_ = 0;
 };

@@ -4,13 +4,15 @@
 
 #include "engine/frame/game_clock.h"
 #include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_scroll_view.h"
 
 DEFINE_COMPONENT(UISpring)
 
-void scrollPanel(Object& panel, Vec3 to) {
+static void scrollPanel(Object& panel, Vec3 to) {
     const Vec3 way = to - panel.position();
+    if (UIScrollView* const view = panel.get<UIScrollView>()) return view->moveRelative(way.xy());
     panel.position(to);
-    if (UIPanel* p = panel.get<UIPanel>()) p->clipOffset(p->clipOffset() - way.xy());
+    if (UIPanel* const p = panel.get<UIPanel>()) p->clipOffset(p->clipOffset() - way.xy());
 }
 
 UISpring& UISpring::begin(Object& panel, Vec3 to, float strength) {

@@ -19,6 +19,3 @@ protected:
 private:
     Vec3 to_;
 };
-
-// Moves the panel's object, and its window the other way.
-void scrollPanel(Object& panel, Vec3 to);

@@ -22,13 +22,23 @@ struct ScrollViewTest : testing::Test {
         resetAll();
         Object& root = Object::make("root");
         root.add<UIRoot>();
+        Object& track = Object::make("bar", root);
+        track.position({300, 0});
+        track.add<UIWidget>().size(20, 400);
+        track.add<TouchArea>();
+        bar = track.add<UIScrollBar>();
+        bar->foreground = Object::make("thumb", track).add<UIWidget>();
+
         Object& frame = Object::make("frame", root);
+        frame.active(false);
         frame.add<UIPanel>().clips(true);
         frame.get<UIPanel>()->clipSize({400, 400});
         view = frame.add<UIScrollView>();
+        view->verticalBar = bar;
         grid = Object::make("grid", frame).add<UIGrid>();
         grid->cellHeight = 100, grid->maxPerLine = 1;
         for (int i = 0; i < rows; i++) addRow(i);
+        frame.active(true);
         player::frames(1);
         view->resetPosition();
     }
@@ -47,6 +57,7 @@ struct ScrollViewTest : testing::Test {
     float y() const { return view->object().position().y; }
 
     Ref<UIScrollView> view;
+    Ref<UIScrollBar> bar;
     Ref<UIGrid> grid;
 };
 
@@ -119,6 +130,29 @@ TEST_F(ScrollViewTest, FollowsTheFingerCoastsOnAndComesBack) {
     player::drag({480, 200}, {480, 260}, 3);
     EXPECT_NEAR(y(), start, 0.01);
     EXPECT_EQ(finished, 1) << "nothing to scroll sideways";
+}
+
+TEST_F(ScrollViewTest, BarsFollowTheViewAndMoveIt) {
+    openTestScreen(960, 540);
+    open(3);
+    player::frames(2);
+    EXPECT_FALSE(bar->object().active()) << "nothing to scroll";
+
+    for (int i = 3; i < 16; i++) addRow(i);
+    grid->requestLayout();
+    player::frames(2);
+    EXPECT_TRUE(bar->object().active());
+    EXPECT_EQ(bar->foreground->height(), 100);
+    view->dragAmount({0, 0.5f});
+    EXPECT_NEAR(bar->value(), 0.5f, 1e-4);
+    EXPECT_EQ(bar->foreground->object().position().y, 0);
+
+    bar->value(1);
+    EXPECT_NEAR(view->dragAmount().y, 1, 1e-4);
+    Hand::press({630, 270 + 75}), player::frames(1);
+    Hand::moveTo({630, 270 + 200}), player::frames(1);
+    Hand::release(), player::frames(60);
+    EXPECT_EQ(view->dragAmount().y, 0);
 }
 
 TEST_F(ScrollViewTest, CentresTheChildWhereADragWouldEnd) {
