@@ -30,9 +30,9 @@ def figure(c, name, x, y, size, mood="calm", flip=False):
     c.restore()
 
 
-def save(path, name):
+def save(path, name, mood="calm"):
     """The standing picture: 1000 x 1050, feet in the middle of the lower edge."""
     surface, c = canvas(1000, 1050)
     c.translate(0, 80)
-    FIGURES[name](c, "calm")
+    FIGURES[name](c, mood)
     surface.write_to_png(f"{path}.png")

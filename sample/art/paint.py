@@ -17,6 +17,7 @@ import faces
 import icons
 import logo
 import memories
+import moves
 import scenes
 import style
 import ui
@@ -42,6 +43,9 @@ def jobs():
     made += [(f"2D/logo_{tag}", partial(logo.save, tag=tag)) for tag in style.LANGUAGES]
     made += [(f"bundles/cardimage0/{name}", partial(cast.save, name=name)) for name in cast.FIGURES]
     made += [(f"bundles/cardimage0/{name}", partial(memories.save, name=name)) for name in memories.MEMORIES]
+    for name in cast.FIGURES:
+        made += [(f"bundles/figures/{name}_{mood}", partial(cast.save, name=name, mood=mood)) for mood in moves.MOODS]
+        made += [(f"bundles/figures/{name}_SkeletonData", partial(moves.save, name=name))]
     return made
 
 

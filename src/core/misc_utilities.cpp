@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/texture.h"
 #include "engine/files/files.h"
+#include "engine/motion/animation_player.h"
 #include "engine/scene/object.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_container.h"
@@ -80,6 +81,10 @@ void MiscUtilities::SetLocalTransformOffset(Object& object, const TransformOffse
     object.position(object.position() + offset.localPosition);
     object.turn(offset.localRotate);
     object.scale(object.scale() + offset.localScale);
+}
+
+void MiscUtilities::PositionToFirstFrame(const AnimationPlayer& animation, const AnimationClip& clip) {
+    animation.pose(clip);
 }
 
 void MiscUtilities::SwitchState(Ref<Object> object, bool active) {

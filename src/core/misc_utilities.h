@@ -15,9 +15,11 @@
 #include "engine/task/routine.h"
 #include "engine/text/text_tools.h"
 
+class AnimationPlayer;
 class Material;
 class Object;
 class Texture;
+struct AnimationClip;
 struct TransformOffset;
 
 // Small helpers that screens of every kind share.
@@ -55,6 +57,8 @@ public:
     static void CopyTransformationExceptScale(Object& target, const Object& source);
     static void CopyLocalTransformation(Object& target, const Object& source);
     static void SetLocalTransformOffset(Object& object, const TransformOffset& offset);
+    // Puts what the clip moves where it begins.
+    static void PositionToFirstFrame(const AnimationPlayer& animation, const AnimationClip& clip);
     static void SwitchState(Ref<Object> object, bool active);
     static void UpdateWidget(const List<Ref<Object>>& list);  // lays out their grids and tables with this frame
 

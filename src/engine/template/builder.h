@@ -47,7 +47,6 @@ private:
     void link(const Pending& pending);
     void fillSlots();
     void bind(const Pending& pending);
-    bool bindOne(const Pending& pending, std::string_view text, Binding& binding);
 
     void mistake(ptrdiff_t offset, const std::string& what) const;
 

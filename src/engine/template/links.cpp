@@ -1,6 +1,8 @@
 // Names in a template: which objects, components and operations they mean.
 #include <algorithm>
 
+#include "engine/base/error.h"
+#include "engine/template/bind_operation.h"
 #include "engine/template/builder.h"
 #include "engine/template/mistakes.h"
 #include "engine/text/text_tools.h"
@@ -120,41 +122,48 @@ void TemplateBuilder::bind(const Pending& p) {
     auto& handlers = *reinterpret_cast<Handlers*>(p.spot.memory());
     handlers.clear();
     for (const Text& text : split(p.text, ";")) {
-        Binding binding;
-        if (!trim(text).empty() && bindOne(p, trim(text), binding)) handlers.bind(std::move(binding));
+        if (trim(text).empty()) continue;
+        try {
+            handlers.bind(bindOperation(trim(text), *p.spot.component));
+        } catch (const FormatError& e) {
+            mistake(p.spot.offset, e.what());
+        }
     }
 }
 
-// "Component.Operation", "Component.Operation(7)", "…(objectName)", "…(control)" or "…(Other.field)".
-bool TemplateBuilder::bindOne(const Pending& p, std::string_view text, Binding& b) {
+static const Field& findOperation(std::string_view name, const Component& component) {
+    const Field* const operation = component.type().record().find(name);
+    if (operation && operation->type->kind == Kind::Operation) return *operation;
+    std::vector<std::string> known;
+    for (const Field& f : component.type().record().fields())
+        if (f.type->kind == Kind::Operation) known.emplace_back(f.key());
+    throw FormatError(std::string(component.type().name) + " has no operation \"" + std::string(name) + "\"" +
+                      nearestMatch(name, known));
+}
+
+Binding bindOperation(std::string_view text, Component& control) {
     const size_t open = text.find('(');
     const bool hasArgument = open != text.npos && text.back() == ')';
     const std::string_view argument = hasArgument ? text.substr(open + 1, text.size() - open - 2) : std::string_view();
     const auto [holder, operation] = parts(text.substr(0, open));
-    Object& from = p.spot.component->object();
+    Object& from = control.object();
     Component* const component = findHolder(holder, operation, from);
     if (!component) {
-        mistake(p.spot.offset, "no component or object is named \"" + std::string(holder) + "\"" +
-                                     nearestMatch(holder, namesInside(*root_)));
-        return false;
+        const Object* top = &from;
+        while (top->parent()) top = top->parent();
+        throw FormatError("no component or object is named \"" + std::string(holder) + "\"" +
+                          nearestMatch(holder, namesInside(*top)));
     }
+    Binding b;
     b.target = component;
-    b.operation = component->type().record().find(operation);
-    if (!b.operation || b.operation->type->kind != Kind::Operation) {
-        std::vector<std::string> known;
-        for (const Field& f : component->type().record().fields())
-            if (f.type->kind == Kind::Operation) known.emplace_back(f.key());
-        mistake(p.spot.offset, std::string(component->type().name) + " has no operation \"" + std::string(operation) +
-                                     "\"" + nearestMatch(operation, known));
-        return false;
-    }
+    b.operation = &findOperation(operation, *component);
     const Type* const wanted = b.operation->type->item;
-    if (!wanted) return true;
+    if (!wanted) return b;
     if (wanted->kind == Kind::Link) {
         Object* const o = argument == "control" || argument == "object" ? &from : findNearest(argument, from);
-        b.link = argument == "control" ? p.spot.component : o ? accepted(*wanted, *o) : nullptr;
-        if (!b.link) mistake(p.spot.offset, "no object for the argument \"" + std::string(argument) + "\"");
-        return bool(b.link);
+        b.link = argument == "control" ? &control : o ? accepted(*wanted, *o) : nullptr;
+        if (!b.link) throw FormatError("no object for the argument \"" + std::string(argument) + "\"");
+        return b;
     }
     if (const auto [other, field] = parts(argument); !other.empty()) {
         Component* const source = findHolder(other, field, from);
@@ -162,9 +171,9 @@ bool TemplateBuilder::bindOne(const Pending& p, std::string_view text, Binding& 
         if (value && value->type == wanted) {
             b.holder = source;
             b.value = value;
-            return true;
+            return b;
         }
     }
     b.constant = argument;
-    return true;
+    return b;
 }

@@ -1,0 +1,58 @@
+#pragma once
+#include <vector>
+
+#include "engine/camera/drawable.h"
+#include "engine/figure/figure_track.h"
+#include "engine/figure/skeleton_data.h"
+
+class Material;
+
+// A character that stands with its feet on its object's place, moves and changes its looks. Without data, because its
+// file is missing, it shows nothing; callers ask data() first.
+class Figure : public Drawable {
+    COMPONENT(Figure, Drawable)
+public:
+    const Shared<SkeletonData>& data() const { return data_; }
+    void data(Shared<SkeletonData> data);  // none releases it
+    bool hasSkin(std::string_view name) const { return data_ && data_->skins.contains(name); }
+    bool hasAnimation(std::string_view name) const { return data_ && data_->animations.contains(name); }
+
+    // From the next picture on. False: the figure has no such skin and keeps its looks.
+    bool skin(std::string_view name);
+    // Together; later ones win, missing ones add nothing.
+    void skins(const List<Text>& names);
+
+    bool loops = true;  // what animation() starts
+    void animation(std::string_view name) { play(0, name, loops); }
+    // Tracks run side by side, a higher one over the lower. None when the figure has no such animation.
+    Shared<FigureEntry> play(int track, std::string_view name, bool loops);
+    // How long it takes from one animation into another; at once without.
+    void mix(std::string_view from, std::string_view to, float seconds);
+    // Nothing moves any more and the figure stands as it was made.
+    void clear();
+
+    void color(Color color);
+    Color color() const { return color_; }
+    void material(Shared<Material> material);
+
+    Callback<Text, Text> onEvent;  // name and text
+
+    const DrawList& drawList() override;
+    float shownAlpha() const override;
+
+protected:
+    void onMotion() override;
+
+private:
+    void paint();
+
+    Shared<SkeletonData> data_;
+    FigureSkin skin_;
+    std::vector<Shared<FigureTrack>> tracks_;
+    Map<Text, float> mixes_;
+    Color color_;
+    Shared<Material> material_;
+    FigurePose pose_;
+    DrawList list_;
+    bool isPainted_ = false;
+};
