@@ -82,6 +82,10 @@ struct ProjectConfig {
     static constexpr Name TUTORIAL_ENHANCE_CARD = "DoCharaEnhance";
     static constexpr Name TUTORIAL_FLAG_END = "TutorialEnd";
 
+    // How the customer support's SDK knows this game
+    static constexpr Name SUPPORT_PLATFORM_ID = "wispholm-android";
+    static constexpr Name SUPPORT_DOMAIN = "support.wispholm.example";
+
     // Edition and language
     static constexpr Name SYMBOL = "Velnor";
     // A key that ends in "@" has one value for each edition.

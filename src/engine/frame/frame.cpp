@@ -3,6 +3,7 @@
 #include "engine/base/reset.h"
 #include "engine/bundle/asset_request.h"
 #include "engine/camera/camera.h"
+#include "engine/device/outside_answers.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
@@ -23,6 +24,7 @@ void runFrame(double realSeconds) {
     GameClock::beginFrame(realSeconds);
     Transfers::deliver();
     AssetRequest::deliver();
+    OutsideAnswers::deliver();
     Input::deliver();
     World::runFixedSteps();
     World::runFrame();

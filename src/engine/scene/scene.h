@@ -29,6 +29,15 @@ public:
     bool done() const { return live_; }
     const std::vector<Object*>& roots() const { return roots_; }
 
+    // The first component of that kind in the open scenes, hidden ones too; a miss gives none.
+    template <class T>
+    static Ref<T> find() {
+        for (const auto& scene : open())
+            for (const Object* root : scene->roots())
+                if (T* found = root->getInChildren<T>()) return found;
+        return nullptr;
+    }
+
     static Signal<Ref<Scene>, Mode> loaded;
     static Signal<std::string, std::string> activeChanged;  // previous and new name
 

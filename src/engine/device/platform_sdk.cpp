@@ -1,0 +1,65 @@
+#include "engine/device/platform_sdk.h"
+
+#include "engine/base/reset.h"
+#include "engine/device/outside_answers.h"
+#include "engine/frame/frame.h"
+#include "engine/records/json.h"
+#include "engine/text/number.h"
+
+DEFINE_RECORD(PlatformSdk::Payment)
+DEFINE_RECORD(PlatformSdk::Handshake)
+
+Callback<Text, Text> PlatformSdk::onPaymentResult;
+
+namespace {
+
+Ref<const Target> host;
+int payments = 0;
+
+const ResetStep reset([] {
+    host = nullptr;
+    payments = 0;
+    PlatformSdk::onPaymentResult = nullptr;
+    PlatformSdk::answers() = {};
+});
+
+void answer(PlatformSdk::Callback callback, PlatformSdk::Reply reply) {
+    if (!host) throw GameError("the platform's SDK is not initialised");
+    OutsideAnswers::post(host, [callback = std::move(callback), reply = std::move(reply)] { callback(reply); });
+}
+
+}  // namespace
+
+PlatformSdk::Answers& PlatformSdk::answers() {
+    static Answers answers;
+    return answers;
+}
+
+PlatformSdk::Answers::Answers()
+    : handshake([] {
+          return Reply{200, R"({"resultCode": 0, "text": "sample-handshake"})"};
+      }),
+      created([](const Order&) {
+          const std::string id = "payment-" + toText(++payments);
+          return Reply{201, R"({"nextStep": "put", "paymentId": ")" + id + "\"}"};
+      }),
+      put([](const Text&) { return Reply(); }) {}
+
+void PlatformSdk::initialize(Ref<const Target> newHost) { host = newHost; }
+int PlatformSdk::userId() { return host ? answers().userId : 0; }
+std::string PlatformSdk::gameToken() { return answers().gameToken; }
+void PlatformSdk::gameHandshake(Callback callback) { answer(std::move(callback), answers().handshake()); }
+void PlatformSdk::createPayment(const Order& order, Callback callback) {
+    answer(std::move(callback), answers().created(order));
+}
+void PlatformSdk::putPayment(const Text& paymentId, Callback callback) {
+    answer(std::move(callback), answers().put(paymentId));
+}
+void PlatformSdk::signOut() { quitProgram(); }
+
+PlatformSdk::Handshake PlatformSdk::readHandshake(const std::string& body) { return json::read<Handshake>(body); }
+PlatformSdk::Payment PlatformSdk::readPayment(const std::string& body) { return json::read<Payment>(body); }
+
+void PlatformSdk::payInBrowser(const Text& paymentId, const Text& status) {
+    OutsideAnswers::post(host, [=] { onPaymentResult(paymentId, status); });
+}
