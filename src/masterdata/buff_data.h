@@ -73,7 +73,7 @@ public:
         bool TriggerBuff_random() const;
         bool IsCleanAfterMove() const { return GetBit(cond, 2); }
         bool IsCleanAfterAction() const { return GetBit(cond, 3); }
-        static bool GetBit(int value, int shift);
+        static bool GetBit(int value, int shift) { return (value >> (shift & 31)) % 2 == 1; }
         int GetAddWeight() const { return addWeight; }
         double GetBuffDamageBoostByElement(int element) const;
     };

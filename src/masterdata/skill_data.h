@@ -103,7 +103,7 @@ public:
         bool isPassiveSkillAndBuffToSelf() const { return GetBit(passiveFlag, 0); }
         bool isPassiveSkillAndBuffToAllAlly() const { return GetBit(passiveFlag, 1); }
         bool isPassiveSkillAndBuffToAllEnemy() const { return GetBit(passiveFlag, 2); }
-        static bool GetBit(int value, int shift);
+        static bool GetBit(int value, int shift) { return (value >> (shift & 31)) % 2 == 1; }
         static std::string RegTex(const std::string& input, const std::string& find, const std::string& replace);
     };
 
