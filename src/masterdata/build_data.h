@@ -3,7 +3,7 @@
 #include "masterdata/master_table.h"
 #include "masterdata/serial_data_info.h"
 
-class Label;
+class UILabel;
 struct Asset;
 
 // Random affixes of equipment. Their values are rolled from the piece's asset id, the same on every device.
@@ -39,10 +39,10 @@ public:
     };
     using Row = Shared<Information>;
 
-    static BuildData* GetInstance() { return instanceOf<BuildData>(); }
-    void SetDataInfo(const std::string& json) { rows.load(json); }
+    static BuildData* GetInstance();
+    void SetDataInfo(const std::string& json);
     const List<Row>& GetTable() const { return rows.list(); }
-    Row GetDataInfo(int id) const { return id <= 0 ? nullptr : byId.first("Missing Build Information: ", id); }
+    Row GetDataInfo(int id) const;
     List<Row> GetDataInfos(const List<int>& builds) const { return byId.among(builds); }
     // What both affixes of a piece add.
     AbilityStatus::ForDouble GetStatus(const Asset& equip) const;
@@ -50,9 +50,9 @@ public:
     static bool HasBuildID(int buildID, int buildID_suffix, bool zeroIsRandom);
     std::string GetPrefixName(int buildID, int buildID_suffix) const;
     // Shows the affixes' names before the name of the equipment; false when there are none.
-    bool SetPrefixName_byID(const Ref<Label>& origName, const Ref<Label>& prefixLabel, int buildID, int buildID_suffix,
-                            bool zeroIsRandom) const;
-    bool SetPrefixName_byAsset(const Ref<Label>& origName, const Ref<Label>& prefixLabel,
+    bool SetPrefixName_byID(const Ref<UILabel>& origName, const Ref<UILabel>& prefixLabel, int buildID,
+                            int buildID_suffix, bool zeroIsRandom) const;
+    bool SetPrefixName_byAsset(const Ref<UILabel>& origName, const Ref<UILabel>& prefixLabel,
                                const Shared<Asset>& equip) const;
 
 private:

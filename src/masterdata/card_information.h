@@ -7,7 +7,7 @@
 #include "masterdata/serial_data_info.h"
 
 class CharacterCardCG;
-class Object;
+class Template;
 struct Item;
 struct Stuff;
 
@@ -147,7 +147,7 @@ struct CardData::Information : SerialDataInfo {
     Text GetIdleName() const;
     std::string GetTitle() const;
     std::string GetJob() const;
-    Ref<Object> Get3DModel() const;
+    Shared<Template> Get3DModel() const;
     Ref<CharacterCardCG> GetCardCG(std::string_view qualify) const;
     std::string GetTachieFullBodyURL() const;
     // The main card has a picture for each gender, joined by "#".

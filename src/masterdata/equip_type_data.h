@@ -11,11 +11,13 @@ public:
         FIELD(bool, isWeapon) = false;
     };
 
-    static EquipTypeData* GetInstance() { return instanceOf<EquipTypeData>(); }
-    void SetDataInfo(const std::string& json) { rows.load(json); }
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
-    Shared<Information> GetDataInfo(int id) const { return byId.first("Missing EquipType Information: ", id); }
-    List<Shared<Information>> GetDataInfo(bool isntEquipment) const;
+    using Row = Shared<Information>;
+
+    static EquipTypeData* GetInstance();
+    void SetDataInfo(const std::string& json);
+    const List<Row>& GetTable() const { return rows.list(); }
+    Row GetDataInfo(int id) const;
+    List<Row> GetDataInfo(bool isntEquipment) const;
     List<int> GetNotEquipmentID(bool isntEquipment) const;
 
 private:

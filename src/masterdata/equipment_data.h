@@ -66,7 +66,7 @@ public:
         void setTag(List<int> tags);
         Shared<EquipTypeData::Information> equipType() const;
 
-        // --- Stats (equipment_status.cpp)
+        // --- Stats
         int GetHP(int enhance, int limit_now, int rare_now, int enhanceBonus) const;
         int GetMP(int enhance, int limit_now, int rare_now, int enhanceBonus) const;
         int GetATK(int enhance, int limit_now, int rare_now, int enhanceBonus) const;
@@ -90,7 +90,7 @@ public:
         Map<Text, int> GetAbilityList(int enhance, int limit_now, int rare_now, int enhanceBonus) const;
         std::string GetAbilityString(int enhance, int limit_now, int rare_now, int enhanceBonus) const;
 
-        // --- Customisation (equipment_customize.cpp)
+        // --- Customisation
         struct CustomizeSlot {
             int slot, curveIndex, grade;
         };
@@ -101,22 +101,24 @@ public:
         Shared<AbilityStatus::ForDouble> GetCustomizeAbility(int rare, const List<CustomizeSlot>& specialize) const;
         double CustomizeRandom(std::string_view ability, int gradeRandom, double origValue, bool isInt) const;
 
-        // --- Lists (equipment_list.cpp)
+        // --- Lists
         using SerialDataInfo::GetSortUID;
         std::string GetSortUID(std::string_view sortType, int index, const Shared<Asset>& asset,
                                double& abilityValue) const;
         bool CanDisplay(const List<Text>& filterList, const Shared<Asset>& asset, bool isIntersection) const;
 
     private:
+        int baseStat(int own, int AbilityStatus::ForInt::*stat, int enhance, int limit_now, int rare_now,
+                     int enhanceBonus) const;
         mutable List<int> tag_;
         mutable Shared<EquipTypeData::Information> equipType_;
     };
     using Row = Shared<Information>;
 
-    static EquipmentData* GetInstance() { return instanceOf<EquipmentData>(); }
-    void SetDataInfo(const std::string& json) { rows.load(json); }
+    static EquipmentData* GetInstance();
+    void SetDataInfo(const std::string& json);
     const List<Row>& GetTable() const { return rows.list(); }
-    Row GetDataInfo(int id) const { return byId.first("Missing Equipment Information: ", id); }
+    Row GetDataInfo(int id) const;
     List<Row> GetDataInfos(const List<int>& ids) const { return byId.among(ids); }
     // One new asset for each row, as if all were owned.
     List<Shared<Asset>> GetFakeAssetList() const;

@@ -27,8 +27,8 @@ public:
     };
     using Row = Shared<Information>;
 
-    static RefineData* GetInstance() { return instanceOf<RefineData>(); }
-    void SetDataInfo(const std::string& json) { rows.load(json); }
+    static RefineData* GetInstance();
+    void SetDataInfo(const std::string& json);
     const List<Row>& GetTable() const { return rows.list(); }
     List<Row> GetDataInfo(int type) const;
     Row GetDataInfo(int type, int enhanceValue) const;

@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/records/record.h"
-
-struct SerialDataInfo;
+#include "masterdata/serial_data_info.h"
 
 // The keys of an asset's attributes.
 struct AttributeKey {
@@ -52,8 +50,12 @@ struct Asset {
     bool IsAttributeExists(std::string_view key) const { return attribute.contains(key); }
     // The references whose key holds the text anywhere.
     List<Text> GetReferenceListByKey(std::string_view refKeyPrefix) const;
+    SerialDataInfo::Type GetAssetType() const;
     bool CanSell() const { return !isLocked; }
-    static List<Text> GetAssets(const List<Shared<Asset>>& assets);
+    static List<Text> GetAssets(const List<Shared<Asset>>& assets);  // their ids
+
+private:
+    mutable SerialDataInfo::Type type_ = SerialDataInfo::Type::UNKNOWN;
 };
 
 // One entry of a lock request.

@@ -75,7 +75,7 @@ public:
     // How often the price can be paid; -1 when it costs nothing.
     int CountCanUseMaxTimes(const Shared<Stuff>& stuff) const;
     int CountCanUseMaxTimes(int id, int unitPrice) const;
-    static AbilityStatus::ForInt GetAbilityFromItemType(const List<Shared<Item>>& items, int type);
+    static AbilityStatus::ForInt GetAbilityFromItemType(const List<Shared<Item>>& items, ItemData::UsageType type);
     // Adds up what is equal; the amounts change in the given records.
     static List<Shared<Stuff>> MergeSameContent(const List<Shared<Stuff>>& target);
 
@@ -93,7 +93,7 @@ public:
     List<Shared<Asset>> UpdateEquipListBaseOnTarget(const List<Shared<Asset>>& targetList) const;
     bool HasOtherEquip(int equipmentType) const;  // one that nobody wears
     bool CanRareUpCard(const Shared<Card>& card) const;
-    int GetCardProvideGuildPoint();
+    int GetCardProvideGuildPoint() const;
     int GetVIPProvideGuildPoint() const;
     List<Shared<Card>> targetTempPlayerCards;  // of another player, whose card is being looked at
     List<Shared<Asset>> targetTempAsset;
@@ -202,12 +202,12 @@ private:
                                   std::string_view suffix, int index);
     static List<Shared<Stuff>> readGifts(const RecordInfo& info, std::shared_ptr<const void> row, int giftSize,
                                          std::string_view prefix, std::string_view suffix, bool cacheGifts);
-    int cardPerRareProvideGuildPoint();
-    int cardRareUpCondition_kizunaLv();
-    int cardRareUpCondition_progress();
+    int cardPerRareProvideGuildPoint() const;
+    int cardRareUpCondition_kizunaLv() const;
+    int cardRareUpCondition_progress() const;
 
     Map<Text, int> _teamStatus;
-    int _cardPerRareProvideGuildPoint = -1;
-    int _cardRareUpCondition_kizunaLv = -1;
-    int _cardRareUpCondition_progress = -1;
+    mutable int _cardPerRareProvideGuildPoint = -1;
+    mutable int _cardRareUpCondition_kizunaLv = -1;
+    mutable int _cardRareUpCondition_progress = -1;
 };

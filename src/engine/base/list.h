@@ -10,14 +10,15 @@
 // change of a none list creates it. A loop over a list bears changes made inside the loop.
 template <class T>
 class List {
-    using Items = std::vector<T>;
+    // Truth values are kept as bytes: a vector of bool has no items to refer to.
+    using Items = std::vector<std::conditional_t<std::is_same_v<T, bool>, char, T>>;
 
 public:
     using value_type = T;
 
     List() = default;
     List(std::nullptr_t) {}
-    List(std::initializer_list<T> items) : items_(std::make_shared<Items>(items)) {}
+    List(std::initializer_list<T> items) : items_(std::make_shared<Items>(items.begin(), items.end())) {}
     explicit List(Items items) : items_(std::make_shared<Items>(std::move(items))) {}
 
     size_t size() const { return items_ ? items_->size() : 0; }
@@ -93,3 +94,6 @@ private:
     }
     mutable std::shared_ptr<Items> items_;
 };
+
+template <class T>
+List(std::vector<T>) -> List<T>;

@@ -1,0 +1,8 @@
+#include "cards/chara_profile.h"
+
+#include "masterdata/config_constant.h"
+
+int CharaProfile::kizuna_curve() {
+    static const ConfigConstant<int> curve("kizuna_curve");
+    return curve();
+}

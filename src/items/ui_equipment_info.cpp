@@ -1,0 +1,3 @@
+#include "items/ui_equipment_info.h"
+
+DEFINE_COMPONENT(UIEquipmentInfo)

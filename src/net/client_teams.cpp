@@ -1,0 +1,52 @@
+// The player's teams and equipment presets.
+#include "core/client_config.h"
+#include "engine/text/number.h"
+#include "net/client_data.h"
+#include "net/server_api.h"
+#include "net/team.h"
+
+namespace {
+constexpr const char* kTeamTypeIndex = "teamTypeIndex";
+
+auto isTeam(std::string_view type, int id) {
+    return [=](const Shared<Team>& team) { return team->type() == type && team->id == id; };
+}
+}  // namespace
+
+Shared<Team> ClientData::GetTeam(std::string_view teamType, int id) const {
+    const Shared<Team> team = myTeams.find(isTeam(teamType, id));
+    return team ? team : New<Team>(id, nullptr);
+}
+
+Shared<Team> ClientData::GetInit3v3Team(std::string_view teamType) const {
+    return myTeams.find([&](const Shared<Team>& team) { return team->type() == teamType; });
+}
+
+int ClientData::GetTeamStatus(std::string_view teamType) {
+    return ClientConfig::CustomGet(_teamStatus, kTeamTypeIndex, teamType);
+}
+
+void ClientData::UpdateTeam(std::string_view teamType, int selectID) {
+    ClientConfig::CustomSet(_teamStatus, kTeamTypeIndex, teamType, selectID);
+}
+
+void ClientData::RevertTeammate(std::string_view type, int id, const List<Text>& member) const {
+    if (const Shared<Team> team = myTeams.find(isTeam(type, id))) team->member = member;
+}
+
+void ClientData::UpdateTeammate(const Shared<Team>& team, Callback<Shared<ServerResponseObject>> cb) {
+    if (!team) return;
+    const auto place = std::ranges::find_if(myTeams.items(), isTeam(team->type(), team->id));
+    if (place == myTeams.items().end()) {
+        myTeams.add(team);
+    } else {
+        logInfo(format("[UpdateTeam] {0} {1}", team->type(), json::write(team->member)));
+        *place = team;
+    }
+    ServerAPI::UpdateTeam(team, std::move(cb));
+}
+
+Shared<Preset> ClientData::GetPreset(int id) const {
+    const Shared<Preset> saved = preset.get("id_" + toText(id));
+    return saved ? saved : New<Preset>(id);
+}

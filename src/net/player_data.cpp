@@ -1,0 +1,26 @@
+#include "net/player_data.h"
+
+#include "masterdata/config_data.h"
+#include "net/card.h"
+#include "net/castle.h"
+#include "net/item.h"
+#include "net/knight_info.h"
+#include "net/ranking.h"
+#include "net/server_util.h"
+#include "net/team.h"
+
+DEFINE_RECORD(PlayerData)
+
+int64_t PlayerData::GetLastUseTime(SupportTime timing) const {
+    const DateTime* used = lastupdate.find(toText(timing));
+    return used ? used->ticks() : 0;
+}
+
+bool PlayerData::IsCDing(SupportTime timing) const {
+    const std::string key = toText(timing);
+    const DateTime* used = lastupdate.find(key);
+    if (!used) return false;
+    // The key speaks of seconds, the value counts minutes.
+    const int minutes = ConfigIntData::GetInstance()->GetConfig("5_" + key + "_supportCDsec");
+    return minutes == -1 || ServerUtil::serverTime() < *used + TimeSpan::ofMinutes(minutes);
+}

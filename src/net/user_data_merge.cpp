@@ -1,0 +1,164 @@
+#include "net/user_data_merge.h"
+
+#include "lobby/lobby_mode.h"
+#include "lobby/lobby_profile_ui.h"
+#include "net/client_data.h"
+#include "net/knight_info.h"
+#include "net/player_data.h"
+#include "net/team.h"
+#include "net/user_data_response.h"
+
+namespace {
+using Reply = APIData::UserDataResponse;
+using Name = APIData::CollectionName;
+
+// --- The ways of merging. Each tells whether the reply carried its collection.
+
+template <auto From, auto To>
+bool replace(const Reply& reply, ClientData& data) {
+    if (reply.*From == nullptr) return false;
+    data.*To = reply.*From;
+    return true;
+}
+
+template <auto From, auto To>
+bool replaceOfCashier(const Reply& reply, ClientData&) {
+    if (reply.*From == nullptr) return false;
+    CashierData::GetInstance()->*To = reply.*From;
+    return true;
+}
+
+enum class Takes { Everything, WhatIsThere, WhatIsNotEmpty };
+
+// Entry by entry; what the reply lacks stays.
+template <auto From, auto To, Takes takes = Takes::Everything>
+bool update(const Reply& reply, ClientData& data) {
+    for (const auto& [key, value] : reply.*From) {
+        if constexpr (takes == Takes::WhatIsThere)
+            if (value == nullptr) continue;
+        if constexpr (takes == Takes::WhatIsNotEmpty)
+            if (value.empty()) continue;
+        (data.*To).set(key, value);
+    }
+    return reply.*From != nullptr;
+}
+
+bool mergeProfile(const Reply& reply, ClientData& data) {
+    if (!reply.userdata) return false;
+    // The lobby compares it with the new level to show a level-up.
+    if (data.myProfile) LobbyMode::tmpLastLevel = data.myProfile->GetLevel();
+    data.myProfile = reply.userdata;
+    data.myProfile->SetLvAndAP();
+    LobbyProfileUI::needForceUpdateUI = true;
+    return true;
+}
+
+bool mergeItems(const Reply& reply, ClientData& data) {
+    if (!replace<&Reply::item, &ClientData::myItems>(reply, data)) return false;
+    return LobbyProfileUI::needForceUpdateUI = true;
+}
+
+bool mergeTeams(const Reply& reply, ClientData& data) {
+    if (!replace<&Reply::team, &ClientData::myTeams>(reply, data)) return false;
+    for (const Shared<Team>& team : data.myTeams)
+        if (team->memoryCard == nullptr) team->memoryCard = {nullptr, nullptr, nullptr, nullptr};
+    return true;
+}
+
+bool mergeExpeditions(const Reply& reply, ClientData& data) {
+    if (reply.myExpedition != nullptr) data.UpdateExpeditionList(reply.myExpedition);
+    return false;  // stamped already
+}
+
+bool mergeCastles(const Reply& reply, ClientData& data) {
+    return !reply.castle.empty() && replace<&Reply::castle, &ClientData::myCastle>(reply, data);
+}
+
+bool mergePlayers(const Reply& reply, ClientData& data) {
+    for (const auto& [type, players] : reply.socialList) {
+        if (players == nullptr) continue;
+        List<Text> uids(std::vector<Text>{});
+        for (const Shared<PlayerData>& player : players) {
+            uids.add(player->profile->UID);
+            data.playerProfile.set(player->profile->UID, player);
+        }
+        data.socialList.set(type, uids);
+    }
+    return true;
+}
+
+bool mergeKnights(const Reply& reply, ClientData& data) {
+    update<&Reply::knightFreeList, &ClientData::knightFreeList, Takes::WhatIsThere>(reply, data);
+    for (const auto& [type, knights] : reply.knightFreeList)
+        for (const Shared<KnightInfo>& knight : knights) data.knightProfile.set(knight->knightUID, knight);
+    return true;
+}
+
+// A notice counts until the next reply, whatever that one is about.
+bool mergeNotice(const Reply& reply, ClientData& data) {
+    data.myNotify = reply.Notify;
+    return true;
+}
+
+// In the order in which the collections are merged: later ones may build on earlier ones.
+struct Step {
+    bool (*merge)(const Reply&, ClientData&);
+    const char* stamp = nullptr;  // the collection whose last change is noted
+};
+#define REPLACE(from, to) replace<&Reply::from, &ClientData::to>
+#define UPDATE(from, to, ...) update<&Reply::from, &ClientData::to, ##__VA_ARGS__>
+constexpr Step steps[] = {
+    {mergeProfile, Name::USER_DATA},
+    {mergeItems, Name::ITEM},
+    {REPLACE(qualify, myQualifies), Name::QUALIFY},
+    {REPLACE(card, myCards), Name::CARD},
+    {REPLACE(asset, myAssets), Name::ASSET},
+    {mergeTeams, Name::TEAM},
+    {REPLACE(myQuestProgress, myQuestProgress)},
+    {REPLACE(myKnightInfo, myKnightInfo)},
+    {REPLACE(loginbonus, loginBonus)},
+    {REPLACE(popupBanner, popupBanner)},
+    {REPLACE(giftList, giftList), Name::GIFT},
+    {REPLACE(giftLog, giftLog)},
+    {REPLACE(taskList, myTask), Name::TASK},
+    {mergeExpeditions},
+    {REPLACE(gachaList, gachaList)},
+    {REPLACE(gachaRateList, gachaRateList)},
+    {REPLACE(gachaEnsureRateList, gachaEnsureRateList)},
+    {REPLACE(shopList, shopList)},
+    {UPDATE(goodsList, goodsList, Takes::WhatIsNotEmpty)},
+    {UPDATE(preset, preset)},
+    {mergeCastles},
+    {REPLACE(speedFriendList, speedFriendList)},
+    {mergePlayers},
+    {REPLACE(chatList, chatList)},
+    {UPDATE(chatProfile, playerProfile)},
+    {UPDATE(talkID, talkID)},
+    {mergeKnights},
+    {REPLACE(knightActionLog, knightActionLog)},
+    {REPLACE(flags, flags)},
+    {REPLACE(playLogs, playLogs)},
+    {REPLACE(benefit, benefit)},
+    {mergeNotice},
+    {UPDATE(hints, myHints)},
+    {replaceOfCashier<&Reply::productList, &CashierData::productList>},
+    {replaceOfCashier<&Reply::cashPriceList, &CashierData::cashPriceList>},
+    {REPLACE(rewardList, rewardList)},
+    {REPLACE(bonusList, bonusList)},
+    {REPLACE(noResponseNotify, noResponseNotify)},
+    {UPDATE(campaignInfo, campaignInfo), Name::CAMPAIGN},
+    {UPDATE(ranking, ranking, Takes::WhatIsThere)},
+    {UPDATE(rankingKnight, rankingKnight, Takes::WhatIsThere)},
+    {UPDATE(pvpInfo, pvpInfo, Takes::WhatIsThere)},
+    {UPDATE(battleList, battleList, Takes::WhatIsThere)},
+    {UPDATE(wbInfo, wbInfo, Takes::WhatIsThere)},
+    {UPDATE(buttonList, buttonList, Takes::WhatIsThere)},
+};
+}  // namespace
+
+void mergeUserData(const Reply& reply) {
+    ClientData& data = *ClientData::instance;
+    const int64_t now = DateTime::now().ticks();
+    for (const Step& step : steps)
+        if (step.merge(reply, data) && step.stamp) data.SetUpdateTime(step.stamp, now);
+}

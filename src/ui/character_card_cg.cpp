@@ -1,0 +1,3 @@
+#include "ui/character_card_cg.h"
+
+DEFINE_COMPONENT(CharacterCardCG)
