@@ -7,7 +7,9 @@
 #include "engine/input/system_events.h"
 #include "engine/time/device_clock.h"
 #include "masterdata/config_data.h"
+#include "masterdata/expedition_data.h"
 #include "net/client_data.h"
+#include "net/expedition.h"
 #include "tests/support/captions.h"
 
 namespace {
@@ -90,4 +92,21 @@ TEST_F(Reminders, OfThePlayersStateComeOnce) {
     now("2024/5/29 16:00");
     hint(-1);
     EXPECT_EQ(inBackground(), "");
+}
+
+TEST_F(Reminders, ComeWhenAnExpeditionHasFilledUp) {
+    ConfigIntData::GetInstance()->SetDataInfo(
+        "[{'key':'2_lobby_expedition_accumulatedMax','content':12},{'key':'2_lobby_expedition_perMinutes','content':10}"
+        "]");
+    ExpeditionData::GetInstance()->SetDataInfo("[{'id':1},{'id':2}]");
+    const auto expedition = [](int id, const char* startTime) {
+        auto expedition = New<Expedition>();
+        expedition->id = id;
+        expedition->startTime = startTime;
+        return expedition;
+    };
+    ClientData::instance->myExpedition = {expedition(1, "2024/5/29 12:30"), expedition(2, ""),
+                                          expedition(3, "2024/5/29 12:30"), expedition(2, "2024/5/29 10:00")};
+    rows("[{'group':'expeditionDone'}]");
+    EXPECT_EQ(inBackground(), "5/29 14:30");
 }
