@@ -116,7 +116,8 @@ def _ribbon(c, words, family):
 
 def save_makers(path):
     """Shown before the title."""
-    surface, c = canvas(900, 520)
+    surface, c = canvas(900, 600)
+    c.translate(0, 40)
     lantern(c, 450, 110, 1.35)
     text(c, "Small Lantern Works", 450, 400, style.CREAM, style.FONT, 72)
     for x in (250, 650):

@@ -19,6 +19,7 @@ static UILabel& addLabel(Object& parent, const char* name, int size, float y) {
     UILabel& label = object.add<UILabel>();
     label.fontSize(size);
     label.color(Color::bytes(60, 60, 70));
+    label.alignment(TextAlign::Center);
     label.markup(false);
     return label;
 }
