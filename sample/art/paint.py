@@ -34,6 +34,7 @@ def jobs():
     made += [(f"2D/captcha_{i}", partial(scenes.save_flat, scene=scene, width=1160, height=520, x=x, y=y, zoom=zoom))
              for i, (scene, x, y, zoom) in enumerate((("title", 0, 230, 0.8), ("ferry", 0, -20, 0.62),
                                                       ("hall", 0, 20, 0.7)), 1)]
+    made += [("video/gacha", partial(scenes.save_flat, scene="ferry", width=1280, height=720, zoom=2 / 3))]
     made += [("bundles/mapbg/previewbg_default",
               partial(scenes.save_flat, scene="glade", width=1280, height=720, zoom=2 / 3)),
              ("bundles/icon/icons", lambda path: atlas.save(path, icons.sprites())),

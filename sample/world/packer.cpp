@@ -61,7 +61,7 @@ WorldPacker::Captions WorldPacker::captions(bool systemOnly) const {
 
 void WorldPacker::packShipped() const {
     const fs::path shipped = out / "shipped";
-    for (const char* folder : {"2D", "SFX", "BGM", "titleBackground"}) copyTree(painted / folder, shipped / folder);
+    for (const char* folder : {"2D", "SFX", "BGM", "titleBackground", "video"}) copyTree(painted / folder, shipped / folder);
     copyTree(sample / "templates", shipped / "templates");
     copyTree(sample / "shipped", shipped);
     for (const std::string& file : filesIn(sample / "static"))

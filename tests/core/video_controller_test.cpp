@@ -8,8 +8,9 @@
 #include "engine/frame/game_clock.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
-#include "tests/support/pictures.h"
+#include "tests/support/online.h"
 #include "tests/support/player.h"
+#include "tests/support/temp_folder.h"
 
 namespace {
 
@@ -37,6 +38,15 @@ TEST_F(VideoTest, IsHiddenUntilAFilmIsOpened) {
     VideoController::ReOpen();
     EXPECT_TRUE(film.active());
     EXPECT_EQ(video().clip, clip);
+}
+
+TEST_F(VideoTest, FilmsShipWithTheProgram) {
+    const TempFolder folder;
+    files::folders().shipped = worldFolder() + "/shipped";
+    VideoController::Open("video/gacha");
+    ASSERT_TRUE(video().clip);
+    EXPECT_EQ(video().clip->name, "gacha");
+    EXPECT_EQ(video().clip->picture->width(), 1280);
 }
 
 TEST_F(VideoTest, KeepsStepWithTheGame) {
