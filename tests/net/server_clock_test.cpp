@@ -1,0 +1,78 @@
+#include "engine/frame/frame.h"
+#include "engine/scene/object.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "startup/force_re_login_mode.h"
+#include "tests/support/online.h"
+
+class ServerClockTest : public OnlineTest {
+protected:
+    ServerClockTest() { ConfigIntData::GetInstance()->SetDataInfo(R"([{"key":"_timeZone","content":8}])"); }
+
+    static DateTime taipei(const char* time) {
+        return DateTime::fromText(std::string("2024-05-01 ") + time + "+08:00");
+    }
+    void tell(DateTime now) { ServerUtil::SetServerTime(now.unixMilliseconds()); }
+    // Plays for so long, at a few frames a minute.
+    static void pass(double seconds) {
+        for (; seconds > 0; seconds -= 0.3) runFrame(0.3);
+    }
+};
+
+TEST_F(ServerClockTest, FollowsTheServerAndAsksAgainAfterHalfAnHour) {
+    server.shiftClock(-86400);
+    ServerUtil::serverTime();  // the first look asks
+    ServerUtil::serverTime();
+    const auto yesterday = DateTime::now() + TimeSpan::ofDays(-1) + TimeSpan::ofMinutes(5);
+    ASSERT_TRUE(player::waitFor([&] { return ServerUtil::serverTime() < yesterday; }));
+    EXPECT_EQ(server.received("GetServerTime").size(), 1u);
+
+    const DateTime told = taipei("12:00:00");
+    tell(told);
+    pass(1799);
+    EXPECT_NEAR((ServerUtil::serverTime() - told).totalSeconds(), 1799, 1);
+    EXPECT_EQ(server.received().size(), 1u);
+    pass(3);
+    EXPECT_EQ(ServerUtil::serverTime(), told);
+    EXPECT_TRUE(player::waitFor([&] { return server.received("GetServerTime").size() == 2; }));
+}
+
+TEST_F(ServerClockTest, KeepsAskingUntilTheServerAnswers) {
+    server.faults.add("status=500@GetServerTime*7");
+    int answers = 0;
+    ServerAPI::GetServerTime([&](Text) { answers++; });
+    ServerAPI::GetServerTime([&](Text) { answers += 100; });  // one at a time
+    EXPECT_TRUE(player::waitFor([&] { return answers > 0; }, 200));
+    player::frames(10);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(server.received("GetServerTime").size(), 8u);
+}
+
+TEST_F(ServerClockTest, MidnightIsThatOfTheServersZone) {
+    const auto crosses = [](const char* a, const char* b) {
+        return ServerUtil::isCrossDays(DateTime::fromText(a), DateTime::fromText(b));
+    };
+    EXPECT_TRUE(crosses("2024-05-01 23:59:59+08:00", "2024-05-02 00:00:00+08:00"));
+    EXPECT_TRUE(crosses("2024-05-01 15:59:59Z", "2024-05-01 16:00:00Z"));
+    EXPECT_FALSE(crosses("2024-05-01 00:00:01+08:00", "2024-05-01 23:59:59+08:00"));
+    EXPECT_FALSE(crosses("2024-05-01 23:00:00Z", "2024-05-02 01:00:00Z"));
+    EXPECT_FALSE(ServerUtil::isCrossDays(DateTime(), DateTime::now()));
+}
+
+TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessItIsAPurchase) {
+    call("GetShopList");
+    const auto callAcrossMidnight = [&](const char* function) {
+        tell(taipei("23:59:59"));
+        ServerUtil::UpdateLastUpdateTime();
+        tell(taipei("23:59:59") + TimeSpan::ofSeconds(2));
+        return call(function);
+    };
+    EXPECT_FALSE(callAcrossMidnight("GetShopList")->IsPassDay);  // not in the lobby
+    Object::make("lobby").add<LobbyMode>();
+    EXPECT_FALSE(callAcrossMidnight("CashierPreCheck")->IsPassDay);
+    const size_t sent = server.received("GetShopList").size();
+    EXPECT_TRUE(callAcrossMidnight("GetShopList")->IsPassDay);
+    EXPECT_EQ(server.received("GetShopList").size(), sent);
+    EXPECT_EQ(ForceReLoginMode::reason, "CrossDays");
+    EXPECT_FALSE(call("GetShopList")->IsPassDay);
+}

@@ -1,0 +1,72 @@
+#include "engine/base/reset.h"
+#include "engine/scene/object.h"
+#include "startup/force_re_login_mode.h"
+#include "startup/ui_captcha.h"
+#include "tests/support/online.h"
+
+class SessionTest : public OnlineTest {
+protected:
+    // Plays until the dialog is open, then slides the piece to that distance from the hole.
+    static void solve(float distance) {
+        ASSERT_TRUE(player::waitFor([] { return UICaptcha::instance && UICaptcha::instance->isChecking; }));
+        UICaptcha::instance->piece = distance;
+        UICaptcha::instance->CheckCaptcha();
+    }
+};
+
+TEST_F(SessionTest, OneSessionServesAllCallsButThoseThatNeedNone) {
+    call("GetShopList");
+    call("GetTaskList");
+    call("GetClientInfo");
+    EXPECT_EQ(server.received("CreateSession").size(), 1u);
+    EXPECT_TRUE(server.received("GetTaskList")[0].hadSession);
+    EXPECT_FALSE(server.received("GetClientInfo")[0].hadSession);
+    call("Login");
+    EXPECT_EQ(server.received("CreateSession").size(), 2u);
+}
+
+TEST_F(SessionTest, ACaptchaIsAnsweredOnTheWay) {
+    Object::make("dialog").add<UICaptcha>();
+    server.captcha("120");
+    const auto shops = outcomeOf([&](auto reply) {
+        ServerAPI::GetShopList(reply);
+        solve(200);  // wrong; the player may try again
+        player::waitFor([&] { return server.received("CheckCaptcha").size() == 1; });
+        player::frames(3);
+        solve(3);
+    });
+    ASSERT_TRUE(shops);
+    EXPECT_FALSE(shops->IsFailed);
+    EXPECT_FALSE(UICaptcha::instance->isChecking);
+}
+
+TEST_F(SessionTest, WithoutAnAnswerTheCallFailsAndNothingWaits) {
+    struct Case {
+        const char* demand;
+        bool hasDialog;
+        const char* reason;
+    };
+    for (const Case& c : {Case{"120", false, ""},
+                          {"NotPass", true, "CaptchaFail"},
+                          {"Expire", true, "CaptchaExpire"},
+                          {"no number", true, "CaptchaExpire"},
+                          {"120", true, "CaptchaFail"}}) {
+        SCOPED_TRACE(c.demand);
+        resetAll();
+        if (c.hasDialog) Object::make("dialog").add<UICaptcha>();
+        server.captcha(c.demand);
+        const auto shops = outcomeOf([&](auto reply) {
+            ServerAPI::GetShopList(reply);
+            for (int i = 0; i < 3 && c.hasDialog && *c.demand == '1'; i++) {
+                solve(200);
+                player::frames(8);
+            }
+        });
+        ASSERT_TRUE(shops);
+        EXPECT_TRUE(shops->IsFailed);
+        EXPECT_EQ(ForceReLoginMode::reason, c.reason);
+
+        server.captcha("");
+        EXPECT_FALSE(call("GetShopList")->IsFailed);
+    }
+}

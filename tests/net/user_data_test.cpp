@@ -1,0 +1,100 @@
+#include "core/my_scene_manager.h"
+#include "engine/base/log.h"
+#include "lobby/lobby_mode.h"
+#include "net/campaign_info.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/knight_info.h"
+#include "net/notify.h"
+#include "net/player_data.h"
+#include "net/server_api.h"
+#include "net/server_response_object.h"
+#include "net/shop_info.h"
+#include "net/team.h"
+#include "net/user_data_response.h"
+#include "tests/support/game_test.h"
+#include "ui/ui_pop_up.h"
+
+struct UserDataTest : GameTest {
+    UserDataTest() { UIPopUp_::ins = Object::make("popup").add<UIPopUp_>(); }
+
+    // What the caller hears of a reply: the code, or none when a pop-up takes over.
+    std::string process(const char* reply, bool isFailed = false) {
+        const auto response = New<ServerResponseObject>();
+        response->IsFailed = isFailed;
+        response->Result = reply;
+        std::string heard = "nothing";
+        ServerAPI::ProcessUpdateUserData(response, true, [&](bool failed, int code, const Text& text, auto data) {
+            heard = format("{0} {1} {2}", failed == !data, code, text);
+        });
+        return heard;
+    }
+    ClientData& data = *ClientData::instance;
+};
+
+TEST_F(UserDataTest, TellsTheCallerWhatIsWrong) {
+    LogCapture log;
+    EXPECT_EQ(process("{}", true), "true -10 ");
+    EXPECT_EQ(process(""), "true -11 ");
+    EXPECT_EQ(process("null"), "true -12 ");
+    EXPECT_EQ(process(R"({"item":"secret-code"})"), "true -13 ");
+    EXPECT_FALSE(log.contains("secret"));
+    EXPECT_EQ(process(R"({"errorCode":-3,"result":"no"})"), "true -3 no");
+    EXPECT_EQ(process(R"({"errorCode":0})"), "true 0 ");
+}
+
+TEST_F(UserDataTest, TheServerMaySendThePlayerAway) {
+    EXPECT_EQ(process(R"({"reEnterLobby":true,"errorCode":-1,"result":"back","flags":["f"]})"), "nothing");
+    EXPECT_EQ(UIPopUp_::ins->messageText, "back");
+    EXPECT_FALSE(data.HasFlag("f"));
+    EXPECT_EQ(process(R"({"reLogin":true,"result":"out"})"), "nothing");
+    EXPECT_EQ(UIPopUp_::ins->messageText, "out");
+}
+
+TEST_F(UserDataTest, WhatTheReplyLacksStays) {
+    process(R"({"item":[{"id":1,"amount":2}],"card":[{"assetID":"c","id":1}],"castle":[{"id":1}],
+        "goodsList":{"A":[{"id":1}],"B":[{"id":2}]},"preset":{"id_1":{"id":1}},"hints":{"a":1,"b":2},
+        "pvpInfo":{"playercpu":{"id":4}},"team":[{"type":"normal","id":1,"member":["c"]}],
+        "Notify":{"title":"hello"},"flags":["f"]})");
+    EXPECT_EQ(data.GetItemAmount(1), 2);
+    EXPECT_EQ(data.myNotify->title, "hello");
+    EXPECT_TRUE(data.HasFlag("f"));
+    EXPECT_EQ(data.myTeams[0]->memoryCard.count(), 4);  // four empty slots
+    EXPECT_FALSE(data.updateTime.contains("Asset"));
+    const int64_t itemsAt = data.updateTime.get("Item");
+    EXPECT_GT(itemsAt, 0);
+
+    process(R"({"castle":[],"goodsList":{"A":[],"B":[{"id":3}]},"preset":{"id_1":null},"hints":{"b":3},
+        "pvpInfo":{"playercpu":null}})");
+    EXPECT_FALSE(data.myNotify);  // a notice counts until the next reply
+    EXPECT_EQ(data.myCards.count(), 1);
+    EXPECT_EQ(data.myCastle.count(), 1);
+    EXPECT_EQ(data.goodsList.get("A")[0]->id, 1);
+    EXPECT_EQ(data.goodsList.get("B")[0]->id, 3);
+    EXPECT_TRUE(data.preset.contains("id_1"));
+    EXPECT_FALSE(data.preset.get("id_1"));
+    EXPECT_EQ(data.myHints.get("a"), 1);
+    EXPECT_EQ(data.myHints.get("b"), 3);
+    EXPECT_EQ(data.GetPVPInfo("playercpu")->id, 4);
+    EXPECT_EQ(data.updateTime.get("Item"), itemsAt);
+}
+
+TEST_F(UserDataTest, ListsOfPlayersAndKnightsFillTheProfiles) {
+    process(
+        R"({"socialList":{"mylist":[{"profile":{"UID":"u2","name":"Ann"}},{"profile":{"UID":"u1"}}],"applylist":null},
+        "chatProfile":{"u3":{"profile":{"UID":"u3"}}},
+        "knightFreeList":{"all":[{"knightUID":"k1","name":"Round"}]}})");
+    EXPECT_EQ(data.socialList.get("mylist").items(), std::vector<Text>({"u2", "u1"}));
+    EXPECT_FALSE(data.socialList.contains("applylist"));
+    EXPECT_EQ(data.GetPlayerInfoByType("mylist")[0]->profile->name, "Ann");
+    EXPECT_TRUE(data.GetPlayerInfo("u3"));
+    EXPECT_EQ(data.GetKnightInfoByType("all")[0]->name, "Round");
+}
+
+TEST_F(UserDataTest, RemembersTheLevelBeforeTheReply) {
+    process(R"({"userdata":{"UID":"u","experience":5,"lastupdate":{"gossip":"2024/05/01 12:00:00"}}})");
+    EXPECT_EQ(LobbyMode::tmpLastLevel, 0);
+    process(R"({"userdata":{"UID":"u","experience":6}})");
+    EXPECT_EQ(LobbyMode::tmpLastLevel, 1);
+    EXPECT_EQ(data.myProfile->experience, 6);
+}
