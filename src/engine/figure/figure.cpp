@@ -7,10 +7,8 @@ DEFINE_COMPONENT(Figure)
 
 void Figure::data(Shared<SkeletonData> data) {
     data_ = std::move(data);
-    skin_ = nullptr;
-    if (data_ && !data_->skins.empty()) skin_ = data_->skins.entry(0).second;
     clear();
-    isPainted_ = false;
+    skins(data_ && !data_->skins.empty() ? List<Text>{data_->skins.entry(0).first} : nullptr);
 }
 
 bool Figure::skin(std::string_view name) {
@@ -20,11 +18,17 @@ bool Figure::skin(std::string_view name) {
 }
 
 void Figure::skins(const List<Text>& names) {
-    skin_ = {std::initializer_list<FigureSkin::Entry>()};
+    skins_ = names.copy();
+    looks_ = {std::initializer_list<FigureSkin::Entry>()};
     for (const Text& name : names)
         if (hasSkin(name))
-            for (const auto& [layer, picture] : *data_->skins.find(name)) skin_.set(layer, picture);
+            for (const auto& [layer, picture] : *data_->skins.find(name)) looks_.set(layer, picture);
     isPainted_ = false;
+}
+
+Text Figure::animation() const {
+    const auto entry = tracks_.empty() ? nullptr : tracks_.front()->entry();
+    return entry ? entry->clip->name : nullptr;
 }
 
 Shared<FigureEntry> Figure::play(int track, std::string_view name, bool loops) {
@@ -74,7 +78,7 @@ void Figure::paint() {
     list_.clear();
     if (!data_ || active < 0.5f) return;
     for (const Text& layer : data_->layers) {
-        const Shared<Texture> picture = skin_.get(layer);
+        const Shared<Texture> picture = looks_.get(layer);
         if (!picture) continue;
         const Vec2 size = picture->size();
         Quads quads;

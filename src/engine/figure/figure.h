@@ -4,6 +4,7 @@
 #include "engine/camera/drawable.h"
 #include "engine/figure/figure_track.h"
 #include "engine/figure/skeleton_data.h"
+#include "engine/records/value_types.h"
 
 class Material;
 
@@ -20,10 +21,13 @@ public:
     // From the next picture on. False: the figure has no such skin and keeps its looks.
     bool skin(std::string_view name);
     // Together; later ones win, missing ones add nothing.
+    const List<Text>& skins() const { return skins_; }
     void skins(const List<Text>& names);
 
-    bool loops = true;  // what animation() starts
-    void animation(std::string_view name) { play(0, name, loops); }
+    FIELD(bool, loops) = true;  // what animation() starts
+    // The one on track 0.
+    void animation(const Text& name) { play(0, name, loops); }
+    Text animation() const;
     // Tracks run side by side, a higher one over the lower. None when the figure has no such animation.
     Shared<FigureEntry> play(int track, std::string_view name, bool loops);
     // How long it takes from one animation into another; at once without.
@@ -37,6 +41,11 @@ public:
 
     Callback<Text, Text> onEvent;  // name and text
 
+    ACCESSORS(Shared<SkeletonData>, data)
+    ACCESSORS(List<Text>, skins)
+    ACCESSORS(Text, animation)
+    ACCESSORS(Color, color)
+
     const DrawList& drawList() override;
     float shownAlpha() const override;
 
@@ -47,7 +56,8 @@ private:
     void paint();
 
     Shared<SkeletonData> data_;
-    FigureSkin skin_;
+    List<Text> skins_;
+    FigureSkin looks_;  // of all skins together
     std::vector<Shared<FigureTrack>> tracks_;
     Map<Text, float> mixes_;
     Color color_;

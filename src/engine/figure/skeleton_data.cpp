@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/bundle/asset_source.h"
+#include "engine/bundle/find_asset.h"
 #include "engine/motion/clip_record.h"
 #include "engine/records/json.h"
 
@@ -31,3 +32,5 @@ const AssetLoader<SkeletonData> loader({"figure"}, [](AssetFile file) {
 });
 
 }  // namespace
+
+Shared<SkeletonData> SkeletonData::byName(std::string_view path) { return findAsset<SkeletonData>(path); }

@@ -17,4 +17,7 @@ public:
     List<Text> layers;  // the hindmost first
     Map<Text, FigureSkin> skins;
     Map<Text, Shared<AnimationClip>> animations;
+
+    // A shipped one or "bundle/name"; none when there is neither.
+    static Shared<SkeletonData> byName(std::string_view path);
 };

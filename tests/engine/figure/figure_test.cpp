@@ -101,7 +101,10 @@ TEST_F(FigureTest, WearsWhatItHasAndTurnsRound) {
     EXPECT_EQ(colors("figure_hat"), "br..");
     figure.object().angles({0, 180, 0});
     EXPECT_EQ(colors("figure_turned"), "..rb");
+    Object& copy = figure.object().copy();
     figure.data(nullptr);
+    EXPECT_EQ(colors("figure_copy"), "..rb");
+    copy.destroy();
     EXPECT_EQ(colors("figure_gone"), "....");
 }
 
