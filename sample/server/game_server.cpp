@@ -116,6 +116,7 @@ std::string GameServer::run(const std::string& function, const std::string& host
             JsonValue::Object{{"errorCode", numberOr(fault->value.substr(0, colon), -1)},
                               {"result", colon == std::string::npos ? "" : fault->value.substr(colon + 1)}});
     }
+    if (const auto fixed = fixedReplies_.find(function); fixed != fixedReplies_.end()) return fixed->second;
     Call call{.server = *this, .host = host, .param = param, .player = findPlayer(param.get("UID").text())};
     const Text request = function + param.get("token").text();
     if (call.player)
@@ -154,6 +155,11 @@ void GameServer::shiftClock(double seconds) {
 void GameServer::forgetSessions() {
     const std::lock_guard lock(mutex_);
     sessions_.clear();
+}
+
+void GameServer::replyWith(const std::string& function, std::string json) {
+    const std::lock_guard lock(mutex_);
+    fixedReplies_[function] = std::move(json);
 }
 
 std::vector<GameServer::Received> GameServer::received(std::string_view function) const {

@@ -33,6 +33,8 @@ public:
     void captcha(std::string demand);  // where the hole is, or "NotPass" or "Expire"; empty: none is asked for
     void shiftClock(double seconds);
     void forgetSessions();
+    // From now on, in place of what the server would answer.
+    void replyWith(const std::string& function, std::string json);
 
     // --- What was asked for, in order
     struct Received {
@@ -68,6 +70,7 @@ private:
     std::vector<Received> received_;
     std::map<std::string, Player, std::less<>> players_;
     std::map<std::string, std::string, std::less<>> sessions_;  // id to key
+    std::map<std::string, std::string, std::less<>> fixedReplies_;
     std::string captcha_, captchaToken_;
     double clockShift_ = 0;
     std::unique_ptr<WebServer> web_;

@@ -2,19 +2,17 @@
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
-#include "engine/scene/object.h"
 #include "net/server_api.h"
 #include "net/server_response_object.h"
+#include "tests/support/dialog.h"
 #include "ui/ui_loading.h"
-#include "ui/ui_pop_up.h"
 
 class ProcessResponseTest : public testing::Test {
 protected:
     ProcessResponseTest() {
         resetAll();
-        UIPopUp_::ins = &Object::make("dialog").add<UIPopUp_>();
+        addDialog();
     }
-    static std::string message() { return UIPopUp_::ins->messageText; }
 };
 
 TEST_F(ProcessResponseTest, TellsSuccessFromFailure) {
@@ -38,7 +36,7 @@ TEST_F(ProcessResponseTest, TellsSuccessFromFailure) {
         EXPECT_EQ(outcome, c.outcome) << c.result;
         EXPECT_FALSE(log.contains("secret"));
     }
-    EXPECT_EQ(message(), "again");
+    EXPECT_EQ(dialogMessage(), "again");
 }
 
 // Without captions, each shows as its id in quotes.
@@ -55,9 +53,9 @@ TEST_F(ProcessResponseTest, TheFailurePopUpFitsTheCode) {
         UILoading::Open(0);
         bool called = false;
         ServerAPI::ProcessResponseFailed(c.code, "full", "shop", [&] { called = true; });
-        EXPECT_EQ(message(), c.text);
+        EXPECT_EQ(dialogMessage(), c.text);
         EXPECT_EQ(UILoading::counterV0, 0);
-        UIPopUp_::ins->OK();
+        confirmDialog();
         EXPECT_EQ(called, c.calls) << c.code;
     }
 }
