@@ -36,6 +36,14 @@ struct Vec3 {
     float length() const { return std::hypot(x, y, z); }
 };
 
+struct Vec4 {
+    float x = 0, y = 0, z = 0, w = 0;
+
+    friend bool operator==(const Vec4&, const Vec4&) = default;
+    friend constexpr Vec4 operator+(Vec4 a, Vec4 b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
+    friend constexpr Vec4 operator*(Vec4 a, float k) { return {a.x * k, a.y * k, a.z * k, a.w * k}; }
+};
+
 // x and y are the corner with the smallest coordinates, whichever way y points.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;

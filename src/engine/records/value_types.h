@@ -8,7 +8,7 @@
 template <class V>
 struct VectorType {
     static const RecordInfo& info() {
-        static constexpr Field fields[] = {{"x", 1, 0, typeOf<float>}, {"y", 1, 4, typeOf<float>}, {"z", 1, 8, typeOf<float>}};
+        static constexpr Field fields[] = {{"x", 1, 0, typeOf<float>}, {"y", 1, 4, typeOf<float>}, {"z", 1, 8, typeOf<float>}, {"w", 1, 12, typeOf<float>}};
         static const RecordInfo info("vector", nullptr, 0, fields, sizeof(V) / sizeof(float), {});
         return info;
     }
@@ -16,6 +16,7 @@ struct VectorType {
 };
 template <> struct TypeOf<Vec2> : VectorType<Vec2> {};
 template <> struct TypeOf<Vec3> : VectorType<Vec3> {};
+template <> struct TypeOf<Vec4> : VectorType<Vec4> {};
 
 template <>
 struct TypeOf<Rect> {

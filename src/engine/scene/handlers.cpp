@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/records/field_value.h"
+#include "engine/scene/object.h"
 
 void Binding::run() const {
     const auto fill = [](void* context, const Type& type, void* to) {
@@ -13,13 +14,24 @@ void Binding::run() const {
     operation->access->set(target->place() + operation->offset, const_cast<Binding*>(this), fill);
 }
 
+void sendMessage(const Object& to, std::string_view operation, Ref<Component> argument) {
+    std::vector<Binding> bindings;
+    for (const auto& c : to.components()) {
+        const Field* const field = c->type().record().find(operation);
+        if (field && field->type->kind == Kind::Operation) bindings.push_back({c.get(), field, "", argument});
+    }
+    for (const Binding& b : bindings) guarded([&] { b.run(); });
+}
+
 void Handlers::add(std::function<void()> f) {
     if (f) list_.push_back({std::move(f), {}});
 }
 
 void Handlers::replaceFirst(std::function<void()> f) {
-    if (list_.empty()) add(std::move(f));
-    else list_.front() = {std::move(f), {}};
+    if (list_.empty())
+        add(std::move(f));
+    else
+        list_.front() = {std::move(f), {}};
 }
 
 void Handlers::addIfNone(std::function<void()> f) {

@@ -8,13 +8,16 @@
 struct Binding {
     Ref<Component> target;
     const Field* operation = nullptr;
-    std::string constant;       // the argument as text,
-    Ref<Target> link;           // or an object or component,
-    Ref<Component> holder;      // or the value that another component has at that time
+    std::string constant;   // the argument as text,
+    Ref<Target> link;       // or an object or component,
+    Ref<Component> holder;  // or the value that another component has at that time
     const Field* value = nullptr;
 
     void run() const;
 };
+
+// Runs the operation of that name on every component of the object that has one; it may be none.
+void sendMessage(const Object& to, std::string_view operation, Ref<Component> argument = nullptr);
 
 // What runs when something happens to a control: in order, each on its own.
 class Handlers {
