@@ -11,6 +11,7 @@
 #include "engine/scene/world.h"
 #include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_root.h"
+#include "engine/tween/sequence.h"
 #include "engine/tween/tweener.h"
 #include "engine/web/transfers.h"
 
@@ -31,6 +32,7 @@ void runFrame(double realSeconds) {
     World::runLaterCalls();
     Tasks::runDue();
     World::runMotion();
+    Sequence::playAll();
     World::runLateFrame();
     Tweener::showFirstValues();
     World::removeDestroyed();

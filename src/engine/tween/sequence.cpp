@@ -1,0 +1,146 @@
+#include "engine/tween/sequence.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/frame/game_clock.h"
+#include "engine/scene/object.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_widget.h"
+
+Motion Motion::alpha(Object& o, float to, float seconds) {
+    if (UIPanel* const panel = o.get<UIPanel>())
+        return of(
+            *panel, [](UIPanel& p, auto... v) { return p.alpha(v...); }, to, seconds);
+    return of(
+        o.getOrAdd<UIWidget>(), [](UIWidget& w, auto... v) { return w.alpha(v...); }, to, seconds);
+}
+Motion Motion::position(Object& o, Vec3 to, float seconds) {
+    return of(
+        o, [](Object& o, auto... v) { return o.position(v...); }, to, seconds);
+}
+Motion Motion::scale(Object& o, Vec3 to, float seconds) {
+    return of(
+        o, [](Object& o, auto... v) { return o.scale(v...); }, to, seconds);
+}
+Motion Motion::angles(Object& o, Vec3 to, float seconds) {
+    return of(
+        o, [](Object& o, auto... v) { return o.angles(v...); }, to, seconds);
+}
+
+struct SequenceState {
+    struct Part {
+        Motion motion;
+        Motion::Setter set;  // once it has begun
+        bool isOver = false;
+    };
+    using Group = std::vector<Part>;  // side by side
+
+    std::vector<Group> groups;
+    size_t current = 0;
+    double time = 0;  // of the current group
+    bool hasStarted = false, ignoresTimeScale = false;
+    Callback<> whenDone, whenStopped;
+
+    bool isOver() const { return current >= groups.size(); }
+    void restart() { current = 0, time = 0, hasStarted = false; }
+    void play(double seconds);
+    bool playGroup();
+};
+
+static std::vector<std::shared_ptr<SequenceState>>& running() {
+    static auto& list = *new std::vector<std::shared_ptr<SequenceState>>();
+    return list;
+}
+static const ResetStep reset([] { running().clear(); });
+
+// True once all of it is over.
+bool SequenceState::playGroup() {
+    bool isOver = true;
+    for (Part& part : groups[current]) {
+        if (part.isOver) continue;
+        const Motion& m = part.motion;
+        if (!part.set) part.set = m.begin();
+        double share = m.seconds > 0 ? time / double(m.seconds) : 1;
+        if (m.isEndless && m.seconds > 0)
+            share = 1 - std::fabs(1 - std::fmod(share, 2.));
+        else
+            part.isOver = share >= 1;
+        part.set(eased(m.ease, float(std::min(share, 1.))));
+        isOver &= part.isOver;
+    }
+    return isOver;
+}
+
+void SequenceState::play(double seconds) {
+    for (time += seconds; !isOver(); current++) {
+        if (std::ranges::any_of(groups[current], [](const Part& p) { return !p.motion.target; })) {
+            groups.clear();
+            whenDone = nullptr;
+            return;
+        }
+        if (!playGroup()) return;
+        double longest = 0;
+        for (const Part& p : groups[current]) longest = std::max(longest, double(p.motion.seconds));
+        time -= longest;
+    }
+}
+
+Sequence::Sequence() : state_(std::make_shared<SequenceState>()) {}
+
+bool Sequence::isRunning() const { return !state_->isOver(); }
+
+Sequence& Sequence::append(Motion motion) {
+    SequenceState& s = *state_;
+    const bool isFirst = s.isOver();
+    if (isFirst) s.groups.clear(), s.restart();
+    s.groups.emplace_back().push_back({std::move(motion), {}});
+    if (isFirst) run();
+    if (isFirst && s.groups[0][0].motion.seconds <= 0) s.playGroup();
+    return *this;
+}
+
+void Sequence::run() {
+    if (!std::ranges::count(running(), state_)) running().push_back(state_);
+}
+
+Sequence& Sequence::join(Motion motion) {
+    if (!isRunning()) return append(std::move(motion));
+    state_->groups.back().push_back({std::move(motion), {}});
+    return *this;
+}
+
+Sequence& Sequence::ignoreTimeScale() { return state_->ignoresTimeScale = true, *this; }
+Sequence& Sequence::whenDone(Callback<> f) { return state_->whenDone += f, *this; }
+Sequence& Sequence::whenStopped(Callback<> f) { return state_->whenStopped += f, *this; }
+
+void Sequence::stop() {
+    state_->groups.clear();
+    state_->whenDone = nullptr;
+    state_->whenStopped();
+}
+
+void Sequence::rewind() {
+    SequenceState& s = *state_;
+    for (size_t i = std::min(s.current + 1, s.groups.size()); i-- > 0;)
+        for (SequenceState::Part& part : s.groups[i]) {
+            if (part.set && part.motion.target) part.set(0);
+            part.isOver = false;
+        }
+    s.restart();
+    run();
+}
+
+void Sequence::playAll() {
+    const auto all = running();  // actions may start others
+    for (const auto& s : all) {
+        const float frame = s->ignoresTimeScale ? GameClock::smoothFrameTime() : GameClock::frameTime();
+        bool isFine = false;
+        guarded([&] { s->play(std::exchange(s->hasStarted, true) ? double(frame) : 0), isFine = true; });
+        if (!isFine) s->groups.clear();
+        if (s->isOver()) guarded(std::exchange(s->whenDone, nullptr));
+    }
+    std::erase_if(running(), [](const auto& s) { return s->isOver(); });
+}
