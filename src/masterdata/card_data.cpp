@@ -50,8 +50,9 @@ List<CardData::Row> CardData::GetPlayerCardDatas(const NeedFilter& NeedFilter) c
 }
 
 List<CardData::Row> CardData::GetPlayerMemoryCardData(const NeedFilter& NeedFilter) {
-    if (memoryCardTable.empty()) memoryCardTable = cardsWhere(table, NeedFilter, isListed(Type::MemoryCard));
-    return memoryCardTable;
+    if (!memoryCardTable.empty()) return memoryCardTable;
+    memoryCardTable = cardsWhere(table, NeedFilter, isListed(Type::MemoryCard));
+    return memoryCardTable.copy();
 }
 
 List<CardData::Row> CardData::GetMonsterCardDatas(bool needCharInfo, const NeedFilter& NeedFilter) const {

@@ -19,11 +19,9 @@ int equipmentType(const Shared<Asset>& asset) {
     return info ? info->type : 0;
 }
 
-// The configured value, read while the cache is -1; the default when it is missing.
-int configured(int& cache, const char* key, int otherwise) {
-    if (cache != -1) return cache;
+int configured(const char* key, int otherwise) {
     const int value = ConfigIntData::GetInstance()->GetConfig(key);
-    return cache = value < 0 ? otherwise : value;
+    return value < 0 ? otherwise : value;
 }
 }  // namespace
 
@@ -104,17 +102,18 @@ bool ClientData::HasOtherEquip(int equipmentType) const {
 bool ClientData::CanRareUpCard(const Shared<Card>& card) const {
     const int kizuna = ExpCurveData::GetInstance()->GetLevelByExp(card->GetAttribute(AttributeKey::Card::kizuna),
                                                                   CharaProfile::kizuna_curve());
-    if (kizuna < cardRareUpCondition_kizunaLv()) return false;
-    const int quest = card->id * 1000 + cardRareUpCondition_progress();
+    if (kizuna < configured("2_rareUp_condition_kizunaLv", 50)) return false;
+    const int quest = card->id * 1000 + configured("2_rareUp_condition_questIDsuffix", 50);
     const auto condition = BattleMapData::GetInstance()->GetDataInfo(card->id, quest);
     return !condition || condition->IsPassedThisQuest();
 }
 
 int ClientData::GetCardProvideGuildPoint() const {
+    const int perRare = configured("2_rareUp_addGuildPoint_perRare", 10);
     int points = 0;
     for (const Shared<Card>& card : myCards) {
         const auto info = CardData::GetInstance()->GetDataInfo(card->id);
-        if (info && card->rare > info->rare) points += (card->rare - info->rare) * cardPerRareProvideGuildPoint();
+        if (info && card->rare > info->rare) points += (card->rare - info->rare) * perRare;
     }
     return points;
 }
@@ -124,14 +123,4 @@ int ClientData::GetVIPProvideGuildPoint() const {
     float unused = 0;
     if (myProfile) myProfile->GetVIPParam(VIPCurveData::TYPE::GuildPointExtraAdd, points, unused);
     return std::max(points, 0);
-}
-
-int ClientData::cardPerRareProvideGuildPoint() const {
-    return configured(_cardPerRareProvideGuildPoint, "2_rareUp_addGuildPoint_perRare", 10);
-}
-int ClientData::cardRareUpCondition_kizunaLv() const {
-    return configured(_cardRareUpCondition_kizunaLv, "2_rareUp_condition_kizunaLv", 50);
-}
-int ClientData::cardRareUpCondition_progress() const {
-    return configured(_cardRareUpCondition_progress, "2_rareUp_condition_questIDsuffix", 50);
 }

@@ -202,12 +202,6 @@ private:
                                   std::string_view suffix, int index);
     static List<Shared<Stuff>> readGifts(const RecordInfo& info, std::shared_ptr<const void> row, int giftSize,
                                          std::string_view prefix, std::string_view suffix, bool cacheGifts);
-    int cardPerRareProvideGuildPoint() const;
-    int cardRareUpCondition_kizunaLv() const;
-    int cardRareUpCondition_progress() const;
 
     Map<Text, int> _teamStatus;
-    mutable int _cardPerRareProvideGuildPoint = -1;
-    mutable int _cardRareUpCondition_kizunaLv = -1;
-    mutable int _cardRareUpCondition_progress = -1;
 };

@@ -54,7 +54,6 @@ public:
     static void GetUserData(List<Text> collectionList, bool needRetryWhenFailed, bool triggerLobbyThings, callback cb,
                             bool forceRequest);
     static void ProcessUpdateUserData(const Response& SRO, bool triggerLobbyThings, const callback_process& cb);
-    static void CheckLevelUp(int before_level, int after_level);
     // Sets or adds every entry of `server`; what it lacks stays.
     template <class V>
     static void UpdateClientData(const Map<Text, V>& server, const Map<Text, V>& client) {

@@ -62,7 +62,7 @@ Routine fetchAgain(Fetch fetch, double pause) {
 void failed(const Fetch& fetch, int errorCode, std::string_view errorRes) {
     if (!fetch.needRetryWhenFailed) return showAndSwitch(failureText(errorCode, errorRes), MySceneManager::TITLE);
     const double pause = double(1 << ServerAPI::retryGetUserDataCount++);
-    logWarning(format("isFailed?{0}, errorCode:{1}, errorRes:{2}", true, errorCode, errorRes));
+    logWarning(format("isFailed?true, errorCode:{0}, errorRes:{1}", errorCode, errorRes));
     CoRoutineHub::GetInstance()->startTask(fetchAgain(fetch, pause));
 }
 
@@ -94,6 +94,17 @@ Shared<Reply> readReply(const ServerResponseObject& response, int& errorCode) {
         return nullptr;
     }
 }
+
+// False: parts of it contradict each other, and the rest was not taken.
+bool merge(const Reply& reply) {
+    try {
+        mergeUserData(reply);
+        return true;
+    } catch (const GameError& e) {
+        logError(format("The player's data cannot be merged: {0}", e.what()));
+        return false;
+    }
+}
 }  // namespace
 
 void ServerAPI::GetUserData(List<Text> collectionList, bool needRetryWhenFailed, bool triggerLobbyThings, callback cb,
@@ -121,11 +132,11 @@ void ServerAPI::ProcessUpdateUserData(const Response& SRO, bool triggerLobbyThin
     const Shared<Reply> reply = readReply(*SRO, errorCode);
     if (!reply) return cb(true, errorCode, "", nullptr);
     const std::string message = LanguageLoader::ProcessString(reply->result);
-    if (reply->reLogin) return showAndSwitch(message, MySceneManager::TITLE);
+    if (reply->reEnterTitle()) return showAndSwitch(message, MySceneManager::TITLE);
     if (reply->reEnterLobby) return showAndSwitch(message, MySceneManager::LOBBY);
     if (reply->errorCode < 0) return cb(true, reply->errorCode, message, nullptr);
 
-    mergeUserData(*reply);
+    if (!merge(*reply)) return cb(true, kUnreadable, "", nullptr);
     if (triggerLobbyThings && LobbyMode::IsInLobby()) LobbyMode::instance->MustTriggerAfterEveryGetUserData();
     cb(false, NO_ERROR, "", reply);
 }

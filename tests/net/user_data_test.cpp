@@ -39,6 +39,7 @@ TEST_F(UserDataTest, TellsTheCallerWhatIsWrong) {
     EXPECT_EQ(process("null"), "true -12 ");
     EXPECT_EQ(process(R"({"item":"secret-code"})"), "true -13 ");
     EXPECT_FALSE(log.contains("secret"));
+    EXPECT_EQ(process(R"({"socialList":{"mylist":[{"profile":null}]}})"), "true -13 ");
     EXPECT_EQ(process(R"({"errorCode":-3,"result":"no"})"), "true -3 no");
     EXPECT_EQ(process(R"({"errorCode":0})"), "true 0 ");
 }
