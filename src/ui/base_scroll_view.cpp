@@ -84,6 +84,16 @@ void BaseScrollView::scrollTo(int toTop, float toValue, Vec2 before) {
     if (toTop == 3) ScrollView->dragAmount({before.x, 1});
 }
 
+void BaseScrollView::setupBar() {
+    if (!scrollViewBar) return;
+    const UIRecycleGrid::State& s = RecycleGrid->state();
+    const bool isNeeded = s.m_floorFillCount < s.m_dataArrangeNum;
+    scrollViewBar->object().active(isNeeded);
+    if (!isNeeded) return;
+    scrollViewBar->ResetBar();
+    scrollViewBar->Setup(ScrollView);
+}
+
 // --- Rows
 
 Ref<BaseScrollViewObject> BaseScrollView::CreateObject() {

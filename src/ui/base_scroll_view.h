@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
 #include "ui/base_scroll_view_object.h"
+#include "ui/ui_bar.h"
 #include "ui/ui_recycle_grid.h"
 
 // The list of every screen. A plain list has an object for each row; a list of thousands has IsRecycleObjectPool set,
@@ -17,6 +18,7 @@ class BaseScrollView : public Component {
 public:
     FIELD(bool, IsRecycleObjectPool) = false;
     SLOT(UIRecycleGrid, RecycleGrid);
+    SLOT(UIBar, scrollViewBar);  // of a long list; hidden when all of it is in view
     SLOT(UIScrollView, ScrollView);
     SLOT(UIContainer, Grid);
     SLOT(BaseScrollViewObject, ObjectTemplate);
@@ -66,7 +68,9 @@ public:
     template <class Row, class T>
     void CreateRecycle(const List<T>& list, std::type_identity_t<UIRecycleGrid::SetupFunc<Row, T>> setupFunc,
                        bool isInitSetting = false) {
-        if (isPooled()) RecycleGrid->CreateScrollView<Row>(list, std::move(setupFunc), isInitSetting);
+        if (!isPooled()) return;
+        RecycleGrid->CreateScrollView<Row>(list, std::move(setupFunc), isInitSetting);
+        setupBar();
     }
     bool IsAsycLoadInitDone() const;
 
@@ -91,6 +95,7 @@ protected:
 
 private:
     bool isPooled() const { return IsRecycleObjectPool && RecycleGrid; }
+    void setupBar();
     Routine ShowRows(int count, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback, int toTop,
                      float toValue);
     Routine RefreshTask(int toTop, float toValue);

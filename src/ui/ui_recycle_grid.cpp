@@ -85,7 +85,7 @@ void UIRecycleGrid::SlotData() {
     m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + maxPerLine - 1) / maxPerLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));
     m_state.m_floorFillCount = int(std::floor(view / length));
-    m_state.m_maxArrangeNum = std::min(m_state.m_dataArrangeNum, m_state.m_fillCount + m_cacheNum);
+    m_state.m_maxArrangeNum = std::min(m_state.m_dataArrangeNum, m_state.m_fillCount + spareLines());
     m_state.m_maxDistance =
         length * (float(m_state.m_dataArrangeNum) - 0.05f) + m_splitePadding * float(m_titles.count()) - view;
 }
@@ -116,7 +116,7 @@ void UIRecycleGrid::refreshBar() {
 
 void UIRecycleGrid::RefreshData() {
     if (!m_initiated) return;
-    const int lines = m_state.m_fillCount + m_cacheNum;
+    const int lines = m_state.m_fillCount + spareLines();
     const bool hadAllLines = m_state.m_maxArrangeNum == lines;
     SlotData();
     if (!hadAllLines || m_state.m_maxArrangeNum < lines) {
@@ -125,9 +125,9 @@ void UIRecycleGrid::RefreshData() {
         for (const Ref<BaseScrollViewObject>& cell : GetObjects()) {
             if (cell->UpdateItem()) continue;
             // The list got shorter than where the view stands. The lines of cells must not end beyond it.
-            m_state.m_forwardCacheNum -= m_cacheNum - 1;
+            m_state.m_forwardCacheNum -= spareLines() - 1;
             MoveRelative(m_state.m_dataArrangeNum - m_state.m_fillCount);
-            m_state.m_forwardCacheNum += m_cacheNum - 1;
+            m_state.m_forwardCacheNum += spareLines() - 1;
         }
     }
     refreshBar();

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -18,7 +19,7 @@ class UIRecycleObjectBase;
 class UIRecycleGrid : public UIContainer {
     COMPONENT(UIRecycleGrid, UIContainer)
 public:
-    FIELD(int, m_cacheNum) = 3;  // lines beyond those that cover the view; at least 2
+    FIELD(int, m_cacheNum) = 3;  // lines beyond those that cover the view
     SLOT(Object, upArrow);
     SLOT(Object, downArrow);
     SLOT(Object, itemTemplate);
@@ -113,6 +114,8 @@ private:
     void MoveBackward(int line);
     void MoveLines(int count);  // to the end; below 0 to the start
 
+    // With fewer than two a line is missing while the view stands between two lines.
+    int spareLines() const { return std::max(2, m_cacheNum); }
     bool isVertical() const { return m_scrollView->movement == UIScrollView::Movement::Vertical; }
     bool isHorizontal() const { return m_scrollView->movement == UIScrollView::Movement::Horizontal; }
 

@@ -5,9 +5,11 @@
 #include <set>
 
 #include "engine/base/log.h"
+#include "engine/input/touch_area.h"
 #include "engine/random/subtractive_random.h"
 #include "tests/ui/list_screen.h"
 #include "ui/base_scroll_view_object.h"
+#include "ui/ui_bar.h"
 
 namespace {
 
@@ -79,7 +81,7 @@ TEST_F(RecycleGridTest, KeepsTheLinesThatCoverTheViewAndMovesThemRound) {
 }
 
 TEST_F(RecycleGridTest, EveryPlaceInViewShowsItsEntryHoweverItIsScrolled) {
-    for (const int cache : {2, 3, 5}) {
+    for (const int cache : {1, 3, 5}) {
         grid->m_cacheNum = cache;
         create(entries);
         SubtractiveRandom random(7);
@@ -148,6 +150,32 @@ TEST_F(RecycleGridTest, ShortListsSpringBack) {
     EXPECT_GT(window->position().y, start);
     player::frames(100);
     EXPECT_EQ(window->position().y, start);
+}
+
+TEST_F(RecycleGridTest, TheBarFollowsTheListAndMovesIt) {
+    create(entries);
+    UIBar& bar = Object::make("track", root).add<UIBar>();
+    bar.object().position({400, 0});
+    bar.bar = Object::make("thumb", bar.object());
+    bar.bar->add<UIWidget>().size(20, 700);
+    bar.bar->add<TouchArea>();
+    bar.Setup(view);
+    EXPECT_EQ(bar.bar->get<UIWidget>()->height(), 77) << "a ninth: 34 lines, 4 in view";
+    const float top = bar.bar->position().y;
+    EXPECT_EQ(top, 311.5f);
+
+    scroll(3050);
+    player::frames(1);
+    EXPECT_NEAR(bar.bar->position().y, 0, 0.01);
+    player::drag({680, 270}, {680, 270 - 180}, 3);
+    EXPECT_EQ(bar.bar->position().y, -top);
+    EXPECT_EQ(view->dragAmount().y, 1);
+    expectRightCells(entries);
+    const float end = bar.GetLastPosition();
+    bar.ResetBar();
+    EXPECT_EQ(state().m_lastDataIndex, 0);
+    bar.GoPosition(end);
+    EXPECT_EQ(state().m_lastDataIndex, 30);
 }
 
 TEST_F(RecycleGridTest, GroupsHaveTitles) {
