@@ -118,6 +118,12 @@ TEST_F(BaseScrollViewTest, RefreshesScrollToAPlace) {
     EXPECT_EQ(refresh(2, 0.25f), 1200);
     EXPECT_EQ(refresh(1), 1600);
     view->contentPivot = {0, 1};
+    refresh(3);
+    list->Clear();
+    EXPECT_EQ(refresh(1), 0) << "nothing is left, but the next rows start at the top";
+    list->AddObject(*newRow("1"));
+    EXPECT_EQ(refresh(0), 0);
+    for (int i = 2; i < 11; i++) list->AddObject(*newRow(std::to_string(i).c_str()));
     refresh(1);
     view->moveRelative({0, 200});
     list->Refresh();

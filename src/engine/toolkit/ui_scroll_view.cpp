@@ -38,7 +38,10 @@ const Rect& UIScrollView::bounds() const {
         const auto part = boundsOf(*child, object());
         if (part) all = all ? all->joined(*part) : part;
     }
-    bounds_ = all.value_or(Rect());
+    // An empty view remembers where its content started.
+    const Vec2 start{bounds_.x + bounds_.width * contentPivot.x, bounds_.y + bounds_.height * contentPivot.y};
+    bounds_ = all.value_or(Rect::between(start, start));
+    hadContent_ |= all.has_value();
     movesSeen_ = World::changes();
     changesSeen_ = UIWidget::changes();
     return bounds_;
@@ -70,6 +73,7 @@ void UIScrollView::moveRelative(Vec2 way) {
 
 Vec2 UIScrollView::overshoot() const {
     const Rect b = bounds(), window = panel().clipArea();
+    if (!hadContent_) return {};
     return allowed({wayBack(b.x, b.right(), window.x, window.right(), contentPivot.x),
                     wayBack(b.y, b.top(), window.y, window.top(), contentPivot.y)});
 }
@@ -137,6 +141,8 @@ void UIScrollView::stopSpring() {
 void UIScrollView::press(bool isDown) {
     isPressed_ = isDown;
     if (!isDown) return release();
+    const UISpring* const spring = object().get<UISpring>();
+    wasMoving_ = momentum_ != Vec2() || (spring && spring->enabled());
     stopSpring();
     stopMomentum();
 }
@@ -155,7 +161,10 @@ void UIScrollView::drag(Vec2 movement) {
 }
 
 void UIScrollView::release() {
-    if (!std::exchange(isDragged_, false)) return restrictToBounds(false);
+    if (!std::exchange(isDragged_, false)) {
+        if (wasMoving_) restrictToBounds(false);
+        return;
+    }
     onDragFinished();
     if (centering_)
         centering_->recenter();

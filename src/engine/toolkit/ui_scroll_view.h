@@ -67,9 +67,10 @@ private:
     void release();
 
     Vec2 momentum_, dragged_, amount_;
-    bool isPressed_ = false, isDragged_ = false;
+    bool isPressed_ = false, isDragged_ = false, wasMoving_ = false;
     Ref<UICenterOnChild> centering_;
     mutable Rect bounds_;
+    mutable bool hadContent_ = false;
     mutable uint64_t movesSeen_ = 0, changesSeen_ = 0;
     uint64_t barsShowMoves_ = 0, barsShowChanges_ = 0;
 };
