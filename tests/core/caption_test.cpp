@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "core/de_encode.h"
 #include "core/language_loader.h"
+#include "core/local_database.h"
 #include "engine/base/log.h"
 #include "engine/time/date_time.h"
+#include "masterdata/master_data_manager.h"
 #include "tests/support/captions.h"
 
 TEST(Caption, PlaceholdersBecomeParameters) {
@@ -15,6 +18,30 @@ TEST(Caption, PlaceholdersBecomeParameters) {
     EXPECT_EQ(Caption::Get("lines"), "a\nb");
     EXPECT_EQ(Caption::Get("missing", 1), "\"missing\"");
     EXPECT_TRUE(LanguageLoader::GetInstance()->IsEmptyCaption("missing", Caption::Get("missing")));
+}
+
+TEST(Caption, TheTitleHasItsOwnUntilTheTablesAreLoaded) {
+    const CaptionWorld world{{"old", "Old"}};
+    const auto put = [](const char* table, const char* json) {
+        LocalDatabase::AddTable(table, DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV));
+    };
+    put("LanguageClient.json", "{'new':{'en':'New {0}'}}");
+    LanguageLoader* const loader = LanguageLoader::GetInstance();
+    EXPECT_FALSE(loader->IsEmptyCaption("old"));
+    loader->InitLanguageFile(true);
+    EXPECT_TRUE(loader->IsEmptyCaption("old"));
+    EXPECT_EQ(Caption::Get("new"), "\"new\"");
+
+    for (Routine load = MasterDataManager::instance->Setup(); load.step();) {
+    }
+    EXPECT_EQ(Caption::Get("new", 1), "New 1");
+    EXPECT_EQ(Caption::Get("old"), "\"old\"");
+
+    put("LanguageClient.json", "");
+    const LogCapture log;
+    loader->InitLanguageFile(true);
+    EXPECT_EQ(log.lines.back().text, "language file is empty or null.");
+    EXPECT_EQ(Caption::Get("new", 1), "New 1");
 }
 
 TEST(Caption, AnEditionMayHaveItsOwn) {
