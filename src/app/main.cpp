@@ -7,6 +7,7 @@
 #include "app/options.h"
 #include "app/scenes.h"
 #include "app/steps.h"
+#include "battle/battle_program.h"
 #include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/base/log.h"
@@ -74,6 +75,7 @@ void play(const Options& o) {
 }  // namespace
 
 int main(int argc, char** argv) try {
+    if (argc > 1 && std::string_view(argv[1]) == "--battle") return runBattleProgram({argv + 2, argv + argc});
     const Options options = Options::read(argc, argv);
     if (options.help) return std::fputs(Options::kHelp, stdout), 0;
     prepare(options);

@@ -5,9 +5,12 @@
 
 #include "engine/base/list.h"
 #include "engine/random/subtractive_random.h"
+#include "masterdata/skill_data.h"
 
-// The numbers of a battle: its one stream of random draws and its rounding. A battle is run again from its seed, so
-// only battle logic may draw, always in the same order.
+class BattleUnitData;
+
+// The numbers of a battle: its one stream of random draws, its rounding and its formulas. A battle is run again from
+// its seed, so only battle logic may draw, always in the same order.
 class BattleFormula {
 public:
     // To the nearest whole number, halves to the even one. Every stat of the game becomes whole this way.
@@ -29,6 +32,34 @@ public:
         for (size_t n = list.size(); n > 1; n--)
             std::swap(list.items()[size_t(draw().next(int32_t(n)))], list.items()[n - 1]);
     }
+
+    // --- Formulas (battle_damage.cpp). Tuning factors are read from the configuration once.
+    static double damageP();
+    static double skillFactor();
+    static double healFactor();
+    static double healLevelFactor();
+    static double skillLevelFactor();
+    static double pvp_damageRate();
+    static double pvp_healRate();
+    static double pvp_damageRate_3v3();
+    static double pvp_healRate_3v3();
+
+    using Skill = SkillData::Information;
+    static double GetFinalSkillRate(double skillPowerRate) { return skillPowerRate > 0 ? skillPowerRate + 1 : 1; }
+    static int32_t DamageAD(double atk, const Skill& sdo, int skill_enhance, double skillPowerRate);
+    static int32_t DamageAP(double mag, const Skill& sdo, int skill_enhance, double skillPowerRate);
+    // One draw, for the miss; the damage is computed in any case.
+    static int32_t Damage(const BattleUnitData& Data, const BattleUnitData& target, const Skill& sdo, int skill_enhance,
+                          double skillPowerRate, bool& isMiss);
+    // One draw. 1: no critical hit.
+    static float GetCriticalRate(const BattleUnitData& Data, const BattleUnitData& target, const Skill& sdo);
+    // Heals are negative.
+    static double Heal(double mag, const Skill& sdo, int skill_level, double skillPowerRate);
+    static double Heal(const BattleUnitData& Data, const BattleUnitData& target, const Skill& sdo,
+                       double skillPowerRate, int skill_level);
+    static double Shield(double v, double rate, int skill_level);
+    static void AddShield(const BattleUnitData& DataCast, const BattleUnitData& DataRecive, double AD_rate,
+                          double AP_rate, const Skill& sdo);
 
     static int32_t randomSeed;
     static int32_t randomTableCursor;  // draws since the seed was set

@@ -1,11 +1,16 @@
 #include "battle/battle_replay_log.h"
 
+#include "net/battle_replies.h"
 #include "net/card.h"
 #include "net/item.h"
 #include "net/knight_info.h"
-#include "net/battle_replies.h"
 #include "net/player_data.h"
 
+DEFINE_RECORD(BattleReplayLogCommand)
+DEFINE_RECORD(BattleReplayLogUserInfo)
+DEFINE_RECORD(BattleReplayLog)
+DEFINE_RECORD(RestPointLog)
+DEFINE_RECORD(BattleLog)
 
 BattleReplayLog::BattleReplayLog() : userKnightInfo(New<KnightInfo>()) {}
 

@@ -37,6 +37,7 @@ struct BattleReplayLogUserInfo {
 // Everything that is needed to fight a battle again: the seed, both sides and each turn's commands.
 struct BattleReplayLog {
     using Commands = Map<Text, Shared<BattleReplayLogCommand>>;  // by asset id of the unit
+    static Commands noCommands() { return {std::initializer_list<Commands::Entry>()}; }
     static constexpr std::string_view GUILD_SKILL = "UIBattleGuildSkill";  // the key of the player's own skill
 
     RECORD(BattleReplayLog)

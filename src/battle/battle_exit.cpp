@@ -1,0 +1,170 @@
+#include "battle/battle_log_difference.h"
+#include "battle/turn_base_battle_controller.h"
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "core/file_manager.h"
+#include "core/music_manager.h"
+#include "core/my_scene_manager.h"
+#include "engine/frame/game_clock.h"
+#include "masterdata/config_data.h"
+#include "net/battle_replies.h"
+#include "net/server_response_object.h"
+#include "startup/replay_check_mode.h"
+#include "ui/ui_pop_up.h"
+
+Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
+    const bool isWon = result == BATTLE_RESULT::WIN;
+    MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
+    co_await WaitForSecondsGame(1.25);
+    stopTasks();
+    ExitBattle(result);
+    co_await Wait::frame();
+}
+
+void TurnBaseBattleController::abandon(const std::string& problem) {
+    stopTasks();
+    if (!isReplay) {
+        logWarning(problem);
+        BackToLobby();
+        return;
+    }
+    logError(problem);
+    ReplayCheckMode::checkProblem = problem;
+    ExitReplay(false);
+}
+
+void TurnBaseBattleController::ExitBattle(BATTLE_RESULT result) {
+    if (isReplay) return ExitReplay(true);
+    if (BattleDataCache::battleMode != BATTLE_MODE::DEFAULT) {
+        BattleDataCache::lastType = BattleDataCache::type();
+        BattleDataCache::lastAreaID = BattleDataCache::areaID;
+        BattleDataCache::lastQuestID = BattleDataCache::questID;
+        BattleDataCache::lastBattleMode = BattleDataCache::battleMode;
+        BattleDataCache::ClearSetting();
+        return BackToLobby();
+    }
+    if (result == BATTLE_RESULT::WIN) addStars();
+    BattleDataCache::result = result;
+    for (const auto& point : BattleDataCache::restPoint) {
+        const Unit unit = ListUnitData.find([&](const Unit& u) { return u->assetID == point->assetID; });
+        point->hp = unit ? unit->hp : 0;
+        point->wave = unit ? unit->wave_id : 0;
+        point->battle = unit ? unit->battle_id : 0;
+    }
+    cacheCopy = New<BattleDataCacheCopy>();
+    if (whenOver)
+        whenOver();
+    else
+        sendReport();
+}
+
+void TurnBaseBattleController::addStars() {
+    using Star = BattleMapData::Information::StarCondition;
+    for (size_t i = 0; i < map->starType.size(); i++) {
+        const Star kind = map->starType[i];
+        const List<int> limit = map->GetStarCondition(int(i));
+        const bool isInTime = kind == Star::PassedInTurns && !limit.empty() && TurnCount <= limit[0];
+        if (kind == Star::Victory || isInTime) BattleDataCache::starType.add(int(kind));
+    }
+}
+
+void TurnBaseBattleController::sendReport() {
+    ServerAPI::ExitBattle(On(this, [this](const Shared<ServerResponseObject>& response) { ExitBattleCB(response); }));
+}
+
+void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> response) {
+    GameClock::timeScale(1);
+    APIData::ExitBattleResult reply;
+    const bool isEmpty = response->Result.empty();
+    if (response->IsFailed || response->IsDisconnect || isEmpty || !json::tryRead(response->Result, reply)) {
+        retryTimes++;
+        retryTimeMax = -1;
+        UIPopUp_::Open(
+            Caption::Get("uipop_system"),
+            Caption::Get("2_lobby_quest_exitBattle") + Caption::Get(isEmpty ? "error_resultEmpty" : "error_connect"),
+            On(this, [this] { sendReport(); }));
+        return;
+    }
+    if (reply.errorCode == -1 && retryTimes <= retryTimeMax) {
+        retryTimes++;
+        retryTimeMax = 3;
+        return sendReport();
+    }
+    if (reply.errorCode == -1 || reply.errorCode == -2) return BackToLobby();
+    if (reply.errorCode < 0)
+        return UIPopUp_::Open(Caption::Get("uipop_system"), reply.result, On(this, [this] { BackToLobby(); }));
+    isEndingWhenBackLobby = true;
+    ServerAPI::UserDataAdditionUpdateList.addRange(reply.updateList);
+    const bool isWon = BattleDataCache::result == BATTLE_RESULT::WIN;
+    const Ref<Object> page = isWon && !reply.finalRewards ? nullptr : openResultPage(isWon);
+    if (!page) return BackToLobby();
+    page->active(true);
+}
+
+// The quest's own page, the usual one, or what the screen has; none when there is no page at all.
+Ref<Object> TurnBaseBattleController::openResultPage(bool isWon) {
+    const auto usual = [=](std::string_view key) {
+        return ConfigStringData::GetInstance()->GetConfig((isWon ? "x_btSettle_" : "x_btSettle_lose_") +
+                                                          std::string(key));
+    };
+    Text bundle = isWon ? map->winResultPrefab_bundle : map->loseResultPrefab_bundle;
+    Text asset = isWon ? map->winResultPrefab_asset : map->loseResultPrefab_asset;
+    if (bundle.empty() || (isWon && asset.empty())) bundle = usual("uiBundle"), asset = usual("uiAsset");
+    Ref<Object> page;
+    if (!bundle.empty() && !asset.empty())
+        page = FileManager::OpenUI(bundle, asset, turnBaseBattleUI->GetTurnPanelParent(), false);
+    if (!page) page = isWon ? turnBaseBattleUI->GetWinPanelObject() : turnBaseBattleUI->GetLosePanelObject();
+    turnBaseBattleUI->SetActiveUIPanel(false);
+    return page;
+}
+
+void TurnBaseBattleController::ExitReplay(bool isCheckSucceed) {
+    if (isCheckSucceed) {
+        // What was packed may have been packed by another client: only the texts count.
+        const std::string difference = battleLogDifference(DecompressBattleLog, BattleDataCache::battleLog);
+        const bool isRetreat = BattleDataCache::replayRawData->result == int(BATTLE_RESULT::RETREAT);
+        const bool wentFurther = isRetreat && BattleDataCache::battleLog.find(DecompressBattleLog) != std::string::npos;
+        const bool agrees = difference.empty() || wentFurther;
+        ReplayCheckMode::checkProblem = agrees ? "" : "驗證失敗-battleLog不符合: " + difference;
+        if (agrees)
+            logInfo("驗證成功!");
+        else if (!isRetreat)
+            logError(ReplayCheckMode::checkProblem);
+    }
+    if (whenOver) return whenOver();
+    BattleDataCache::ClearSetting();
+    BackToLobby();
+}
+
+void TurnBaseBattleController::BackToLobby() {
+    if (whenOver) return whenOver();
+    const bool hasEndStory =
+        isEndingWhenBackLobby && !map->endStory.empty() && BattleDataCache::result == BATTLE_RESULT::WIN;
+    BattleDataCache::ClearSetting();
+    BattleDataCache::autoContinuousCounter = 0;
+    GameClock::timeScale(1);
+    turnBaseBattleUI->SetActiveBlacker(true);
+    const Callback<> leave = [] { MySceneManager::SwitchScene(MySceneManager::LOBBY); };
+    if (hasEndStory)
+        CoRoutineHub::GetInstance()->startTask(_TriggerEvent(map->endStory, map->GetOutline(true), leave, false));
+    else
+        leave();
+}
+
+void TurnBaseBattleController::Retreat() {
+    if (BattleDataCache::result != BATTLE_RESULT::NONE) return;
+    stopTasks();
+    GameClock::timeScale(1);
+    ExitBattle(BATTLE_RESULT::RETREAT);
+}
+
+// Plays a story inside the battle. endCB runs once, whatever happens.
+Routine TurnBaseBattleController::_TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP) {
+    const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "EventMode", true);
+    if (!page)
+        logWarning("Load resource in \"EventMode\" failed.");
+    else
+        page->destroy();
+    endCB();
+    co_return;
+}

@@ -1,0 +1,116 @@
+#include <algorithm>
+
+#include "battle/battle_unit_data.h"
+#include "battle/buff_manager.h"
+#include "engine/base/log.h"
+
+// All sums run in the order of the buffs, step by step: battles are compared bit for bit.
+
+namespace {
+Shared<BuffData::Information> infoOf(const Shared<Buff>& buff) {
+    return BuffData::GetInstance()->GetDataInfo(buff->BuffID);
+}
+}  // namespace
+
+List<Shared<Buff>> BattleUnitData::buffs() const { return BuffManager::GetInstance()->GetBuff(key); }
+
+// Buffs add a share of the plain stat. One without a record leaves the plain stat.
+double BattleUnitData::raised(BuffField field, int base) const {
+    double sum = 0;
+    for (const Shared<Buff>& buff : buffs()) {
+        const auto info = infoOf(buff);
+        if (!info) return base;
+        sum += (*info).*field * base * buff->Stack;
+    }
+    return CheckAbilityLimit(sum + base);
+}
+
+// Buffs add to a rate. One without a record makes it 1.
+double BattleUnitData::added(BuffField field, double base) const {
+    double sum = 0;
+    for (const Shared<Buff>& buff : buffs()) {
+        const auto info = infoOf(buff);
+        if (!info) return 1;
+        sum += (*info).*field * buff->Stack;
+    }
+    return sum + base;
+}
+
+// The same for rates that never fall below 0. Buffs without a record do not count.
+double BattleUnitData::addedFromZero(BuffField field, double base) const {
+    double sum = 0;
+    for (const Shared<Buff>& buff : buffs()) {
+        if (const auto info = infoOf(buff))
+            sum += (*info).*field * buff->Stack;
+        else
+            logInfo("[Buff] ID: " + std::to_string(buff->BuffID) + " is not exist!");
+    }
+    return std::max(sum + base, 0.0);
+}
+
+using Info = BuffData::Information;
+double BattleUnitData::final_atk() const { return raised(&Info::atk, atk); }
+double BattleUnitData::final_def() const { return raised(&Info::def, def); }
+double BattleUnitData::final_mag() const { return raised(&Info::mag, mag); }
+double BattleUnitData::final_mdef() const { return raised(&Info::mdef, mdef); }
+double BattleUnitData::final_agi() const { return raised(&Info::agi, agi); }
+
+double BattleUnitData::final_cri_rate() const { return added(&Info::cri, status_all.criRate); }
+double BattleUnitData::final_hit_rate() const { return added(&Info::hitRate, status_all.hitRate); }
+double BattleUnitData::final_flee_rate() const { return added(&Info::fleeRate, status_all.fleeRate); }
+
+double BattleUnitData::final_cri_rate_reduce() const {
+    return addedFromZero(&Info::criRateReduce, status_all.criRateReduce);
+}
+double BattleUnitData::final_cri_dmg_reduce() const {
+    return addedFromZero(&Info::criDamageRateReduce, status_all.criDamageRateReduce);
+}
+double BattleUnitData::final_cri_dmg_rate() const {
+    return addedFromZero(&Info::criDamageRate, status_all.criDamageRate);
+}
+double BattleUnitData::final_skill_power() const {
+    return addedFromZero(&Info::skillPowerRate, status_all.skillPowerRate);
+}
+double BattleUnitData::final_skill_power_reduce() const {
+    return addedFromZero(&Info::skillPowerRateReduce, status_all.skillPowerRateReduce);
+}
+double BattleUnitData::final_damage_reduce_rate() const {
+    return addedFromZero(&Info::damageReduceRate, status_all.damageReduceRate);
+}
+double BattleUnitData::final_damage_reduce_rate_reduce() const {
+    return addedFromZero(&Info::damageReduceRateReduce, status_all.damageReduceRateReduce);
+}
+double BattleUnitData::final_penetration_reduce_rate() const {
+    return addedFromZero(&Info::penetrationReduce, status_all.penetrationReduce);
+}
+
+double BattleUnitData::reduce_damage(double attaker_dmg_rate_reduce) const {
+    const double reduced = std::max(final_damage_reduce_rate() - attaker_dmg_rate_reduce, 0.0);
+    double factor = std::max(1 - reduced, 0.0);
+    for (const Shared<Buff>& buff : buffs()) {
+        const auto info = infoOf(buff);
+        if (info && info->damageReduce > 0) factor *= info->damageReduce;
+    }
+    return factor;
+}
+
+double BattleUnitData::damage_boost() const {
+    double factor = 1;
+    for (const Shared<Buff>& buff : buffs())
+        if (const auto info = infoOf(buff)) factor += info->damageBoost * buff->Stack;
+    return factor <= 0 ? 0 : factor;
+}
+
+double BattleUnitData::damage_boost_element() const {
+    double factor = 1;
+    for (const Shared<Buff>& buff : buffs())
+        if (const auto info = infoOf(buff)) factor += info->GetBuffDamageBoostByElement(elem) * buff->Stack;
+    return factor <= 0 ? 0 : factor;
+}
+
+void BattleUnitData::dropBuffs(int cond) {
+    for (const Shared<Buff>& buff : buffs()) {
+        const auto info = infoOf(buff);
+        if (info && info->cond == cond) BuffManager::GetInstance()->RemoveBuff(key, buff->BuffID);
+    }
+}

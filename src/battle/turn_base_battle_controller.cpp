@@ -1,0 +1,122 @@
+#include "battle/turn_base_battle_controller.h"
+
+#include "battle/battle_set_up.h"
+#include "battle/turn_loop.h"
+#include "core/caption.h"
+#include "core/client_config.h"
+#include "core/music_manager.h"
+#include "core/project_config.h"
+#include "engine/frame/game_clock.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "net/player_data.h"
+
+DEFINE_COMPONENT(TurnBaseBattleController)
+DEFINE_COMPONENT(TurnBaseBattleUIBase)
+
+Ref<TurnBaseBattleController> TurnBaseBattleController::Instance;
+
+Routine TurnBaseBattleUIBase::oneFrame() { co_await Wait::frame(); }
+
+void TurnBaseBattleController::onCreated() { turnBaseBattleUI->SetActiveFadeOut(true); }
+
+void TurnBaseBattleController::onFrame() {
+    turnBaseBattleUI->SetAutoLabel(Caption::Get(isAuto ? "bt_automode_auto" : "bt_automode_manual"));
+}
+
+void TurnBaseBattleController::ChangeSpeed() {
+    isSpeedUp = !isSpeedUp;
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_isSpeedUp, isSpeedUp);
+    AdjustSpeed();
+}
+
+void TurnBaseBattleController::AdjustSpeed() {
+    PlaySpeed = isSpeedUp ? GetMaxSpeed() : 1.5f;
+    turnBaseBattleUI->AdjustSpeed(PlaySpeed);
+    GameClock::timeScale(PlaySpeed);
+}
+
+float TurnBaseBattleController::GetMaxSpeed() const {
+    int whole = 0;
+    float speed = 1;
+    if (myPlayerData && myPlayerData->profile)
+        myPlayerData->profile->GetVIPParam(VIPCurveData::TYPE::BattleSpeed, whole, speed);
+    return speed;
+}
+
+void TurnBaseBattleController::ToggleAuto() {
+    isAuto = !isAuto;
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, isAuto);
+}
+
+void TurnBaseBattleController::PlayBGM() const {
+    MusicManager::play(map->bgm.empty() ? Text(ProjectConfig::BATTLE_DEFAULT_BGM) : map->bgm, 1, 0);
+}
+
+void TurnBaseBattleController::AllyWaveRefresh() {
+    UIBattleUnit::RemoveDeadUnit(0);
+    turnBaseBattleUI->AllyWaveRefresh();
+}
+
+bool TurnBaseBattleController::CanUseGuildSkill(int areaID) {
+    const auto area = BattleAreaData::GetInstance()->GetDataInfo(areaID);
+    return area && area->category != BattleAreaData::Information::Category::PVP_ARENA;
+}
+
+BattleUnitData::CardInfo TurnBaseBattleController::GetSkinInfoOverride(Unit unit) const {
+    if (unit->playerDataRef)
+        for (const Shared<Card>& card : unit->playerDataRef->cards)
+            if (card->assetID == unit->assetID)
+                if (const auto skin = card->GetSkinInfo()) return skin;
+    return unit->infoRef;
+}
+
+TurnBaseBattleController::Unit TurnBaseBattleController::addUnit(std::unique_ptr<BattleUnitData> unit) {
+    return *units_.emplace_back(std::move(unit));
+}
+
+void TurnBaseBattleController::PlaceUnits(const std::function<bool(const BattleUnitData&)>& test) {
+    for (const Unit& unit : OriginListUnitData)
+        if (test(*unit)) PlaceUnit(unit);
+}
+
+TurnBaseBattleController::Figure TurnBaseBattleController::PlaceUnit(Unit unit) {
+    const bool isAlly = unit->Team == 0;
+    const Ref<UIGrid> grid = isAlly ? AllyGrid : EnemyGrid;
+    const Figure figure =
+        UIBattleUnit::AddUnit(isAlly ? AllyObject : EnemyObject, grid ? grid->object() : object(), unit);
+    figure->object().name((isAlly ? "Ally_" : "Enemy_") + unit->key);
+    return figure;
+}
+
+void TurnBaseBattleController::layOutField() {
+    AllyGrid->requestLayout();
+    EnemyGrid->requestLayout();
+}
+
+TurnBaseBattleController::Skill TurnBaseBattleController::skillOf(int id) {
+    if (id <= 0) return nullptr;
+    const Skill skill = SkillData::GetInstance()->GetDataInfo(id);
+    return skill->id == id ? skill : nullptr;
+}
+
+Ref<Object> TurnBaseBattleController::showEffect(const std::string& name, Figure at) {
+    const Ref<Object> effect = turnBaseBattleUI->CreateFX(name, at->object().worldPosition(), {1, 1, 1});
+    if (effect) effect->destroyAfter(5);
+    return effect;
+}
+
+Routine TurnBaseBattleController::Logic() {
+    TurnLoop loop(*this);
+    std::string problem;
+    try {
+        co_await loop.run();
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    abandon(problem);
+}
+
+void TurnBaseBattleController::onFirstFrame() {
+    if (BattleSetUp(*this).run()) startTask(Logic());
+}

@@ -1,0 +1,125 @@
+#include "battle/turn_commands.h"
+
+#include "battle/buff_ids.h"
+#include "battle/buff_manager.h"
+#include "battle/guild_skill_manager.h"
+#include "core/project_config.h"
+#include "engine/text/format.h"
+#include "net/client_data.h"
+#include "net/player_data.h"
+
+Routine TurnCommands::take() {
+    co_await showGuildSkillTutorial();
+    battle.turnBaseBattleUI->SetActiveLogs(false);
+    co_await askPlayer();
+    battle.turnBaseBattleUI->SetActiveLogs(true);
+    co_await battle.WaitForSecondsGame(0.5);
+    for (const Unit& unit : battle.ListUnitData)
+        if (battle.isFighting(unit) && unit->NextSkillID == -1) choose(unit);
+    record();
+}
+
+Routine TurnCommands::showGuildSkillTutorial() {
+    const auto& profile = battle.myPlayerData->profile;
+    if (!profile || !profile->guildSkills.contains(ProjectConfig::TUTORIAL_GUILD_SKILL_ID) ||
+        ClientData::instance->HasFlag("TutorialGuildSkill_2") || !battle.CanUseGuildSkill(battle.map->areaID))
+        co_return;
+    if (battle.isAuto) battle.ToggleAuto();
+    battle.turnBaseBattleUI->OpenUI("lobbyui", "Tutorial_GuildSkill_2", true);
+    co_await battle.WaitForSecondsGame(0.5);
+}
+
+Routine TurnCommands::askPlayer() {
+    const Slot<TurnBaseBattleUIBase> ui = battle.turnBaseBattleUI;
+    List<Unit> member;
+    for (const Unit& unit : battle.ListUnitData)
+        if (unit->Team == 0 && battle.isFighting(unit)) member.add(unit);
+
+    for (int i = 0; i < member.count(); i++) {
+        co_await askForCommand(member[size_t(i)]);
+        const bool unitBefore = ui->BattleCommandIsBack(), sameUnit = ui->TargetSelectPanelIsBack();
+        if (!unitBefore && !sameUnit) {
+            ui->CloseBattleCommand();
+            ui->CloseTargetSelectPanel();
+            continue;
+        }
+        if (unitBefore) ui->SetBattleCommandIsBack(false), i -= 2;
+        if (sameUnit) ui->SetTargetSelectPanelIsBack(false), i -= 1;
+        i = std::max(i, -1);
+        const Unit next = member[size_t(i + 1)];
+        next->NextSkillID = -1;
+        next->NextTarget = nullptr;
+    }
+}
+
+// Waits until the command is complete, the player steps back, or automatic play takes over.
+Routine TurnCommands::askForCommand(Unit unit) {
+    const Slot<TurnBaseBattleUIBase> ui = battle.turnBaseBattleUI;
+    ui->ShowBattleCommand(unit);
+    while (!battle.isAuto) {
+        const bool hasSkill = unit->NextSkillID != -1;
+        if (hasSkill ? !ui->TargetSelectPanelIsShow() : ui->BattleCommandIsBack()) break;
+        if (!hasSkill && !ui->BattleCommandIsShow() && !ui->TargetSelectPanelIsShow()) ui->ShowBattleCommand(unit);
+        co_await Wait::frame();
+    }
+}
+
+void TurnCommands::choose(Unit unit) {
+    const auto figure = battle.GetUnit(unit);
+    if (unit->hasUltimateSkill() && unit->mp >= 100) figure->canCastUltimateSkill = true;
+    const bool isSealed =
+        unit->buffs().any([](const Shared<Buff>& buff) { return buff->BuffID == BuffId::NO_ULTIMATE; });
+    const size_t skill = figure->canCastUltimateSkill && !isSealed ? 1 : 0;
+    if (skill < unit->SkillList.size()) unit->NextSkillID = unit->SkillList[skill]->ID;
+}
+
+void TurnCommands::record() {
+    const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
+    if (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
+    const BattleReplayLog::Commands& commands = turns[size_t(battle.TurnCount - 1)];
+    const auto place = [this](Unit target) { return target ? battle.ListUnitData.indexOf(target) : -1; };
+    for (const Unit& unit : battle.ListUnitData)
+        if (battle.IsExsistUnit(unit))
+            commands.set(unit->assetID, New<BattleReplayLogCommand>(unit->NextSkillID, place(unit->NextTarget)));
+    const auto guildSkill = UIBattleGuildSkill::NextSkill;
+    commands.set(BattleReplayLog::GUILD_SKILL,
+                 guildSkill ? New<BattleReplayLogCommand>(guildSkill->id, place(UIBattleGuildSkill::NextTarget))
+                            : New<BattleReplayLogCommand>());
+}
+
+Routine TurnCommands::readRecord() {
+    const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
+    if (turns.count() < battle.TurnCount) co_await endReplay(format("驗證失敗-沒有第{0}回合資料", battle.TurnCount));
+    const BattleReplayLog::Commands commands = turns[size_t(battle.TurnCount - 1)];
+    for (const Unit& unit : battle.ListUnitData) {
+        if (!battle.isFighting(unit)) continue;
+        const auto command = commands.get(unit->assetID);
+        if (!command) co_await endReplay(format("驗證失敗-第{0}回合-{1}沒有資料", battle.TurnCount, unit->assetID));
+        unit->NextSkillID = command->NextSkillID;
+        unit->NextTarget = recordedTarget(*command);
+    }
+    const auto command = commands.get(BattleReplayLog::GUILD_SKILL);
+    UIBattleGuildSkill::ResetTurnSetting();
+    if (!command || command->NextSkillID == -1) co_return;
+    UIBattleGuildSkill::NextSkill = SkillData::GetInstance()->GetDataInfo(command->NextSkillID);
+    UIBattleGuildSkill::NextTarget = recordedTarget(*command);
+}
+
+TurnCommands::Unit TurnCommands::recordedTarget(const BattleReplayLogCommand& command) const {
+    if (command.NextTarget < 0) return nullptr;
+    if (command.NextTarget >= battle.ListUnitData.count())
+        throw GameError(format("驗證失敗-第{0}回合-目標{1}不存在", battle.TurnCount, command.NextTarget));
+    return battle.ListUnitData[size_t(command.NextTarget)];
+}
+
+// The record ends here: a battle that the player left early agrees if it came that far.
+Routine TurnCommands::endReplay(std::string problem) {
+    const bool isRetreat = BattleDataCache::replayRawData->result == int(BATTLE_RESULT::RETREAT);
+    if (isRetreat && BattleDataCache::battleLog.find(battle.DecompressBattleLog) != std::string::npos) {
+        logInfo("驗證成功! (提前撤退)");
+        battle.stopTasks();
+        battle.ExitReplay(true);
+        co_await Wait::frame();  // the task has been stopped and ends here
+    }
+    throw GameError(problem);
+}
