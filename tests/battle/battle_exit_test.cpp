@@ -1,0 +1,55 @@
+#include "core/my_scene_manager.h"
+#include "engine/base/reset.h"
+#include "net/server_response_object.h"
+#include "tests/support/small_battle.h"
+
+namespace {
+
+struct BattleExit : SmallBattle {
+    void SetUp() override {
+        SmallBattle::SetUp();
+        unit(0, 100, 20, 1), unit(1, 50, 10, 1);
+    }
+};
+
+}  // namespace
+
+TEST_F(BattleExit, StarsAreTheConditionsThatWereMet) {
+    using Star = BattleMapData::Information::StarCondition;
+    map.starType = {Star::Victory, Star::AllTeammateAlive, Star::PassedInTurns};
+    map.starParam3 = {1};
+    fight();
+    EXPECT_EQ(json::write(BattleDataCache::starType), "[0,3]");
+    map.pointObject[1]->hp = 100;
+    fight();
+    EXPECT_EQ(json::write(BattleDataCache::starType), "[0]");
+}
+
+TEST_F(BattleExit, EveryAnswerOfTheServerLeadsOn) {
+    struct Case {
+        const char* reply;
+        const char* fetches;  // collections of the user data
+    };
+    for (const Case& c : {Case{"{'errorCode':-2}", ""}, Case{"{'errorCode':-9,'result':'Sorry'}", ""},
+                          Case{"{'errorCode':0,'updateList':['card']}", "card"}}) {
+        resetAll();
+        SetUp();
+        const auto response = New<ServerResponseObject>();
+        response->IsFailed = false;
+        response->Result = c.reply;
+        stand().ExitBattleCB(response);
+        EXPECT_EQ(MySceneManager::NextScene, MySceneManager::LOBBY) << c.reply;
+        EXPECT_EQ(BattleDataCache::areaID, -1);
+        EXPECT_EQ(ServerAPI::UserDataAdditionUpdateList.contains("card"), *c.fetches != 0);
+    }
+}
+
+TEST_F(BattleExit, StoryBattlesAreNotReported) {
+    TurnBaseBattleController& battle = stand();
+    BattleDataCache::battleMode = BATTLE_MODE::MEMORY;
+    battle.ExitBattle(BATTLE_RESULT::WIN);
+    EXPECT_EQ(MySceneManager::NextScene, MySceneManager::LOBBY);
+    EXPECT_TRUE(BattleDataCache::IsLastBattle(1, 1));
+    EXPECT_EQ(BattleDataCache::lastBattleMode, BATTLE_MODE::MEMORY);
+    EXPECT_EQ(BattleDataCache::battleMode, BATTLE_MODE::DEFAULT);
+}
