@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/object.h"
+#include "engine/toolkit/ui_sprite.h"
 #include "masterdata/config_data.h"
 #include "masterdata/item_data.h"
 #include "masterdata/skill_data.h"
@@ -55,4 +57,21 @@ TEST(SerialDataInfo, SortKeysAndSmallRules) {
     EXPECT_EQ(record.rareMax(), 5);
     const std::pair<int, int> extras[] = {{0, -1}, {1, -1}, {2, 9}, {7, -1}};
     for (const auto& [count, id] : extras) EXPECT_EQ(record.GetExtraRequireByCount(count), id) << count;
+}
+
+TEST(SerialDataInfo, AMissingPictureHidesItsWidget) {
+    const CaptionWorld world;
+    auto& sprite = Object::make("icon").add<UISprite>();
+    SerialDataInfo record;
+    record.iconName = "lamp";
+    sprite.atlas(New<Atlas>(New<Texture>(8, 8), List<Sprite>{{"lamp", {0, 0, 8, 8}}}));
+    EXPECT_TRUE(record.GetSprite(sprite)) << "without an atlas of its own it uses the widget's";
+    record.iconName = "soup";
+    EXPECT_FALSE(record.GetSprite(sprite));
+    EXPECT_FALSE(sprite.object().active());
+    record.iconName = "lamp";
+    EXPECT_TRUE(record.GetSprite(sprite) && sprite.object().active());
+    record.atlasName = "icon/nowhere";
+    EXPECT_FALSE(record.GetSprite(sprite) || sprite.object().active());
+    EXPECT_FALSE(record.GetSprite(nullptr));
 }

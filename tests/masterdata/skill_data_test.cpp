@@ -50,6 +50,20 @@ TEST(SkillData, EnhancementStopsAtItsCap) {
     }
 }
 
+// damageP 5, skillFactor 2.5, healFactor 5, level factors 0.02 in single precision.
+TEST(SkillData, DescriptionsShowTheNumbers) {
+    const CaptionWorld world;
+    ConfigDoubleData::GetInstance()->SetDataInfo("");
+    SkillData::GetInstance()->SetDataInfo(
+        R"([{"id":1,"powerAD":0.5,"powerAP":0.1,"shieldSelfAD":0.5,"bonusSkillID":2,"info":{"en":"<AD>/<AP>/<HEAL>/<SHIELD_AD>/<SHIELD_AP>/<AD>"}},
+            {"id":2,"info":{"en":"bonus"}}])");
+    const auto s = SkillData::GetInstance()->GetDataInfo(1);
+    // AD: 5 * 100 * 0.5 * 2.5 = 625, times 5 again; AP: 5 * 40 * 0.1 * 2.5 = 50, times 5; heal: 40 * 0.1 * 5; shield: 5
+    // * 100 * 0.5.
+    EXPECT_EQ(s->GetInfo(100, 40, 0, 0, 3), "3125/250/20/250/0/3125");
+    EXPECT_EQ(s->GetInfo(100, 40, 0, 0, 4), "bonus");
+}
+
 TEST(SkillData, FlagsTellWhomAPassiveSkillBuffs) {
     const auto s = skill(R"({"passiveFlag":6,"beatBackLV":-2,"rangeMin":2})");
     EXPECT_TRUE(s->IsPassive() && s->isPassiveSkillAndBuffToAllAlly() && s->isPassiveSkillAndBuffToAllEnemy());

@@ -1,0 +1,127 @@
+// The sample world's own tables: what they refer to must exist.
+#include <gtest/gtest.h>
+
+#include "core/local_database.h"
+#include "engine/archive/zip_reader.h"
+#include "masterdata/battle_map_data.h"
+#include "masterdata/buff_data.h"
+#include "masterdata/card_information.h"
+#include "masterdata/char_info_data.h"
+#include "masterdata/equipment_data.h"
+#include "masterdata/expedition_data.h"
+#include "masterdata/item_data.h"
+#include "masterdata/master_data_manager.h"
+#include "masterdata/qualification_data.h"
+#include "masterdata/refine_data.h"
+#include "masterdata/reward_data.h"
+#include "masterdata/skill_data.h"
+#include "masterdata/tag_data.h"
+#include "masterdata/task_data.h"
+#include "net/stuff.h"
+#include "tests/support/captions.h"
+#include "tests/support/online.h"
+
+namespace {
+
+class SampleWorld : public testing::Test {
+protected:
+    SampleWorld() {
+        const ZipReader archive(worldFolder() + "/content/table/clientData.zip");
+        for (int i = 0; i < archive.count(); i++) LocalDatabase::AddTable(archive.name(i), archive.read(i));
+        Routine setup = MasterDataManager::instance->Setup();
+        while (setup.step()) {
+        }
+    }
+    static void expectThings(std::span<const GiftSlot> slots, const std::string& who) {
+        for (const auto& reward : rewardsOf(slots, 99))
+            EXPECT_TRUE(SerialDataInfo::GetDataInfoByID(reward->id)) << who << " gives " << reward->id;
+    }
+    static void expectSkills(const List<int>& ids, const std::string& who) {
+        for (const int id : ids)
+            if (id > 0) EXPECT_EQ(SkillData::GetInstance()->GetDataInfo(id)->id, id) << who;
+    }
+    static void expectBuffs(const List<int>& ids, const std::string& who) {
+        for (const int id : ids) EXPECT_TRUE(BuffData::GetInstance()->GetDataInfo(id)) << who;
+    }
+
+    const CaptionWorld world;
+};
+
+}  // namespace
+
+TEST_F(SampleWorld, LoadsWithoutAWarning) {
+    LogCapture log;
+    Routine setup = MasterDataManager::instance->Setup();
+    while (setup.step()) {
+    }
+    for (const auto& line : log.lines) ADD_FAILURE() << line.text;
+}
+
+TEST_F(SampleWorld, EveryIdIsInTheRangeOfItsKind) {
+    const auto check = [](const auto& rows, SerialDataInfo::Type kind) {
+        for (const auto& row : rows) EXPECT_EQ(row->GetDataType(), kind) << row->id;
+    };
+    check(ItemData::GetInstance()->GetTable(), SerialDataInfo::Type::ITEM);
+    check(QualificationData::GetInstance()->GetTable(), SerialDataInfo::Type::QUALIFY);
+    check(EquipmentData::GetInstance()->GetTable(), SerialDataInfo::Type::EQUIPMENT);
+    check(SkillData::GetInstance()->GetTable(), SerialDataInfo::Type::SKILL);
+    check(BuffData::GetInstance()->GetTable(), SerialDataInfo::Type::BUFF);
+    for (const auto& [id, card] : CardData::GetInstance()->GetTable())
+        EXPECT_EQ(card->GetDataType(), SerialDataInfo::Type::CARD) << id;
+}
+
+TEST_F(SampleWorld, RewardsAndCostsAreThings) {
+    for (const auto& task : TaskData::GetInstance()->GetTaskDataInfos())
+        expectThings(task->gifts, "task " + toText(task->id));
+    for (const auto& trip : ExpeditionData::GetInstance()->GetTable())
+        expectThings(trip->gifts, "expedition " + toText(trip->id));
+    for (const auto& tier : RewardPointData::GetInstance()->GetTable()) expectThings(tier->gifts, "tier");
+    for (const auto& rank : RewardRankData::GetInstance()->GetTable()) expectThings(rank->gifts, "rank");
+    for (const auto& step : RefineData::GetInstance()->GetTable())
+        for (const auto& cost : step->GetAllRequire())
+            if (cost->id > 4) EXPECT_TRUE(ItemData::GetInstance()->GetDataInfo(cost->id)) << "refine " << step->type;
+    for (const auto& who : CharInfoData::GetInstance()->GetTable())
+        for (const int id : who->favoriteItem) EXPECT_TRUE(ItemData::GetInstance()->GetDataInfo(id)) << who->id;
+}
+
+TEST_F(SampleWorld, CardsSkillsAndQuestsFitTogether) {
+    for (const auto& [id, card] : CardData::GetInstance()->GetTable()) {
+        List<int> skills;
+        for (const auto& skill : card->GetAllSkill(0)) skills.add(skill.id);
+        expectSkills(skills, "card " + toText(id));
+        expectBuffs(card->bufResist, "card " + toText(id));
+    }
+    for (const auto& skill : SkillData::GetInstance()->GetTable())
+        for (const auto& buffs : {skill->buf, skill->bufSelf, skill->bufSelfFirst, skill->bufFirst})
+            expectBuffs(buffs, "skill " + toText(skill->id));
+    for (const auto& area : BattleAreaData::GetInstance()->GetTable()) {
+        const auto quests = BattleMapData::GetInstance()->GetDataInfos(area->id, area);
+        EXPECT_FALSE(quests.empty()) << "area " << area->id;
+        for (const auto& quest : quests) {
+            const std::string who = "quest " + toText(area->id) + "-" + toText(quest->questID);
+            EXPECT_FALSE(quest->GetName().empty()) << who;
+            expectThings(quest->giftColumns, who);
+            expectThings(quest->lootColumns, who);
+            expectBuffs(quest->globalBuff, who);
+            for (const auto& unit : quest->pointObject) {
+                if (unit->id > 0) EXPECT_TRUE(CardData::GetInstance()->GetDataInfo(unit->id)) << who;
+                expectSkills(unit->skills, who);
+            }
+        }
+    }
+}
+
+TEST_F(SampleWorld, PicturesExist) {
+    const auto check = [&](const SerialDataInfo& row) {
+        if (row.atlasName.empty()) return;
+        const std::string file = worldFolder() + "/../painted/bundles/" + row.atlasName + ".atlas";
+        const std::string text = files::read(file);
+        EXPECT_NE(text.find('"' + row.iconName + '"'), std::string::npos) << row.id << " " << row.iconName;
+    };
+    for (const auto& row : ItemData::GetInstance()->GetTable()) check(*row);
+    for (const auto& row : EquipmentData::GetInstance()->GetTable()) check(*row);
+    for (const auto& row : SkillData::GetInstance()->GetTable()) check(*row);
+    for (const auto& row : BuffData::GetInstance()->GetTable()) check(*row);
+    for (const auto& row : TaskData::GetInstance()->GetTaskDataInfos()) check(*row);
+    for (const auto& [id, row] : CardData::GetInstance()->GetTable()) check(*row);
+}
