@@ -72,6 +72,10 @@ Reply GameServer::answer(const WebServer::Request& request) {
 }
 
 Reply GameServer::sendFile(const std::string& path) {
+    {
+        const std::lock_guard lock(mutex_);
+        files_.push_back(path);
+    }
     if (const auto fault = faults.take(path, "slow")) sleep(numberOr(fault->value, 1.0));
     if (const auto fault = faults.take(path, "status")) return {numberOr(fault->value, 500), "not today"};
     const bool breaksOff = faults.take(path, "half").has_value();
@@ -168,6 +172,11 @@ std::vector<GameServer::Received> GameServer::received(std::string_view function
     for (const Received& one : received_)
         if (function.empty() || one.function == function) found.push_back(one);
     return found;
+}
+
+std::vector<std::string> GameServer::files() const {
+    const std::lock_guard lock(mutex_);
+    return files_;
 }
 
 void GameServer::sleep(double seconds) {

@@ -44,6 +44,7 @@ public:
         std::multimap<std::string, std::string> headers;
     };
     std::vector<Received> received(std::string_view function = "") const;
+    std::vector<std::string> files() const;  // paths, such as "/android/icon"
 
     // --- For endpoints, which run one at a time
     const Options options;
@@ -68,6 +69,7 @@ private:
     std::condition_variable stopping_;
     bool isStopping_ = false;
     std::vector<Received> received_;
+    std::vector<std::string> files_;
     std::map<std::string, Player, std::less<>> players_;
     std::map<std::string, std::string, std::less<>> sessions_;  // id to key
     std::map<std::string, std::string, std::less<>> fixedReplies_;

@@ -5,23 +5,13 @@
 #include "engine/archive/zip_writer.h"
 #include "engine/files/files.h"
 #include "engine/records/json.h"
-#include "engine/records/record.h"
 #include "engine/text/text_tools.h"
 #include "sample/world/packer.h"
+#include "startup/bundle_manager.h"
 
 namespace fs = std::filesystem;
 
 namespace {
-
-constexpr const char* kPlatform = "android";
-
-struct ListedFile {
-    RECORD(ListedFile)
-    FIELD(Text, filename);
-    FIELD(int64_t, size) = 0;
-    FIELD(int64_t, crc) = 0;
-};
-DEFINE_RECORD(ListedFile)
 
 // Bundles are the folders of sample/bundles and of the painted bundles; both may add to one.
 std::map<std::string, std::map<std::string, fs::path>> bundleSources(const std::vector<fs::path>& roots) {
@@ -52,13 +42,14 @@ std::map<std::string, std::vector<std::string>> bundleNotes(const fs::path& file
 }  // namespace
 
 void WorldPacker::packBundles() const {
-    const fs::path server = out / "content" / kPlatform, shipped = out / "shipped" / kPlatform;
+    const std::string platform = BundleManager::GetPlatformName();
+    const fs::path server = out / "content" / platform, shipped = out / "shipped" / platform;
     fs::create_directories(server);
     fs::create_directories(shipped);
     const auto notes = bundleNotes(sample / "bundles.txt");
 
     std::string manifest, shippedManifest;
-    List<Shared<ListedFile>> list{}, shippedList{};
+    BundleManager::FileList list, shippedList;
     list.items(), shippedList.items();
     for (const auto& [name, sources] : bundleSources({sample / "bundles", painted / "bundles"})) {
         const std::string path = (server / name).string();
@@ -74,8 +65,9 @@ void WorldPacker::packBundles() const {
         std::string line = DeEncode::GetMd5Hash(bytes) + " " + name;
         bool ships = false;
         if (const auto note = notes.find(name); note != notes.end())
-            for (const std::string& word : note->second) word == "shipped" ? void(ships = true) : void(line += " " + word);
-        const auto row = New<ListedFile>();
+            for (const std::string& word : note->second)
+                word == "shipped" ? void(ships = true) : void(line += " " + word);
+        const auto row = New<BundleManager::BundleFileInfo>();
         row->filename = name;
         row->size = int64_t(bytes.size());
         row->crc = DeEncode::GetCRC32Hash(bytes);
@@ -87,8 +79,8 @@ void WorldPacker::packBundles() const {
         shippedList.add(row);
     }
 
-    const auto finish = [](const fs::path& folder, const std::string& manifest, const auto& list) {
-        ZipWriter bundle((folder / kPlatform).string());
+    const auto finish = [&platform](const fs::path& folder, const std::string& manifest, const auto& list) {
+        ZipWriter bundle((folder / platform).string());
         bundle.add("manifest.manifest", manifest);
         bundle.save();
         files::write((folder / "filelist").string(), json::write(list));

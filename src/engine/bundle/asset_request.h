@@ -15,8 +15,9 @@ public:
     bool done() const { return !source_; }
     template <class T>
     Shared<T> asset() const {
-        return type_ == assetType<T> ? std::static_pointer_cast<T>(asset_) : nullptr;
+        return std::static_pointer_cast<T>(asset(assetType<T>));
     }
+    std::shared_ptr<void> asset(const AssetType* type) const { return type == type_ ? asset_ : nullptr; }
 
     // Once a frame: loads what is asked for, in order, until the frame's share of time is used up.
     static void deliver();

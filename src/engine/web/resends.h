@@ -1,6 +1,6 @@
 #pragma once
 
-// How a call that failed is sent again when nothing else is said: after 1, 2, 4 and 8 seconds, then no more.
+// How a call that failed is sent again: after 1, 2, 4 and 8 seconds, then no more, unless another number is said.
 //
 //     for (Resends resends;;) {
 //         ... send and wait; leave the loop when it went well ...
@@ -9,9 +9,11 @@
 //     }
 class Resends {
 public:
-    bool again() { return ++count_ <= 4; }
+    Resends() = default;
+    explicit Resends(int most) : most_(most) {}
+    bool again() { return ++count_ <= most_; }
     double pause() const { return double(1 << (count_ - 1)); }
 
 private:
-    int count_ = 0;
+    int most_ = 4, count_ = 0;
 };
