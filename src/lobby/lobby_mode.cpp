@@ -1,5 +1,6 @@
 #include "lobby/lobby_mode.h"
 
+#include "core/file_manager.h"
 #include "engine/base/reset.h"
 
 DEFINE_COMPONENT(LobbyMode)
@@ -15,4 +16,6 @@ bool LobbyMode::IsInLobby() { return instance && instance->object().isActiveInSc
 // Without a blocker to fade, the end comes at once.
 void LobbyMode::CustomBlockerStart(bool, Callback<> endCallback, bool, float) { endCallback(); }
 
-Ref<Object> LobbyMode::OpenUI(std::string_view, std::string_view, bool, bool) { return nullptr; }
+Ref<Object> LobbyMode::OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool) {
+    return instance ? FileManager::OpenUI(bundleName, uiName, instance->object(), active) : nullptr;
+}

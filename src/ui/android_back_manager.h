@@ -1,15 +1,37 @@
 #pragma once
+#include "engine/base/list.h"
+#include "engine/scene/component.h"
 
-// The back key. While somebody holds the lock, it does nothing.
-class AndroidBackManager {
+class AndroidBackComponent;
+
+// The back key closes what lies on top, one thing for each press; on the bare screen it asks whether to quit.
+// While somebody holds the lock, and during the tutorial, it does nothing.
+class AndroidBackManager : public Component {
+    COMPONENT(AndroidBackManager, Component)
 public:
-    static AndroidBackManager* GetInstance();
+    // The one that survives all scenes.
+    static Ref<AndroidBackManager> GetInstance();
+
     void LockBack() { islock++; }
     void unlockBack() {
         if (islock > 0) islock--;
     }
-    bool CanExcuateManager() const { return islock <= 0; }
+    bool CanExcuateManager() const;
+
+    void Push(AndroidBackComponent& comp);
+    void Pop(Ref<AndroidBackComponent> specify);
+    bool HasList() const { return !list.empty(); }
+    void ApplyAndroidBack();
+
+protected:
+    void onCreated() override { InitializeInstance(this); }
+    void onFrame() override;
 
 private:
+    static void InitializeInstance(Ref<AndroidBackManager> target);
+    void ResortList();
+
+    static Ref<AndroidBackManager> ins;
     int islock = 0;
+    List<Ref<AndroidBackComponent>> list;  // the last one is on top
 };

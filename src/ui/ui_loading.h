@@ -1,10 +1,34 @@
 #pragma once
+#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_sprite.h"
+#include "engine/toolkit/ui_texture.h"
 
-// The overlay that blocks the screen while the program waits. Opens and closes are counted.
-class UILoading {
+// The overlay that blocks the lobby while the program waits. Opens and closes are counted: version 0 appears at once,
+// version 1 fades in.
+class UILoading : public Component {
+    COMPONENT(UILoading, Component)
 public:
+    SLOT(Object, uiVer0);
+    SLOT(UISprite, uiVer1);
+    FIELD(float, uiVer1_speed) = 0.3f;  // seconds
+    SLOT(UITexture, uiVer1_img);
+    FIELD(bool, tracingCounter) = false;  // log every change
+
     static void Open(int ver);
     static void Close(int ver);
+    // Forgets every open, as at a change of scene.
     static void ResetAll();
+    static bool IsUILoading(const Ref<Object>& go) { return ins && go == Ref<Object>(ins->object()); }
+
     static int counterV0, counterV1;
+
+private:
+    static void count(int ver, int by);
+    static void Initialize();
+    void TraceLog(int ver, bool isOpen, int counter) const;
+    void Trigger();
+    void OpenV1();
+    void CloseV1();
+
+    static Ref<UILoading> ins;
 };

@@ -2,15 +2,15 @@
 #include "core/client_config.h"
 #include "engine/records/json.h"
 #include "net/client_data.h"
+#include "tests/support/dialog.h"
 #include "tests/support/online.h"
-#include "ui/ui_pop_up.h"
 
 class UserDataFetchTest : public OnlineTest {
 protected:
     UserDataFetchTest() {
         ClientData::instance->UpdateLocalDataCache(server.join("device").id, "", "device");
         call("Login");
-        UIPopUp_::ins = Object::make("popup").add<UIPopUp_>();
+        addDialog();
     }
     void fetch(List<Text> collections, bool retries = false, bool forced = true) {
         ServerAPI::GetUserData(
@@ -54,9 +54,9 @@ TEST_F(UserDataFetchTest, OnlyForcedFetchesOverlap) {
 TEST_F(UserDataFetchTest, GivesUpAfterSomeRetries) {
     server.faults.add("refuse=-9:no@GetUserData*0");
     fetch({"Item"}, true);
-    EXPECT_TRUE(player::waitFor([&] { return !UIPopUp_::ins->messageText.empty(); }, 60));
+    EXPECT_TRUE(player::waitFor([&] { return !dialogMessage().empty(); }, 60));
     EXPECT_EQ(sent(), 4u);
-    EXPECT_TRUE(UIPopUp_::ins->messageText.starts_with(Caption::Get("2_lobby_getUserData_tooManyTimes")));
+    EXPECT_TRUE(dialogMessage().starts_with(Caption::Get("2_lobby_getUserData_tooManyTimes")));
     EXPECT_EQ(arrived, 0);
 
     // From then on it counts anew.
@@ -68,7 +68,7 @@ TEST_F(UserDataFetchTest, GivesUpAfterSomeRetries) {
 TEST_F(UserDataFetchTest, WithoutRetriesAFailureIsShown) {
     server.faults.add("refuse=-9:no@GetUserData");
     fetch({"Item"});
-    EXPECT_TRUE(player::waitFor([&] { return !UIPopUp_::ins->messageText.empty(); }));
-    EXPECT_EQ(UIPopUp_::ins->messageText.substr(0, 3), "no\n");
+    EXPECT_TRUE(player::waitFor([&] { return !dialogMessage().empty(); }));
+    EXPECT_EQ(dialogMessage().substr(0, 3), "no\n");
     EXPECT_EQ(arrived, 0);
 }

@@ -12,11 +12,11 @@
 #include "net/shop_info.h"
 #include "net/team.h"
 #include "net/user_data_response.h"
+#include "tests/support/dialog.h"
 #include "tests/support/game_test.h"
-#include "ui/ui_pop_up.h"
 
 struct UserDataTest : GameTest {
-    UserDataTest() { UIPopUp_::ins = Object::make("popup").add<UIPopUp_>(); }
+    UserDataTest() { addDialog(); }
 
     // What the caller hears of a reply: the code, or none when a pop-up takes over.
     std::string process(const char* reply, bool isFailed = false) {
@@ -46,10 +46,10 @@ TEST_F(UserDataTest, TellsTheCallerWhatIsWrong) {
 
 TEST_F(UserDataTest, TheServerMaySendThePlayerAway) {
     EXPECT_EQ(process(R"({"reEnterLobby":true,"errorCode":-1,"result":"back","flags":["f"]})"), "nothing");
-    EXPECT_EQ(UIPopUp_::ins->messageText, "back");
+    EXPECT_EQ(dialogMessage(), "back");
     EXPECT_FALSE(data.HasFlag("f"));
     EXPECT_EQ(process(R"({"reLogin":true,"result":"out"})"), "nothing");
-    EXPECT_EQ(UIPopUp_::ins->messageText, "out");
+    EXPECT_EQ(dialogMessage(), "out");
 }
 
 TEST_F(UserDataTest, WhatTheReplyLacksStays) {

@@ -1,8 +1,11 @@
 #include "tests/support/dialog.h"
 
-#include "engine/scene/object.h"
 #include "ui/ui_pop_up.h"
 
-void addDialog() { UIPopUp_::ins = &Object::make("dialog").add<UIPopUp_>(); }
-std::string dialogMessage() { return UIPopUp_::ins->messageText; }
+void addDialog() {
+    UIPopUp_& dialog = Object::make("dialog").add<UIPopUp_>();
+    dialog.Message = &Object::make("message", dialog.object()).add<UILabelEmoji>();
+    UIPopUp_::ins = dialog;
+}
+std::string dialogMessage() { return UIPopUp_::ins->Message->text(); }
 void confirmDialog() { UIPopUp_::ins->OK(); }

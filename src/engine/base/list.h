@@ -49,7 +49,9 @@ public:
         return i >= 0;
     }
     template <class F>
-    int removeIf(F test) const { return items_ ? int(std::erase_if(*items_, test)) : 0; }
+    int removeIf(F test) const {
+        return items_ ? int(std::erase_if(*items_, test)) : 0;
+    }
     void clear() const { items().clear(); }
     void reserve(size_t n) const { items().reserve(n); }
 

@@ -45,7 +45,7 @@ public:
     static void applyLoads();
 
     static bool isBefore(const Scene* a, const Scene* b);  // survivors come last
-    bool isLive() const { return live_; }  // its objects can be active
+    bool isLive() const { return live_; }                  // its objects can be active
     static Scene& survivors();
     static Scene* forNewObjects();
     static void clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/handlers.h"
 #include "engine/scene/object.h"
 #include "engine/scene/world.h"
 

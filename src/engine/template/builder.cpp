@@ -68,8 +68,10 @@ Shared<Template> TemplateBuilder::build() {
 TemplateBuilder::Element TemplateBuilder::element(const pugi::xml_node& node, Object* parent) {
     Element made;
     if (!start(node, made)) return {};
-    if (parent) made.object->parent(parent, false);
-    else root_ = made.object;
+    if (parent)
+        made.object->parent(parent, false);
+    else
+        root_ = made.object;
     addComponents(node.attribute("component").value(), node.offset_debug(), *made.object);
     for (const pugi::xml_attribute& a : node.attributes()) {
         if (std::ranges::count(kOwnWords, std::string_view(a.name()))) continue;
@@ -103,6 +105,7 @@ bool TemplateBuilder::start(const pugi::xml_node& node, Element& made) {
     made.content = &objectAt(*made.object, source->content);
     for (const Template::Exposed& e : source->exposed)
         made.exposed.push_back({e.attribute, {&objectAt(*made.object, e.object), e.field}});
+    pieces_.push_back(made);
     return true;
 }
 
@@ -130,7 +133,8 @@ void TemplateBuilder::set(Object& object, std::string_view name, std::string_vie
     }
     const auto [component, field] = findField(object, name);
     if (field) return set({component, field, offset}, value);
-    mistake(offset, "\"" + object.name() + "\" has no field \"" + std::string(name) + "\"" + nearestField(name, object));
+    mistake(offset,
+            "\"" + object.name() + "\" has no field \"" + std::string(name) + "\"" + nearestField(name, object));
 }
 
 bool TemplateBuilder::setOfObject(Object& object, std::string_view name, std::string_view value, bool& understood) {
@@ -144,7 +148,8 @@ bool TemplateBuilder::setOfObject(Object& object, std::string_view name, std::st
         if ((understood = readVector(value, v))) object.angles(v);
     } else if (name == "scale") {
         understood = readVector(value, v);
-        if (understood) object.scale(value.find(',') == value.npos ? Vec3(v.x, v.x, v.x) : Vec3(v.x, v.y, v.z ? v.z : 1));
+        if (understood)
+            object.scale(value.find(',') == value.npos ? Vec3(v.x, v.x, v.x) : Vec3(v.x, v.y, v.z ? v.z : 1));
     } else if (name == "active") {
         bool on = true;
         if ((understood = parseBool(value, on))) object.active(on);
@@ -196,17 +201,34 @@ void TemplateBuilder::expose(const pugi::xml_node& node, const Element& root) {
         exposed_.push_back({attribute, pathOf(*inside.first), inside.second});
     content_ = pathOf(*root.content);
     if (const std::string_view content = node.attribute("content").value(); !content.empty()) {
-        if (const Object* o = findNearest(content, *root_)) content_ = pathOf(*o);
-        else mistake(node.offset_debug(), "content: no object is named \"" + std::string(content) + "\"");
+        if (const Object* o = findNearest(content, *root_)) {
+            for (const Element& piece : pieces_)
+                if (piece.object == o) o = piece.content;
+            content_ = pathOf(*o);
+        } else
+            mistake(node.offset_debug(), "content: no object is named \"" + std::string(content) + "\"");
     }
     for (const Text& entry : split(node.attribute("expose").value(), ",")) {
         if (trim(entry).empty()) continue;
         const std::string_view text = trim(entry);
         const size_t equals = text.find('='), dot = text.find('.', equals);
-        const Object* o = dot == text.npos ? nullptr : findNearest(text.substr(equals + 1, dot - equals - 1), *root_);
-        if (o) exposed_.push_back({std::string(text.substr(0, equals)), pathOf(*o), std::string(text.substr(dot + 1))});
-        else mistake(node.offset_debug(), "expose: \"" + std::string(text) + "\" is not attribute=object.field");
+        Object* const o = dot == text.npos ? nullptr : findNearest(text.substr(equals + 1, dot - equals - 1), *root_);
+        if (!o || !exposeField(text.substr(0, equals), *o, text.substr(dot + 1)))
+            mistake(node.offset_debug(), "expose: \"" + std::string(text) + "\" is not attribute=object.field");
     }
+}
+
+// The field of an object inside, or what a piece inside offers under that name.
+bool TemplateBuilder::exposeField(std::string_view attribute, Object& object, std::string_view field) {
+    const size_t before = exposed_.size();
+    for (const Element& piece : pieces_)
+        for (const auto& [offered, inside] : piece.exposed)
+            if (piece.object == &object && offered == field)
+                exposed_.push_back({std::string(attribute), pathOf(*inside.first), inside.second});
+    const bool isOwn = field == "name" || field == "active" || field == "position" || findField(object, field).second;
+    if (exposed_.size() == before && isOwn)
+        exposed_.push_back({std::string(attribute), pathOf(object), std::string(field)});
+    return exposed_.size() > before;
 }
 
 void TemplateBuilder::mistake(ptrdiff_t offset, const std::string& what) const {

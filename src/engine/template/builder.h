@@ -42,6 +42,7 @@ private:
     bool setOfObject(Object& object, std::string_view name, std::string_view value, bool& understood);
     void set(const Spot& spot, std::string_view value);
     void expose(const pugi::xml_node& node, const Element& root);
+    bool exposeField(std::string_view attribute, Object& object, std::string_view field);
     Template::Path pathOf(const Object& object) const;
 
     void link(const Pending& pending);
@@ -53,6 +54,7 @@ private:
     const std::string& xml_;
     std::string file_;
     Object* root_ = nullptr;
+    std::vector<Element> pieces_;  // made of other templates
     std::vector<Pending> links_, events_;
     std::vector<Component*> components_;  // those that this file adds
     std::vector<Template::Exposed> exposed_;

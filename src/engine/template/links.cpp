@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/base/error.h"
+#include "engine/base/log.h"
 #include "engine/template/bind_operation.h"
 #include "engine/template/builder.h"
 #include "engine/template/mistakes.h"
@@ -70,7 +71,8 @@ Component* findHolder(std::string_view name, std::string_view member, Object& fr
 // "Holder.member" into its parts.
 std::pair<std::string_view, std::string_view> parts(std::string_view text) {
     const size_t dot = text.rfind('.');
-    return dot == text.npos ? std::pair(std::string_view(), text) : std::pair(text.substr(0, dot), text.substr(dot + 1));
+    return dot == text.npos ? std::pair(std::string_view(), text)
+                            : std::pair(text.substr(0, dot), text.substr(dot + 1));
 }
 
 }  // namespace
@@ -89,10 +91,10 @@ void TemplateBuilder::link(const Pending& p) {
             to.link(memory, t);
             return;
         }
-        mistake(p.spot.offset, std::string(p.spot.field->key()) +
-                                     (o ? ": \"" + std::string(name) + "\" has no component of that kind"
-                                        : ": no object is named \"" + std::string(name) + "\"" +
-                                              nearestMatch(name, namesInside(*root_))));
+        mistake(p.spot.offset,
+                std::string(p.spot.field->key()) + (o ? ": \"" + std::string(name) + "\" has no component of that kind"
+                                                      : ": no object is named \"" + std::string(name) + "\"" +
+                                                            nearestMatch(name, namesInside(*root_))));
     };
     if (type.kind == Kind::Link && p.spot.field->access) {
         const auto fill = [&](const Type& to, void* temporary) { linkName(to, temporary, trim(p.text)); };
@@ -104,8 +106,7 @@ void TemplateBuilder::link(const Pending& p) {
     }
     if (type.kind == Kind::Link) return linkName(type, p.spot.memory(), trim(p.text));
     type.create(p.spot.memory());
-    for (const Text& name : split(p.text, ","))
-        linkName(*type.item, type.add(p.spot.memory(), nullptr), trim(name));
+    for (const Text& name : split(p.text, ",")) linkName(*type.item, type.add(p.spot.memory(), nullptr), trim(name));
 }
 
 void TemplateBuilder::fillSlots() {
@@ -114,7 +115,11 @@ void TemplateBuilder::fillSlots() {
             void* const memory = c->place() + f.offset;
             if (f.type->kind != Kind::Link || f.access || f.type->linked(memory)) continue;
             Object* const o = findInside(f.key(), c->object());
-            if (o && o != &c->object()) f.type->link(memory, accepted(*f.type, *o));
+            if (!o || o == &c->object()) continue;
+            if (Target* const t = accepted(*f.type, *o))
+                f.type->link(memory, t);
+            else
+                logWarning(file_ + ": \"" + o->name() + "\" is not what " + c->type().name + " wants by that name");
         }
 }
 

@@ -6,8 +6,14 @@ DEFINE_COMPONENT(UILabel)
 
 template <class T>
 void UILabel::reset(T& place, T value) {
-    if (place != value) setFonts_ = wholeFonts_ = -1;
-    change(place, std::move(value));
+    if (place == value) return;
+    place = std::move(value);
+    renewText();
+}
+
+void UILabel::renewText() {
+    setFonts_ = wholeFonts_ = -1;
+    markChanged();
 }
 
 void UILabel::text(Text text) { reset(text_, std::move(text)); }
@@ -18,6 +24,7 @@ void UILabel::spacing(Vec2 spacing) { reset(format_.spacing, spacing); }
 void UILabel::bold(bool on) { reset(format_.bold, on); }
 void UILabel::markup(bool on) { reset(format_.markup, on); }
 void UILabel::symbols(const SymbolSource* symbols) { reset(format_.symbols, symbols); }
+void UILabel::symbolAlign(SymbolAlign align) { reset(format_.symbolAlign, align); }
 void UILabel::gradient(bool on) { change(paint_.gradient, on); }
 void UILabel::gradientTop(Color color) { change(paint_.top, color); }
 void UILabel::gradientBottom(Color color) { change(paint_.bottom, color); }

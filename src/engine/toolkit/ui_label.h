@@ -27,6 +27,8 @@ public:
     void markup(bool on);
     const SymbolSource* symbols() const { return format_.symbols; }
     void symbols(const SymbolSource* symbols);
+    SymbolAlign symbolAlign() const { return format_.symbolAlign; }
+    void symbolAlign(SymbolAlign align);
 
     // Top and bottom colour, multiplied with the widget's.
     bool gradient() const { return paint_.gradient; }
@@ -53,6 +55,7 @@ public:
     ACCESSORS(Vec2, spacing)
     ACCESSORS(bool, bold)
     ACCESSORS(bool, markup)
+    ACCESSORS(SymbolAlign, symbolAlign)
     ACCESSORS(bool, gradient)
     ACCESSORS(Color, gradientTop)
     ACCESSORS(Color, gradientBottom)
@@ -62,6 +65,10 @@ public:
 
 protected:
     void paint(std::vector<WidgetQuads>& out) override;
+    // False: somebody else draws them.
+    void paintsSymbols(bool on) { change(paint_.symbols, on); }
+    // To be called when the same text would now be set in another way.
+    void renewText();
     int naturalWidth() const override;
     int naturalHeight() const override;
 

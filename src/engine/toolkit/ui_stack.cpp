@@ -22,7 +22,8 @@ std::vector<UIWidget*> UIStack::inside() const {
     for (const Object* child : object().children()) {
         if (!child->active() || child->isLeaving()) continue;
         UIWidget* const w = child->get<UIWidget>();
-        if (w && w->enabled() && !w->anchor_) all.push_back(w);
+        if (!w || !w->enabled() || w->anchor_) continue;
+        if (const auto* const stack = dynamic_cast<UIStack*>(w); !stack || !stack->isEmpty()) all.push_back(w);
     }
     return all;
 }

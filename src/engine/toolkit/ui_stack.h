@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/toolkit/ui_widget.h"
 
-// Places the widgets of its children in a row or column. Hidden ones take no place; neither do anchored ones, which may
-// serve as a background. Without a size of its own it fits what it holds.
+// Places the widgets of its children in a row or column. Hidden ones and empty stacks take no place; neither do
+// anchored ones, which may serve as a background. Without a size of its own it fits what it holds.
 class UIStack : public UIWidget {
     COMPONENT(UIStack, UIWidget)
 public:
@@ -23,6 +23,7 @@ protected:
 
 private:
     std::vector<UIWidget*> inside() const;
+    bool isEmpty() const { return !givenWidth() && !givenHeight() && stretch() == 0 && inside().empty(); }
     void layWidths(const std::vector<UIWidget*>& all) const;
     void layHeights(const std::vector<UIWidget*>& all) const;
 };

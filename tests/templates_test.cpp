@@ -1,0 +1,41 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/archive/zip_reader.h"
+#include "engine/base/log.h"
+#include "engine/template/template.h"
+#include "tests/support/world.h"
+
+namespace fs = std::filesystem;
+
+// Every template of the sample world loads without a mistake, those in bundles too.
+class TemplatesOfTheWorld : public testing::Test {
+protected:
+    void check(const std::string& xml, const std::string& file) {
+        const LogCapture log;
+        Template::parse(xml, file);
+        count++;
+        for (const auto& line : log.lines) ADD_FAILURE() << line.text;
+    }
+    const SampleWorld world;
+    int count = 0;
+};
+
+TEST_F(TemplatesOfTheWorld, HaveNoMistakes) {
+    std::vector<std::unique_ptr<Bundle>> bundles;
+    const fs::path shipped = files::folders().shipped;
+    for (const auto& entry : fs::recursive_directory_iterator(shipped))
+        if (entry.path().extension() == ".xml")
+            check(files::read(entry.path().string()), entry.path().lexically_relative(shipped));
+    for (const auto& entry : fs::directory_iterator(shipped.parent_path() / "content/android")) {
+        const std::string name = entry.path().filename();
+        if (name != "android" && name != "filelist") bundles.push_back(std::make_unique<Bundle>(name, entry.path()));
+    }
+    for (const auto& open : bundles) {
+        const ZipReader bundle(shipped.parent_path() / "content/android" / open->name);
+        for (int i = 0; i < bundle.count(); i++)
+            if (bundle.name(i).ends_with(".xml")) check(bundle.read(i), open->name + "/" + bundle.name(i));
+    }
+    EXPECT_GT(count, 40);
+}
