@@ -69,6 +69,7 @@ public:
     void CreateRecycle(const List<T>& list, std::type_identity_t<UIRecycleGrid::SetupFunc<Row, T>> setupFunc,
                        bool isInitSetting = false) {
         if (!isPooled()) return;
+        if (!RecycleGrid->itemTemplate && ObjectTemplate) RecycleGrid->itemTemplate = ObjectTemplate->object();
         RecycleGrid->CreateScrollView<Row>(list, std::move(setupFunc), isInitSetting);
         setupBar();
     }

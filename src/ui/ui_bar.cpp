@@ -26,7 +26,9 @@ void UIBar::Setup(Ref<UIScrollView> scrollView) {
     if (!grid || !thumb) return;
     ScrollView = scrollView;
     ScrollView->stopMomentum();
-    if (!OriginBarSize) OriginBarSize = isThumbUpright() ? thumb->height() : thumb->width();
+    const UIWidget* const track = object().get<UIWidget>();
+    const UIWidget& whole = track ? *track : *thumb;
+    if (track || !OriginBarSize) OriginBarSize = isThumbUpright() ? whole.height() : whole.width();
 
     const UIRecycleGrid::State& list = grid->state();
     const int perView = std::max(1, isThumbUpright() ? list.m_fillCount : list.m_floorFillCount);

@@ -36,6 +36,7 @@ bool UIRecycleGrid::SetUp(bool isInitSetting) {
         ModifyDragArea(catcher);
     }
     if (scrollBarForView) scrollBarForView->Setup(m_scrollView);
+    m_scrollView->wholeContent = [grid = Ref(this)] { return grid ? grid->wholeContent() : Rect(); };
     return m_initiated = true;
 }
 
@@ -47,6 +48,15 @@ void UIRecycleGrid::ModifyDragArea(Object& catcher) {
     widget.size(2, 2);
     catcher.getOrAdd<TouchArea>().size = m_panel->clipSize();
     catcher.position(Vec3(m_panel->clipArea().center(), catcher.position().z));
+}
+
+// From the first line to the last one, with as much room behind it as there is before the first one.
+Rect UIRecycleGrid::wholeContent() const {
+    const Rect window = Rect::around(m_panel->clipCenter() + m_initOffset, m_panel->clipSize());
+    const Vec2 first = object().position().xy();
+    const Vec2 last = first + placeOf(std::max(0, m_state.m_dataArrangeNum - 1), 0).xy();
+    if (isHorizontal()) return Rect::between(window.low(), {last.x + first.x - window.x, window.top()});
+    return Rect::between({window.x, last.y + first.y - window.top()}, window.high());
 }
 
 void UIRecycleGrid::InvalidatePanel() {

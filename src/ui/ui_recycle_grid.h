@@ -96,6 +96,7 @@ private:
 
     bool SetUp(bool isInitSetting);
     void ModifyDragArea(Object& catcher);
+    Rect wholeContent() const;
     void SlotData();
     void MakePool();
     void refreshBar();

@@ -103,6 +103,8 @@ bool TemplateBuilder::start(const pugi::xml_node& node, Element& made) {
     }
     made.object = &source->tree().copyLoose();
     made.content = &objectAt(*made.object, source->content);
+    // What the piece left empty may stand inside its element.
+    for (const auto& c : made.object->components()) components_.push_back(c.get());
     for (const Template::Exposed& e : source->exposed)
         made.exposed.push_back({e.attribute, {&objectAt(*made.object, e.object), e.field}});
     pieces_.push_back(made);

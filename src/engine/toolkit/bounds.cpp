@@ -16,6 +16,8 @@ void add(const Rect& area, const Affine& place, std::optional<Rect>& sum) {
     sum = sum ? sum->joined(r) : r;
 }
 
+void addChildren(const Object& o, const Affine& place, std::optional<Rect>& sum);
+
 void addTree(const Object& o, const Affine& place, std::optional<Rect>& sum) {
     for (const auto& c : o.components()) {
         if (!c->enabled()) continue;
@@ -23,6 +25,10 @@ void addTree(const Object& o, const Affine& place, std::optional<Rect>& sum) {
             return add(panel->clipArea(), place, sum);
         if (const auto* widget = dynamic_cast<const UIWidget*>(c.get())) add(widget->area(), place, sum);
     }
+    addChildren(o, place, sum);
+}
+
+void addChildren(const Object& o, const Affine& place, std::optional<Rect>& sum) {
     for (const Object* child : o.children())
         if (child->active() && !child->isLeaving()) addTree(*child, place * child->localMatrix().flat(), sum);
 }
@@ -32,5 +38,11 @@ void addTree(const Object& o, const Affine& place, std::optional<Rect>& sum) {
 std::optional<Rect> boundsOf(const Object& tree, const Object& space) {
     std::optional<Rect> sum;
     addTree(tree, tree.matrixIn(space).flat(), sum);
+    return sum;
+}
+
+std::optional<Rect> boundsInside(const Object& object) {
+    std::optional<Rect> sum;
+    addChildren(object, {}, sum);
     return sum;
 }

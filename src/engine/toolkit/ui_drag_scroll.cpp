@@ -2,12 +2,8 @@
 
 DEFINE_COMPONENT(UIDragScroll)
 
-UIScrollView* UIDragScroll::view() const {
-    return scrollView ? scrollView.get() : object().getInParents<UIScrollView>();
-}
-
 void UIDragScroll::onPressed(bool isDown) {
-    const Ref<UIScrollView> scrolled = std::exchange(pressed_, isDown ? view() : nullptr);
+    const Ref<UIScrollView> scrolled = std::exchange(pressed_, isDown ? object().getInParents<UIScrollView>() : nullptr);
     if (isDown && pressed_) pressed_->press(true);
     if (!isDown && scrolled) scrolled->press(false);
 }

@@ -3,12 +3,10 @@
 #include "engine/scene/slot.h"
 #include "engine/toolkit/ui_scroll_view.h"
 
-// Lets drags on its object scroll the view around it, or a given one.
+// Lets drags on its object scroll the view around it, if there is one.
 class UIDragScroll : public Component, public TouchEvents {
     COMPONENT(UIDragScroll, Component)
 public:
-    SLOT(UIScrollView, scrollView);
-
     void onPressed(bool isDown) override;
     void onDragged(Vec2 movement) override;
 
@@ -16,6 +14,5 @@ protected:
     void onDisabled() override { onPressed(false); }
 
 private:
-    UIScrollView* view() const;
     Ref<UIScrollView> pressed_;
 };

@@ -5,10 +5,6 @@
 DEFINE_COMPONENT(UIFit)
 
 Vec2 UIFit::contentSize() const {
-    std::optional<Rect> all;
-    for (const Object* child : object().children()) {
-        if (!child->active() || child->isLeaving()) continue;
-        if (const auto area = boundsOf(*child, object())) all = all ? all->joined(*area) : *area;
-    }
+    const std::optional<Rect> all = boundsInside(object());
     return all ? all->size() : Vec2();
 }

@@ -32,12 +32,7 @@ UIPanel& UIScrollView::panel() const { return object().getOrAdd<UIPanel>(); }
 const Rect& UIScrollView::bounds() const {
     Layout::run();
     if (movesSeen_ == World::changes() && changesSeen_ == UIWidget::changes()) return bounds_;
-    std::optional<Rect> all;
-    for (const Object* child : object().children()) {
-        if (!child->active() || child->isLeaving()) continue;
-        const auto part = boundsOf(*child, object());
-        if (part) all = all ? all->joined(*part) : part;
-    }
+    const std::optional<Rect> all = wholeContent ? wholeContent() : boundsInside(object());
     // An empty view remembers where its content started.
     const Vec2 start{bounds_.x + bounds_.width * contentPivot.x, bounds_.y + bounds_.height * contentPivot.y};
     bounds_ = all.value_or(Rect::between(start, start));

@@ -22,6 +22,8 @@ public:
     Callback<> onMomentum;  // with each step that it coasts on after a drag
 
     UIPanel& panel() const;
+    // Tells the bounds where only a part of the content exists at a time.
+    std::function<Rect()> wholeContent;
     // Around the content, in the object's own space.
     const Rect& bounds() const;
 

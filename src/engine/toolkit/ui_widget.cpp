@@ -21,12 +21,12 @@ void UIWidget::color(Color c) { change(color_, c); }
 
 int UIWidget::width() const {
     if (width_.given) return width_.given;
-    if (width_.laid >= 0) Layout::run();
+    if (width_.laid >= 0 || anchor_) Layout::run();
     return width_.laid >= 0 ? width_.laid : naturalWidth();
 }
 
 int UIWidget::height() const {
-    if (height_.laid >= 0 && !height_.given && aspect_ <= 0) {
+    if ((height_.laid >= 0 || anchor_) && !height_.given && aspect_ <= 0) {
         Layout::run();
         if (height_.laid >= 0) return height_.laid;
     }
