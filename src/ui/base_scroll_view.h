@@ -5,7 +5,11 @@
 #include "ui/ui_recycle_grid.h"
 
 // The list of every screen. A plain list has an object for each row; a list of thousands has IsRecycleObjectPool set,
-// and only the visible rows exist.
+// and only the visible rows exist. In a template:
+//
+//   <list name="listView" height="560" at="0,214">      at: where the first row stands; style="long" for thousands
+//       <entry name="ObjectTemplate" component="UIGift"> ... </entry>
+//   </list>
 //
 //   listView->SetSort(BaseScrollView::SortByNumericNameAscending);   // or the last row stands on top
 //   co_await listView->ShowList(gifts, On(this, [](int i, Shared<Gift> gift, BaseScrollViewObject& row, bool& isShown)

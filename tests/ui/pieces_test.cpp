@@ -2,11 +2,13 @@
 
 #include "engine/base/log.h"
 #include "engine/template/template.h"
+#include "engine/text/format.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 #include "tests/support/world.h"
+#include "ui/base_scroll_view.h"
 
 namespace {
 struct PiecesTest : testing::Test {
@@ -47,4 +49,28 @@ TEST_F(PiecesTest, AllOfThemMakeOnePage) {
     </column></row></box>)");
     takePicture("pieces");
     EXPECT_EQ(log.lines.size(), 0u);
+}
+
+TEST_F(PiecesTest, AListScrollsItsRowsAndShowsHowFar) {
+    NEEDS_SCREEN(1920, 1080);
+    Object& page = show(R"(<window title="Messages" width="980">
+        <list height="560" at="0,214">
+            <entry name="ObjectTemplate" component="BaseScrollViewObject" width="820">
+                <sprite sprite="icon_map" color="#3b2f5c"/><label name="title"/>
+            </entry>
+        </list></window>)");
+    BaseScrollView& list = *page.getInChildren<BaseScrollView>();
+    const auto fill = [](int, int number, BaseScrollViewObject& row, bool&) {
+        row.object().child("title")->get<UILabel>()->text(format("Message {0}", number));
+    };
+    list.startTask(list.ShowList(List<int>{1, 2, 3, 4, 5, 6, 7, 8, 9}, fill));
+    player::frames(2);
+    const UIScrollBar& bar = *page.getInChildren<UIScrollBar>();
+    EXPECT_EQ(bar.value(), 0);
+    player::drag({960, 400}, {960, 640});
+    player::frames(60);
+    takePicture("list");
+    EXPECT_EQ(bar.value(), list.ScrollView->dragAmount().y);
+    EXPECT_GT(bar.value(), 0.2f);
+    EXPECT_NEAR(float(bar.foreground->height()), 560 * 560 / (9 * 132 - 12.f), 2);
 }
