@@ -14,6 +14,7 @@ class TemplatesOfTheWorld : public testing::Test {
 protected:
     void check(const std::string& xml, const std::string& file) {
         const LogCapture log;
+        Template::isChecked = true;
         Template::parse(xml, file);
         count++;
         for (const auto& line : log.lines) ADD_FAILURE() << line.text;
@@ -38,4 +39,19 @@ TEST_F(TemplatesOfTheWorld, HaveNoMistakes) {
             if (bundle.name(i).ends_with(".xml")) check(bundle.read(i), open->name + "/" + bundle.name(i));
     }
     EXPECT_GT(count, 40);
+}
+
+TEST_F(TemplatesOfTheWorld, AreCheckedForNamesToo) {
+    Template::isChecked = true;
+    const std::pair<const char*, const char*> cases[] = {
+        {"<sprite sprite='widnow'/>", "a.xml:1: no sprite is named \"widnow\"; did you mean \"window\"?"},
+        {"<button\n key='ui_yse'/>", "a.xml:1: no caption is named \"ui_yse\""},
+        {"<texture mainTexture='2D/nothing'/>", "a.xml:1: mainTexture cannot be \"2D/nothing\""},
+    };
+    for (const auto& [xml, message] : cases) {
+        const LogCapture log;
+        Template::parse(xml, "a.xml");
+        ASSERT_EQ(log.lines.size(), 1u) << xml;
+        EXPECT_EQ(log.lines[0].text, message);
+    }
 }

@@ -23,6 +23,7 @@ std::vector<std::string> filesIn(const fs::path& folder) {
 
 void copyTree(const fs::path& from, const fs::path& to) {
     for (const std::string& file : filesIn(from)) {
+        if (file.ends_with(".md")) continue;  // for those who work on it
         fs::create_directories((to / file).parent_path());
         fs::copy_file(from / file, to / file, fs::copy_options::update_existing);
     }
@@ -61,7 +62,8 @@ WorldPacker::Captions WorldPacker::captions(bool systemOnly) const {
 
 void WorldPacker::packShipped() const {
     const fs::path shipped = out / "shipped";
-    for (const char* folder : {"2D", "SFX", "BGM", "titleBackground", "video"}) copyTree(painted / folder, shipped / folder);
+    for (const char* folder : {"2D", "SFX", "BGM", "titleBackground", "video"})
+        copyTree(painted / folder, shipped / folder);
     copyTree(sample / "templates", shipped / "templates");
     copyTree(sample / "shipped", shipped);
     for (const std::string& file : filesIn(sample / "static"))

@@ -51,6 +51,7 @@ void prepare(const Options& o) {
     Screen::open(o.headless ? Screen::Kind::Hidden : Screen::Kind::Window, o.width, o.height, "Wispholm");
     if (!o.headless) Loudspeaker::open();
     defineScenes();
+    if (!o.show.empty()) defineShowScene(o.show);
     Scene::load(kFirstScene);
 }
 

@@ -17,6 +17,7 @@ const char* const Options::kHelp = R"(client [options] [steps]
   --zone Asia/Taipei   the device's time zone
   --date 2026-01-31    the date at the start
   --seed N             of everything random but battles
+  --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
   --click NAME         clicks the control of that name, or "panel/ok" for the ok in panel, as soon as it can be clicked
@@ -41,25 +42,30 @@ void readSize(const std::string& text, Options& to) {
 
 Options Options::read(int argc, char** argv) {
     Options o;
-    const std::pair<std::string_view, std::string*> texts[] = {{"--language", &o.language}, {"--data", &o.data},
-                                                               {"--world", &o.world},       {"--server", &o.server},
-                                                               {"--zone", &o.zone},         {"--date", &o.date}};
+    const std::pair<std::string_view, std::string*> texts[] = {
+        {"--language", &o.language}, {"--data", &o.data}, {"--world", &o.world}, {"--server", &o.server},
+        {"--zone", &o.zone},         {"--date", &o.date}, {"--show", &o.show}};
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
         if (option == "--help" || option == "--headless" || option == "--real-time") {
             (option == "--help" ? o.help : option == "--headless" ? o.headless : o.realTime) = true;
             continue;
         }
-        const auto* const text = std::ranges::find(texts, std::string_view(option), [](const auto& t) { return t.first; });
+        const auto* const text =
+            std::ranges::find(texts, std::string_view(option), [](const auto& t) { return t.first; });
         const bool isStep = option.starts_with("--") && std::ranges::count(kSteps, std::string_view(option).substr(2));
         if (text == std::end(texts) && !isStep && option != "--size" && option != "--seed")
             throw GameError("unknown option " + option);
         if (++i == argc) throw GameError(option + " needs a value");
         const std::string value = argv[i];
-        if (isStep) o.steps.emplace_back(option.substr(2), value);
-        else if (option == "--size") readSize(value, o);
-        else if (option == "--seed") o.seed = numberOr(value, -1);
-        else *text->second = value;
+        if (isStep)
+            o.steps.emplace_back(option.substr(2), value);
+        else if (option == "--size")
+            readSize(value, o);
+        else if (option == "--seed")
+            o.seed = numberOr(value, -1);
+        else
+            *text->second = value;
     }
     return o;
 }

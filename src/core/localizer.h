@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/scene/component.h"
 #include "engine/scene/slot.h"
+#include "engine/template/checked.h"
 #include "engine/toolkit/ui_label.h"
 
 // Gives the label beside it a caption in the player's language each time it is shown.
-class Localizer : public Component {
+class Localizer : public Component, public Checked {
     COMPONENT(Localizer, Component)
 public:
     struct LabelContent {
@@ -16,6 +17,7 @@ public:
     const Text& key() const { return content.key; }
     void key(Text key) { content.key = std::move(key); }
     ACCESSORS(Text, key)
+    std::string mistake() const override;
 
 protected:
     void onEnabled() override;

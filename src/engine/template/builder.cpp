@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/records/field_value.h"
+#include "engine/template/checked.h"
 #include "engine/template/mistakes.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
@@ -73,16 +74,19 @@ TemplateBuilder::Element TemplateBuilder::element(const pugi::xml_node& node, Ob
     else
         root_ = made.object;
     addComponents(node.attribute("component").value(), node.offset_debug(), *made.object);
+    std::vector<Object*> touched{made.object};
     for (const pugi::xml_attribute& a : node.attributes()) {
         if (std::ranges::count(kOwnWords, std::string_view(a.name()))) continue;
         bool isExposed = false;
         for (const auto& [attribute, inside] : made.exposed) {
             if (attribute != a.name()) continue;
             set(*inside.first, inside.second, a.value(), node.offset_debug());
+            touched.push_back(inside.first);
             isExposed = true;
         }
         if (!isExposed) set(*made.object, a.name(), a.value(), node.offset_debug());
     }
+    for (const Object* o : touched) check(*o, node.offset_debug());
     for (const pugi::xml_node& child : node.children())
         if (child.type() == pugi::node_element) element(child, made.content);
     return made;
@@ -187,6 +191,13 @@ void TemplateBuilder::set(const Spot& t, std::string_view value) {
         understood = readText(type, t.memory(), value);
     }
     if (!understood) mistake(t.offset, std::string(t.field->key()) + " cannot be \"" + std::string(value) + "\"");
+}
+
+void TemplateBuilder::check(const Object& object, ptrdiff_t offset) const {
+    if (!Template::isChecked) return;
+    for (const auto& c : object.components())
+        if (const auto* const checked = dynamic_cast<const Checked*>(c.get()))
+            if (const std::string what = checked->mistake(); !what.empty()) mistake(offset, what);
 }
 
 // --- What a piece offers to those who use it

@@ -41,6 +41,7 @@ private:
     void set(Object& object, std::string_view name, std::string_view value, ptrdiff_t offset);
     bool setOfObject(Object& object, std::string_view name, std::string_view value, bool& understood);
     void set(const Spot& spot, std::string_view value);
+    void check(const Object& object, ptrdiff_t offset) const;
     void expose(const pugi::xml_node& node, const Element& root);
     bool exposeField(std::string_view attribute, Object& object, std::string_view field);
     Template::Path pathOf(const Object& object) const;

@@ -16,18 +16,20 @@ Text shippedTemplate(std::string_view name) {
 Template::Source sourceOfFiles = shippedTemplate;
 
 // Templates in bundles and among the shipped resources.
-const AssetLoader<Template> loader({"xml"}, [](AssetFile file) {
-    return Template::parse(file.bytes, file.name + ".xml");
-});
+const AssetLoader<Template> loader({"xml"},
+                                   [](AssetFile file) { return Template::parse(file.bytes, file.name + ".xml"); });
 Map<Text, Shared<Template>>& known() {
     static auto& templates = *new Map<Text, Shared<Template>>();
     return templates;
 }
 const ResetStep reset([] {
     Template::forgetAll();
+    Template::isChecked = false;
     sourceOfFiles = shippedTemplate;
 });
 }  // namespace
+
+bool Template::isChecked = false;
 
 void Template::source(Source source) { sourceOfFiles = std::move(source); }
 

@@ -52,6 +52,8 @@ public:
     using Source = std::function<Text(std::string_view name)>;
     static void source(Source source);
     static void forgetAll();
+    // Whether names of sprites, captions and the like must exist too. Only while tests check templates.
+    static bool isChecked;
 
 private:
     Ref<Object> tree_;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/clip.h"
+#include "engine/template/mistakes.h"
 #include "engine/toolkit/slices.h"
 
 DEFINE_COMPONENT(UISprite)
@@ -14,6 +15,13 @@ void UISprite::fillFrom(FillFrom side) { change(fillFrom_, side); }
 void UISprite::tiled(bool on) { change(tiled_, on); }
 void UISprite::mirrored(bool on) { change(mirrored_, on); }
 void UISprite::fillAmount(float amount) { change(fillAmount_, std::isnan(amount) ? 0 : std::clamp(amount, 0.f, 1.f)); }
+
+std::string UISprite::mistake() const {
+    if (!atlas_ || name_.empty() || isValid()) return "";
+    std::vector<std::string> names;
+    for (const Sprite& s : atlas_->sprites()) names.push_back(s.name);
+    return "no sprite is named \"" + name_ + "\"" + nearestMatch(name_, names);
+}
 
 int UISprite::naturalWidth() const { return found() ? int(found()->rect.width) : 0; }
 int UISprite::naturalHeight() const { return found() ? int(found()->rect.height) : 0; }

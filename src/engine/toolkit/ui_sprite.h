@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/draw/atlas.h"
+#include "engine/template/checked.h"
 #include "engine/toolkit/ui_widget.h"
 
 // The side from which a partly filled sprite is seen.
 enum class FillFrom { Left, Right, Bottom, Top };
 
 // A named part of an atlas. A name that the atlas lacks draws nothing and is no error.
-class UISprite : public UIWidget {
+class UISprite : public UIWidget, public Checked {
     COMPONENT(UISprite, UIWidget)
 public:
     const Shared<Atlas>& atlas() const { return atlas_; }
@@ -14,6 +15,7 @@ public:
     const Text& spriteName() const { return name_; }
     void spriteName(Text name);
     bool isValid() const { return found() != nullptr; }
+    std::string mistake() const override;
 
     // How much of it shows, from 0 to 1, and from which side.
     float fillAmount() const { return fillAmount_; }
