@@ -12,11 +12,8 @@
 //   </list>
 //
 //   listView->SetSort(BaseScrollView::SortByNumericNameAscending);   // or the last row stands on top
-//   co_await listView->ShowList(gifts, On(this, [](int i, Shared<Gift> gift, BaseScrollViewObject& row, bool& isShown)
-//   {...}));
-//
-//   listView->CreateRecycle<UIGift>(gifts, On(this, [](const List<Shared<Gift>>& gifts, int i, UIGift& row, auto)
-//   {...}));
+//   co_await listView->ShowList(gifts, [](int i, Shared<Gift> gift, BaseScrollViewObject& row, bool& isShown) {...});
+//   listView->CreateRecycle<UIGift>(gifts, [](const List<Shared<Gift>>& gifts, int i, UIGift& row, auto) {...});
 class BaseScrollView : public Component {
     COMPONENT(BaseScrollView, Component)
 public:
