@@ -40,7 +40,6 @@ static const ResetStep reset([] {
     BundleManager::m_BundleManifest = BundleManager::m_LocalBundleManifest = nullptr;
     BundleManager::m_BaseDownloadingURL = nullptr;
     BundleManager::m_ActiveVariants = nullptr;
-    BundleManager::DownloadingMax = BundleManager::DownloadingCurrent = 0;
 });
 
 void BundleManager::Log(LogType type, std::string_view text) {
@@ -248,4 +247,6 @@ void BundleManager::UnloadAllBundles() {
     m_DownloadingErrors.clear();
     m_Dependencies.clear();
     m_InProgressOperations.clear();
+    DownloadingMax = DownloadingCurrent = 0;
+    DownloadingCurrentProg = 0;
 }

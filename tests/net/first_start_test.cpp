@@ -11,33 +11,15 @@
 #include "net/item.h"
 #include "tests/support/online.h"
 
-// The road of every start, without its pictures: identity, tables, login, the player's data.
+// The road of every start, without its pictures.
 class FirstStartTest : public OnlineTest {
 protected:
     void start() {
-        auto& client = *ClientData::instance;
-        if (!json::tryRead(LocalFileHandler::instance->loadIntact("userDataCache", true), client.myLocalDataCache) ||
-            !client.myLocalDataCache)
-            client.UpdateLocalDataCache("", "", nullptr);
-
-        const auto info = json::read<Shared<APIData::ClientInfo>>(outcomeOf(ServerAPI::DownloadClientInfo)->Result);
-        play(LocalDatabase::_InitialDownload(info->fileurl() + "table/clientData.zip"));
-        ASSERT_TRUE(LocalDatabase::HasLocalCache);
-        play(MasterDataManager::instance->Setup());
-        ASSERT_TRUE(MasterDataManager::instance->IsSetup());
-
-        const auto login =
-            json::read<Shared<APIData::LoginResult>>(outcomeOf([](auto cb) { ServerAPI::Login("", cb); })->Result);
-        const auto& identity = *login->userDataCache;
-        client.UpdateLocalDataCache(identity.seqID, identity.publicID, identity.deviceID);
+        signIn();
         bool hasData = false;
         ServerAPI::GetUserData(
             {"Item", "Card"}, true, false, [&] { hasData = true; }, true);
         ASSERT_TRUE(player::waitFor([&] { return hasData; }));
-    }
-    static void play(Routine routine) {
-        const Task task = CoRoutineHub::GetInstance()->startTask(std::move(routine));
-        ASSERT_TRUE(player::waitFor([task] { return !task.isRunning(); }));
     }
 };
 

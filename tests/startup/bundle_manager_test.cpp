@@ -13,13 +13,6 @@
 #include "startup/bundle_load_operation.h"
 #include "tests/support/online.h"
 
-namespace {
-void play(Routine routine) {
-    const Task task = Tasks::start(nullptr, std::move(routine));
-    EXPECT_TRUE(player::waitFor([task] { return task.done(); }, 60));
-}
-}  // namespace
-
 // The sample world's bundles, from its content server.
 class BundleUpdateTest : public OnlineTest {
 protected:

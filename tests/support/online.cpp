@@ -2,11 +2,16 @@
 
 #include <filesystem>
 
+#include "core/co_routine_hub.h"
+#include "core/local_database.h"
 #include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/base/reset.h"
 #include "engine/records/json.h"
 #include "engine/task/tasks.h"
+#include "masterdata/master_data_manager.h"
+#include "net/account_replies.h"
+#include "net/client_data.h"
 
 std::string worldFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/world"; }
 
@@ -32,4 +37,27 @@ Shared<ServerResponseObject> OnlineTest::outcomeOf(const std::function<void(Serv
     call([outcome](ServerAPI::Response response) { *outcome = response; });
     player::waitFor([outcome] { return *outcome != nullptr; });
     return *outcome;
+}
+
+void OnlineTest::signIn() {
+    auto& client = *ClientData::instance;
+    if (!json::tryRead(LocalFileHandler::instance->loadIntact("userDataCache", true), client.myLocalDataCache) ||
+        !client.myLocalDataCache)
+        client.UpdateLocalDataCache("", "", nullptr);
+
+    client.clientInfo = json::read<Shared<APIData::ClientInfo>>(outcomeOf(ServerAPI::DownloadClientInfo)->Result);
+    play(LocalDatabase::_InitialDownload(client.clientInfo->fileurl() + "table/clientData.zip"));
+    ASSERT_TRUE(LocalDatabase::HasLocalCache);
+    play(MasterDataManager::instance->Setup());
+    ASSERT_TRUE(MasterDataManager::instance->IsSetup());
+
+    const auto login =
+        json::read<Shared<APIData::LoginResult>>(outcomeOf([](auto cb) { ServerAPI::Login("", cb); })->Result);
+    const auto& identity = *login->userDataCache;
+    client.UpdateLocalDataCache(identity.seqID, identity.publicID, identity.deviceID);
+}
+
+void OnlineTest::play(Routine routine) {
+    const Task task = CoRoutineHub::GetInstance()->startTask(std::move(routine));
+    ASSERT_TRUE(player::waitFor([task] { return task.done(); }, 60));
 }

@@ -16,10 +16,15 @@ protected:
     OnlineTest();
     ~OnlineTest() override;
 
+    // What every start does before the player's data come: identity, tables, login.
+    static void signIn();
+    // Runs it to its end.
+    static void play(Routine routine);
+
     // Sends one call and plays until it has its outcome.
     Shared<ServerResponseObject> call(Text function, ServerUtil::Parameters param = nullptr);
     // The same through one of ServerAPI's functions; none when its callback does not come.
-    Shared<ServerResponseObject> outcomeOf(const std::function<void(ServerAPI::callback_sro)>& call);
+    static Shared<ServerResponseObject> outcomeOf(const std::function<void(ServerAPI::callback_sro)>& call);
 
     const TempFolder folder;
     GameServer server;
