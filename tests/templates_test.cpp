@@ -45,8 +45,12 @@ TEST_F(TemplatesOfTheWorld, AreCheckedForNamesToo) {
     Template::isChecked = true;
     const std::pair<const char*, const char*> cases[] = {
         {"<sprite sprite='widnow'/>", "a.xml:1: no sprite is named \"widnow\"; did you mean \"window\"?"},
-        {"<button\n key='ui_yse'/>", "a.xml:1: no caption is named \"ui_yse\""},
-        {"<texture mainTexture='2D/nothing'/>", "a.xml:1: mainTexture cannot be \"2D/nothing\""},
+        {"<button pressedSprite='widnow'/>", "a.xml:1: no sprite is named \"widnow\"; did you mean \"window\"?"},
+        {"<button\n key='ui_yse'/>", "a.xml:1: no caption is named \"ui_yse\"; did you mean \"ui_yes\"?"},
+        {"<texture mainTexture='2D/emojj'/>",
+         "a.xml:1: mainTexture cannot be \"2D/emojj\"; did you mean \"2D/emoji\"?"},
+        {"<buton/>", "a.xml:1: no piece is named \"buton\"; did you mean \"button\"?"},
+        {"<object component='UIRecycleGrid' m_cacheNum='1'/>", "a.xml:1: m_cacheNum must be 2 or more"},
     };
     for (const auto& [xml, message] : cases) {
         const LogCapture log;

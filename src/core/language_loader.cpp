@@ -57,6 +57,12 @@ std::string LanguageLoader::GetCaption(const Texts& texts) const {
     return text ? replaceAll(*text, "\\n", "\n") : "";
 }
 
+std::vector<std::string> LanguageLoader::captionIDs() const {
+    std::vector<std::string> ids;
+    for (const auto& [id, texts] : data) ids.push_back(id);
+    return ids;
+}
+
 std::string LanguageLoader::GetSystemCaption(std::string_view captionID) {
     if (data_system == nullptr) data_system = json::read<Captions>(shippedText("StaticData/LanguageSystem"));
     const Texts* const texts = data_system.find(captionID);

@@ -19,6 +19,7 @@ public:
     bool IsEmptyCaption(std::string_view captionID) const { return !data.contains(captionID); }
     // Whether a look-up of the key that gave this caption has found nothing.
     bool IsEmptyCaption(std::string_view key, std::string_view caption) const;
+    std::vector<std::string> captionIDs() const;
     Texts GetDataByKey(std::string_view key) const { return data.get(key); }
 
     // A text from the server or a table: "@{...}" holds the text in several languages, "#id" names a caption.

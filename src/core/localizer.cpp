@@ -2,6 +2,8 @@
 
 #include "core/caption.h"
 #include "core/language_loader.h"
+#include "core/project_config.h"
+#include "engine/template/mistakes.h"
 
 DEFINE_COMPONENT(Localizer)
 
@@ -12,6 +14,7 @@ void Localizer::onEnabled() {
 }
 
 std::string Localizer::mistake() const {
-    if (content.key.empty() || !LanguageLoader::GetInstance()->IsEmptyCaption(content.key)) return "";
-    return "no caption is named \"" + content.key + "\"";
+    const LanguageLoader& captions = *LanguageLoader::GetInstance();
+    if (content.key.empty() || !captions.IsEmptyCaption(ProjectConfig::editionKey(content.key))) return "";
+    return "no caption is named \"" + content.key + "\"" + nearestMatch(content.key, captions.captionIDs());
 }

@@ -13,6 +13,10 @@
 
 DEFINE_COMPONENT(UIRecycleGrid)
 
+std::string UIRecycleGrid::mistake() const {
+    return m_cacheNum == spareLines() ? "" : "m_cacheNum must be 2 or more";
+}
+
 // --- The view
 
 bool UIRecycleGrid::SetUp(bool isInitSetting) {

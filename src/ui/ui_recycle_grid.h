@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/template/checked.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "ui/any_list.h"
@@ -16,7 +17,7 @@ class UIRecycleObjectBase;
 
 // Shows a long list with the few lines of cells that cover the view and some more: a line that leaves the view at one
 // end comes in again at the other, with other entries. It stands in the object of a scroll view.
-class UIRecycleGrid : public UIContainer {
+class UIRecycleGrid : public UIContainer, public Checked {
     COMPONENT(UIRecycleGrid, UIContainer)
 public:
     FIELD(int, m_cacheNum) = 3;  // lines beyond those that cover the view
@@ -41,6 +42,8 @@ public:
     // Groups by their titles; gives the one list that is made of them.
     template <class Cell, class T>
     List<T> CreateScrollView(const Map<Text, List<T>>& dict, std::type_identity_t<SetupFunc<Cell, T>> setupFunc);
+
+    std::string mistake() const override;
 
     void ResetToBegin();
     void RefreshData();  // after the list itself changed

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 #include "engine/base/text.h"
 #include "engine/bundle/asset_type.h"
@@ -21,6 +22,8 @@ public:
         return std::static_pointer_cast<T>(load(assetType<T>, name));
     }
     std::shared_ptr<void> load(const AssetType* type, std::string_view name) const;
+
+    virtual std::vector<std::string> files() const = 0;
 
     // Lets go of all sources' assets that nobody else holds.
     static void releaseUnused();

@@ -27,6 +27,18 @@ const Bundle* Bundle::find(std::string_view name) {
     return found == openBundles().end() ? nullptr : found->second;
 }
 
+std::vector<const Bundle*> Bundle::allOpen() {
+    std::vector<const Bundle*> all;
+    for (const auto& [name, bundle] : openBundles()) all.push_back(bundle);
+    return all;
+}
+
+std::vector<std::string> Bundle::files() const {
+    std::vector<std::string> files;
+    for (int i = 0; i < archive_.count(); i++) files.push_back(archive_.name(i));
+    return files;
+}
+
 Text Bundle::read(const std::string& file) const {
     const int entry = archive_.find(file);
     return entry < 0 ? Text() : Text(archive_.read(entry));

@@ -18,6 +18,9 @@ public:
 
     // The open bundle of that name, whatever its case; nullptr when there is none.
     static const Bundle* find(std::string_view name);
+    static std::vector<const Bundle*> allOpen();
+
+    std::vector<std::string> files() const override;
 
 protected:
     Text read(const std::string& file) const override;

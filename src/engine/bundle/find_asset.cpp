@@ -1,7 +1,17 @@
 #include "engine/bundle/find_asset.h"
 
+#include <algorithm>
+
 #include "engine/bundle/bundle.h"
 #include "engine/bundle/shipped.h"
+
+std::vector<std::string> assetNames() {
+    std::vector<std::string> all = shippedResources()->files();
+    for (const Bundle* bundle : Bundle::allOpen())
+        for (const std::string& file : bundle->files()) all.push_back(bundle->name + "/" + file);
+    for (std::string& name : all) name.resize(std::min(name.size(), name.rfind('.')));
+    return all;
+}
 
 std::shared_ptr<void> findAsset(const AssetType* type, std::string_view path) {
     if (const auto asset = shippedResources()->load(type, path)) return asset;

@@ -25,6 +25,12 @@ public:
         return found == files_.end() ? Text() : Text(found->second);
     }
 
+    std::vector<std::string> files() const override {
+        std::vector<std::string> files;
+        for (const auto& [file, path] : files_) files.push_back(fs::path(path).lexically_relative(folder).native());
+        return files;
+    }
+
     const std::string folder;
 
 protected:

@@ -4,6 +4,7 @@
 #include <pugixml.hpp>
 
 #include "engine/base/log.h"
+#include "engine/bundle/find_asset.h"
 #include "engine/records/field_value.h"
 #include "engine/template/checked.h"
 #include "engine/template/mistakes.h"
@@ -25,6 +26,14 @@ std::string nearestField(std::string_view name, const Object& object) {
     for (const auto& c : object.components())
         for (const Field& f : c->type().record().fields())
             if (f.type->kind != Kind::Operation) known.emplace_back(f.key());
+    return nearestMatch(name, known);
+}
+
+std::string nearestPiece(std::string_view name) {
+    constexpr std::string_view kFolder = "templates/pieces/";
+    std::vector<std::string> known;
+    for (const std::string& asset : assetNames())
+        if (asset.starts_with(kFolder)) known.push_back(asset.substr(kFolder.size()));
     return nearestMatch(name, known);
 }
 
@@ -63,6 +72,7 @@ Shared<Template> TemplateBuilder::build() {
     for (const Pending& p : links_) link(p);
     fillSlots();
     for (const Pending& p : events_) bind(p);
+    if (Template::isChecked) checkNames();
     return New<Template>(*made.object, std::move(exposed_), std::move(content_));
 }
 
@@ -74,19 +84,18 @@ TemplateBuilder::Element TemplateBuilder::element(const pugi::xml_node& node, Ob
     else
         root_ = made.object;
     addComponents(node.attribute("component").value(), node.offset_debug(), *made.object);
-    std::vector<Object*> touched{made.object};
+    named_.emplace_back(made.object, node.offset_debug());
     for (const pugi::xml_attribute& a : node.attributes()) {
         if (std::ranges::count(kOwnWords, std::string_view(a.name()))) continue;
         bool isExposed = false;
         for (const auto& [attribute, inside] : made.exposed) {
             if (attribute != a.name()) continue;
             set(*inside.first, inside.second, a.value(), node.offset_debug());
-            touched.push_back(inside.first);
+            if (named_.back().first != inside.first) named_.emplace_back(inside.first, node.offset_debug());
             isExposed = true;
         }
         if (!isExposed) set(*made.object, a.name(), a.value(), node.offset_debug());
     }
-    for (const Object* o : touched) check(*o, node.offset_debug());
     for (const pugi::xml_node& child : node.children())
         if (child.type() == pugi::node_element) element(child, made.content);
     return made;
@@ -102,7 +111,7 @@ bool TemplateBuilder::start(const pugi::xml_node& node, Element& made) {
     const std::string piece = name + (style.empty() ? "" : "." + style);
     const Shared<Template> source = Template::byName("pieces/" + piece);
     if (!source) {
-        mistake(node.offset_debug(), "no piece is named \"" + piece + "\"");
+        mistake(node.offset_debug(), "no piece is named \"" + piece + "\"" + nearestPiece(piece));
         return false;
     }
     made.object = &source->tree().copyLoose();
@@ -190,14 +199,16 @@ void TemplateBuilder::set(const Spot& t, std::string_view value) {
     } else {
         understood = readText(type, t.memory(), value);
     }
-    if (!understood) mistake(t.offset, std::string(t.field->key()) + " cannot be \"" + std::string(value) + "\"");
+    if (understood) return;
+    mistake(t.offset, std::string(t.field->key()) + " cannot be \"" + std::string(value) + "\"" +
+                          (type.kind == Kind::Parsed ? nearestMatch(value, assetNames()) : ""));
 }
 
-void TemplateBuilder::check(const Object& object, ptrdiff_t offset) const {
-    if (!Template::isChecked) return;
-    for (const auto& c : object.components())
-        if (const auto* const checked = dynamic_cast<const Checked*>(c.get()))
-            if (const std::string what = checked->mistake(); !what.empty()) mistake(offset, what);
+void TemplateBuilder::checkNames() const {
+    for (const auto& [object, offset] : named_)
+        for (const auto& c : object->components())
+            if (const auto* const checked = dynamic_cast<const Checked*>(c.get()))
+                if (const std::string what = checked->mistake(); !what.empty()) mistake(offset, what);
 }
 
 // --- What a piece offers to those who use it

@@ -41,7 +41,7 @@ private:
     void set(Object& object, std::string_view name, std::string_view value, ptrdiff_t offset);
     bool setOfObject(Object& object, std::string_view name, std::string_view value, bool& understood);
     void set(const Spot& spot, std::string_view value);
-    void check(const Object& object, ptrdiff_t offset) const;
+    void checkNames() const;
     void expose(const pugi::xml_node& node, const Element& root);
     bool exposeField(std::string_view attribute, Object& object, std::string_view field);
     Template::Path pathOf(const Object& object) const;
@@ -58,6 +58,7 @@ private:
     std::vector<Element> pieces_;  // made of other templates
     std::vector<Pending> links_, events_;
     std::vector<Component*> components_;  // those that this file adds, and of the pieces it uses
+    std::vector<std::pair<const Object*, ptrdiff_t>> named_;  // what got names here, and where
     std::vector<Template::Exposed> exposed_;
     Template::Path content_;
 };

@@ -7,6 +7,16 @@ DEFINE_COMPONENT(Button)
 
 static constexpr float kFadeSeconds = 0.1f, kSqueezeSeconds = 0.08f, kDimmed = 0.5f;
 
+std::string Button::mistake() const {
+    const UIWidget* const shown = look ? look.get() : object().get<UIWidget>();
+    const auto* const sprite = dynamic_cast<const UISprite*>(shown);
+    for (const Text& name : {normalSprite, pressedSprite, disabledSprite}) {
+        if (!sprite && !name.empty()) return "no sprite shows \"" + name + "\"";
+        if (const std::string what = sprite ? sprite->mistakeIn(name) : ""; !what.empty()) return what;
+    }
+    return "";
+}
+
 void Button::onCreated() {
     if (!look) look = object().get<UIWidget>();
     if (defaultColor == kTransparent) defaultColor = look->color();

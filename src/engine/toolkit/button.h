@@ -5,7 +5,7 @@
 #include "engine/toolkit/ui_sprite.h"
 
 // Runs its handlers when it is clicked, and shows what state it is in.
-class Button : public Component, public TouchEvents {
+class Button : public Component, public TouchEvents, public Checked {
     COMPONENT(Button, Component)
 public:
     enum class State { Normal, Hover, Pressed, Disabled };
@@ -29,6 +29,8 @@ public:
 
     State state() const { return state_; }
     void state(State state, bool atOnce);
+
+    std::string mistake() const override;
 
     void onPressed(bool isDown) override;
     void onHovered(bool isOver) override;

@@ -16,11 +16,11 @@ void UISprite::tiled(bool on) { change(tiled_, on); }
 void UISprite::mirrored(bool on) { change(mirrored_, on); }
 void UISprite::fillAmount(float amount) { change(fillAmount_, std::isnan(amount) ? 0 : std::clamp(amount, 0.f, 1.f)); }
 
-std::string UISprite::mistake() const {
-    if (!atlas_ || name_.empty() || isValid()) return "";
+std::string UISprite::mistakeIn(const Text& name) const {
+    if (!atlas_ || name.empty() || atlas_->find(name)) return "";
     std::vector<std::string> names;
     for (const Sprite& s : atlas_->sprites()) names.push_back(s.name);
-    return "no sprite is named \"" + name_ + "\"" + nearestMatch(name_, names);
+    return "no sprite is named \"" + name + "\"" + nearestMatch(name, names);
 }
 
 int UISprite::naturalWidth() const { return found() ? int(found()->rect.width) : 0; }

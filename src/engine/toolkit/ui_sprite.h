@@ -15,7 +15,8 @@ public:
     const Text& spriteName() const { return name_; }
     void spriteName(Text name);
     bool isValid() const { return found() != nullptr; }
-    std::string mistake() const override;
+    std::string mistake() const override { return mistakeIn(name_); }
+    std::string mistakeIn(const Text& name) const;  // as a name for it
 
     // How much of it shows, from 0 to 1, and from which side.
     float fillAmount() const { return fillAmount_; }
