@@ -1,3 +1,4 @@
+#include <chrono>
 #include <unordered_set>
 
 #include "core/local_file_handler.h"
@@ -25,7 +26,9 @@ static const ResetStep reset([] {
 });
 
 namespace {
+using Clock = std::chrono::steady_clock;
 constexpr int kPasses = 3;  // then the player is asked
+constexpr auto kFrameShare = std::chrono::milliseconds(10);
 
 std::string savedFileList() { return "filelist_" + BundleManager::GetPlatformName(); }
 
@@ -91,10 +94,14 @@ Routine BundleManager::prepare(List<Text> names) {
     DownloadingMax = names.count();
     DownloadingCurrent = 0;
     co_await Wait::whilst(isDownloading);
+    auto frame = Clock::now();
     for (const Text& name : names) {
         LoadBundle(name, false);
         co_await finishDownloads();
         if (hasFailed()) co_return;
+        if (Clock::now() - frame < kFrameShare) continue;
+        co_await Wait::frame();  // the screen stays smooth while hundreds of bundles open
+        frame = Clock::now();
     }
 }
 

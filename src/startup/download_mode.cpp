@@ -35,6 +35,11 @@ void DownloadMode::onEnabled() {
     LoadNextBanner();
 }
 
+// Up to its last frame, a screen that is left too early may have opened some.
+void DownloadMode::onDestroyed() {
+    if (!areBundlesReady) BundleManager::UnloadAllBundles();
+}
+
 void DownloadMode::FadeIn(bool active) {
     FadeInGO->object().active(active);
     if (active) FadeInGO->restart();
@@ -55,6 +60,7 @@ Routine DownloadMode::InitResource() {
     for (const Task update = startTask(BundleInitialize()); update.isRunning(); co_await Wait::frame())
         DLPage->ProgressRate =
             float(BundleManager::DownloadingCurrent) / float(std::max(1, BundleManager::DownloadingMax));
+    areBundlesReady = true;
     DLPage->ProgressRate = 1;
     co_await Wait::endOfFrame();
     DLPage->PLabel2->text(Caption::Get("1_download_abFinish"));

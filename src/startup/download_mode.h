@@ -36,6 +36,7 @@ public:
 protected:
     void onCreated() override;
     void onEnabled() override;
+    void onDestroyed() override;
 
 private:
     Routine InitResource();
@@ -54,6 +55,7 @@ private:
     int currentImg = 0;  // 0: Img1 shows the next banner, 1: Img0
     int loadingBannerListIndex = 0;
     bool isFirstTimeLoadBanner = true;
+    bool areBundlesReady = false;
     bool isUpdatingUserData = false;
     bool isReadADDone = false;
 };
