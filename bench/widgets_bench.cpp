@@ -38,7 +38,7 @@ std::vector<Object*> fillScreen() {
     return widgets;
 }
 
-void frames(benchmark::State& state, int moving) {
+void frames(benchmark::State& state, int moving, bool appears = false) {
     Screen::open(Screen::Kind::Hidden, 1920, 1080);
     const auto widgets = fillScreen();
     for (int i = 0; i < 3; i++) runFrame(1 / 60.0);
@@ -49,6 +49,7 @@ void frames(benchmark::State& state, int moving) {
             Object& o = *widgets[size_t(i) * widgets.size() / size_t(moving)];
             o.position(o.position() + Vec3(frame % 2 ? 1 : -1, 0));
         }
+        if (appears) widgets[7]->active(frame % 2);
         runFrame(1 / 60.0);
     }
     Screen::picture();
@@ -59,8 +60,10 @@ void frames(benchmark::State& state, int moving) {
 
 void atRest(benchmark::State& state) { frames(state, 0); }
 void moving200(benchmark::State& state) { frames(state, 200); }
+void appearing(benchmark::State& state) { frames(state, 0, true); }
 
 }  // namespace
 
 BENCHMARK(atRest)->Name("frame of 2000 widgets at rest")->Unit(benchmark::kMicrosecond);
 BENCHMARK(moving200)->Name("frame of 2000 widgets, 200 moving")->Unit(benchmark::kMicrosecond);
+BENCHMARK(appearing)->Name("frame of 2000 widgets, one comes or goes")->Unit(benchmark::kMicrosecond);

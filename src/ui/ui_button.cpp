@@ -29,6 +29,5 @@ void UIButton::SetStateCustom(bool active, Ref<Object> locker, const List<Slot<O
 
 void UIButton::SetTargetColor(State state, const List<Slot<Object>>& list) const {
     for (const Slot<Object>& target : list)
-        if (UIWidget* const widget = target ? target->get<UIWidget>() : nullptr)
-            widget->color(state == State::Disabled ? disabledColor : defaultColor);
+        if (UIWidget* const widget = target ? target->get<UIWidget>() : nullptr) widget->color(colorOf(state));
 }

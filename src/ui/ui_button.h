@@ -17,6 +17,7 @@ public:
     // To be called after the id was set at run time.
     void RegisterID();
     void OnClick();
+    std::string_view controlId() const override { return buttonID; }
 
     void SetStateCustom(bool active, Ref<Object> locker = nullptr, const List<Slot<Object>>& disableObject = {});
     void SetTargetColor(State state, const List<Slot<Object>>& list) const;

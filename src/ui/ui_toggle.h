@@ -15,6 +15,7 @@ public:
     // To be called after the id was set at run time.
     void RegisterID();
     void OnClick();
+    std::string_view controlId() const override { return toggleID; }
 
 protected:
     void onClicked() override { OnClick(); }

@@ -3,17 +3,23 @@
 #include "engine/camera/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/input/touch_area.h"
+#include "engine/input/touch_events.h"
 #include "engine/text/text_tools.h"
 
 namespace {
 using What = InputEvent::What;
 Vec2 place;
 
+bool hasName(const Object& o, std::string_view name) {
+    const auto* const control = o.get<TouchEvents>();
+    return o.name() == name || (control && control->controlId() == name);
+}
+
 // Whether the object or what it is inside of carries these names, in this order.
 bool isNamed(const Object& object, const List<Text>& path) {
     const Object* o = &object;
     for (size_t i = path.size(); i-- > 0; o = o->parent()) {
-        while (o && o->name() != path[i]) o = o->parent();
+        while (o && !hasName(*o, path[i])) o = o->parent();
         if (!o) return false;
     }
     return true;

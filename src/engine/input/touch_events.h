@@ -30,6 +30,9 @@ public:
     virtual void onTyped(std::string_view text) {}
     virtual void onComposing(std::string_view text) {}  // not final yet: replaces what was composed before
 
+    // A name besides the object's by which tests and scripts find the control.
+    virtual std::string_view controlId() const { return {}; }
+
     static void tell(const Ref<Object>& object, const std::function<void(TouchEvents&)>& what);
 
 protected:

@@ -18,8 +18,9 @@ std::string Button::mistake() const {
 }
 
 void Button::onCreated() {
-    if (!look) look = object().get<UIWidget>();
-    if (defaultColor == kTransparent) defaultColor = look->color();
+    defaultColor = colorOf(State::Normal);
+    if (const auto* const sprite = dynamic_cast<UISprite*>(shownLook()); sprite && normalSprite.empty())
+        normalSprite = sprite->spriteName();
     isShown_ = true;
     showState(true);
 }
@@ -46,25 +47,28 @@ void Button::onDisabled() {
 
 void Button::state(State state, bool atOnce) {
     if (state == state_) return;
-    if (auto* const sprite = dynamic_cast<UISprite*>(look.get()); sprite && state_ <= State::Hover)
+    // The game may have given it another picture meanwhile.
+    if (const auto* const sprite = dynamic_cast<UISprite*>(shownLook()); sprite && isShown_ && state_ <= State::Hover)
         normalSprite = sprite->spriteName();
     state_ = state;
     if (isShown_) showState(atOnce);
 }
 
-void Button::showState(bool atOnce) {
-    const Text& special = state_ == State::Pressed ? pressedSprite : disabledSprite;
-    if (auto* const sprite = dynamic_cast<UISprite*>(look.get())) {
-        if (state_ <= State::Hover && !normalSprite.empty()) sprite->spriteName(normalSprite);
-        if (state_ > State::Hover && !special.empty()) sprite->spriteName(special);
-    }
-    if (look) showColor(*look, atOnce);
-    dimContent(state_ == State::Disabled);
+Color Button::colorOf(State state) const {
+    if (state == State::Disabled) return disabledColor;
+    const UIWidget* const widget = defaultColor == kTransparent ? shownLook() : nullptr;
+    return widget ? widget->color() : defaultColor;
 }
 
-void Button::showColor(UIWidget& w, bool atOnce) {
-    const Color color = state_ == State::Disabled && disabledSprite.empty() ? disabledColor : defaultColor;
-    if (w.color() != color) TweenColor::Begin(w.object(), atOnce ? 0 : kFadeSeconds, color);
+void Button::showState(bool atOnce) {
+    dimContent(state_ == State::Disabled);
+    UIWidget* const widget = shownLook();
+    if (!widget) return;
+    const Text& special = state_ == State::Pressed ? pressedSprite : disabledSprite;
+    const bool isSpecial = state_ > State::Hover && !special.empty();
+    if (auto* const sprite = dynamic_cast<UISprite*>(widget)) sprite->spriteName(isSpecial ? special : normalSprite);
+    const Color color = isSpecial ? defaultColor : colorOf(state_);
+    if (widget->color() != color) TweenColor::Begin(widget->object(), atOnce ? 0 : kFadeSeconds, color);
 }
 
 void Button::dimContent(bool on) {

@@ -27,6 +27,7 @@ public:
     void enable(bool on) { state(on ? State::Normal : State::Disabled, true); }
     ACCESSORS_AS(bool, clickable, isEnabled, enable)
 
+    Color colorOf(State state) const;
     State state() const { return state_; }
     void state(State state, bool atOnce);
 
@@ -41,8 +42,8 @@ protected:
     void onDisabled() override;
 
 private:
+    UIWidget* shownLook() const { return look ? look.get() : object().get<UIWidget>(); }
     void showState(bool atOnce);
-    void showColor(UIWidget& look, bool atOnce);
     void dimContent(bool on);
     void squeeze(bool on);
 

@@ -92,6 +92,7 @@ const std::vector<UIWidget*>& UIPanel::widgets() {
 // in the world, but none in its panel.
 bool UIPanel::place(UIWidget& w) {
     const auto& painted = w.painted();
+    if (std::exchange(w.placedIn_, this) != this) w.placeVersion_ = 0;
     if (w.placeVersion_ == w.object().placeVersion()) return false;
     const Affine here = w.object().matrixIn(object()).flat();
     const bool isSame = w.placeVersion_ && here == w.place_;

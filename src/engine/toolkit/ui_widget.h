@@ -152,7 +152,8 @@ private:
 
     std::vector<WidgetQuads> painted_;  // in the widget's space
     bool isPainted_ = false;
-    std::vector<WidgetQuads> placed_;  // in the panel's
+    std::vector<WidgetQuads> placed_;    // in the panel's
+    const UIPanel* placedIn_ = nullptr;  // compared, never followed
     uint32_t placeVersion_ = 0;
     Affine place_;
 };

@@ -25,6 +25,7 @@ public:
         note(isDown ? "down" : "up");
         if (isDown && whenPressed) whenPressed();
     }
+    std::string_view controlId() const override { return "feeler"; }
     void onClicked() override { note("click"); }
     void onDoubleClicked() override { note("double"); }
     void onDragged(Vec2 by) override { note("drag" + std::to_string(int(std::lround(by.x)))); }
@@ -157,6 +158,7 @@ TEST_F(TouchTest, AHandSaysWhyItCannotClick) {
     Object& a = box("a", {0, 0}, 100);
     EXPECT_EQ(reason("x"), "cannot click \"x\": there is none to be touched");
     EXPECT_EQ(reason("root/a"), "");
+    EXPECT_EQ(reason("root/feeler"), "") << "by its id";
     box("blocker", {0, 0}, 500);
     EXPECT_EQ(reason("a"), "cannot click \"a\": \"blocker\" lies over it");
     a.position({5000, 0});

@@ -73,6 +73,28 @@ TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
     EXPECT_EQ(b.state(), Button::State::Normal);
 }
 
+TEST_F(ControlsTest, AButtonKnowsItsPictureWhateverHappenedBeforeItWasShown) {
+    Object& o = Object::make("buy", root);
+    o.active(false);
+    UISprite& sprite = o.add<UISprite>();
+    sprite.spriteName("plain");
+    Button& b = o.add<Button>();
+    b.pressedSprite = "pressed", b.disabledSprite = "disabled";
+    b.enable(false);
+    o.active(true);
+    EXPECT_EQ(sprite.spriteName(), "disabled");
+    Button& copy = *o.copy(root).get<Button>();
+    for (Button* button : {&b, &copy}) {
+        button->enable(true);
+        EXPECT_EQ(button->object().get<UISprite>()->spriteName(), "plain");
+    }
+    sprite.spriteName("other");
+    b.onPressed(true);
+    EXPECT_EQ(sprite.spriteName(), "pressed");
+    b.onPressed(false);
+    EXPECT_EQ(sprite.spriteName(), "other");
+}
+
 TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     Toggle& a = toggle("a", 1);
     toggle("b", 1, true);

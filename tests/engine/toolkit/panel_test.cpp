@@ -60,3 +60,14 @@ TEST_F(ToolkitTest, PanelsClipFadeAndScrollTheirWidgets) {
     EXPECT_NEAR(colorAt(second, 80, 54).r, 0.5, 0.01);
     EXPECT_EQ(colorAt(second, 112, 54), kBlack);
 }
+
+TEST_F(ToolkitTest, APanelThatComesLaterShowsWhatIsBelowIt) {
+    NEEDS_SCREEN(192, 108);
+    Object& holder = Object::make("holder", open());
+    holder.position({300, 0});
+    block(holder, {1, 0, 0}, {0, 0}, 200, 200);
+    runFrame(0.02);
+    holder.add<UIPanel>();
+    runFrame(0.02);
+    EXPECT_EQ(colorAt(takePicture("toolkit_late_panel"), 126, 54), Color(1, 0, 0));
+}

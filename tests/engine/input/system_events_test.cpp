@@ -1,0 +1,57 @@
+#include "engine/input/system_events.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/reset.h"
+#include "engine/frame/frame.h"
+#include "tests/support/pictures.h"
+#include "tests/support/player.h"
+
+namespace {
+void push(SDL_Event e) { SDL_PushEvent(&e); }
+void pushMouse(uint32_t type, int x, int y, uint32_t which = 0) {
+    SDL_Event e{};
+    e.type = type;
+    e.button.which = which, e.button.button = SDL_BUTTON_LEFT, e.button.x = x, e.button.y = y;
+    push(e);
+}
+void pushWindow(uint8_t what) {
+    SDL_Event e{};
+    e.type = SDL_WINDOWEVENT;
+    e.window.event = what;
+    push(e);
+}
+}  // namespace
+
+TEST(SystemEvents, BecomeTouchesKeysAndTexts) {
+    NEEDS_SCREEN(400, 200);
+    resetAll();
+    player::frames(1);
+    pushMouse(SDL_MOUSEBUTTONDOWN, 100, 150);
+    pushMouse(SDL_MOUSEBUTTONDOWN, 1, 1, SDL_TOUCH_MOUSEID);  // the shadow of a finger
+    SDL_Event finger{};
+    finger.type = SDL_FINGERDOWN, finger.tfinger.fingerId = 3, finger.tfinger.x = 0.5f, finger.tfinger.y = 0.25f;
+    push(finger);
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN, key.key.keysym.sym = SDLK_AC_BACK;
+    push(key);
+    player::frames(1);
+    ASSERT_EQ(Input::touches().size(), 2u);
+    EXPECT_EQ(Input::touches().front().position, Vec2(100, 50));
+    EXPECT_EQ(Input::touches().back().position, Vec2(200, 150));
+    EXPECT_TRUE(Input::isHeld(Key::Escape));
+
+    int inFront = 0;
+    SystemEvents::focusChanged.add([&](bool isInFront) { inFront += isInFront ? 1 : -10; });
+    pushWindow(SDL_WINDOWEVENT_FOCUS_LOST), pushWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    player::frames(2);
+    EXPECT_EQ(inFront, -9);
+    EXPECT_TRUE(Input::touches().empty()) << "their end would never come";
+
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    push(quit), player::frames(1);
+    EXPECT_TRUE(isQuitting());
+    resetAll();
+}
