@@ -171,7 +171,6 @@ void BundleManager::takeDownloads() {
         if (!isDone) continue;
         m_Downloads.remove(name);
         finish(name, *download);
-        DownloadingCurrent = std::max(0, std::min(DownloadingCurrent + 1, DownloadingMax - 1));
     }
 }
 
@@ -183,6 +182,7 @@ void BundleManager::finish(const Text& name, const Download& download) {
     if (!result.bundle()) return refuse(name, "is not a valid bundle.");
     logInfo("Downloading " + name + " is done");
     m_LoadedBundles.set(name, New<LoadedBundle>(result.bundle()));
+    if (DownloadingCurrent < DownloadingMax - 1) DownloadingCurrent++;
 }
 
 void BundleManager::refuse(const Text& name, std::string_view why) {

@@ -71,7 +71,8 @@ TEST_F(DownloadModeTest, WhateverFailsCanBeTriedAgain) {
         enter();
         std::string message = answer();
         if (message.starts_with("New pictures")) message = answer();
-        EXPECT_EQ(message, "Some pictures and sounds did not arrive. Please check your connection and try again.");
+        EXPECT_LT(DownloadMode::instance->DLPage->ProgressRate, 0.8f);
+        EXPECT_EQ(message, "Some pictures and sounds did not arrive.\nPlease check your connection and try again.");
         server.faults.clear();
         player::waitFor([] { return isAsking() || Scene::active().name() == "2_Lobby"; });
         if (isAsking()) EXPECT_TRUE(answer().starts_with("New pictures"));
