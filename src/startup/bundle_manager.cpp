@@ -142,17 +142,18 @@ void BundleManager::LoadDependencies(const Text& name) {
 
 Text BundleManager::RemapVariantName(const Text& name) {
     const std::string plain = name.substr(0, name.find('.'));
+    constexpr int kNotActive = INT_MAX;
     Text best;
-    int bestRank = INT_MAX;
+    int bestRank = kNotActive;
     for (const Text& candidate : m_BundleManifest->bundlesWithVariant()) {
         const size_t dot = candidate.find('.');
         if (candidate.substr(0, dot) != plain) continue;
-        const int active = m_ActiveVariants.indexOf(candidate.substr(dot + 1));
-        const int rank = active < 0 ? INT_MAX - 1 : active;
-        if (rank < bestRank) best = candidate, bestRank = rank;
+        const int place = m_ActiveVariants.indexOf(candidate.substr(dot + 1));
+        const int rank = place < 0 ? kNotActive : place;
+        if (best == nullptr || rank < bestRank) best = candidate, bestRank = rank;
     }
     if (best == nullptr) return name;
-    if (bestRank == INT_MAX - 1) Log(LogType::Warning, "No active variant fits " + name + ", taking " + best);
+    if (bestRank == kNotActive) Log(LogType::Warning, "No active variant fits " + name + ", taking " + best);
     return best;
 }
 

@@ -62,8 +62,8 @@ public:
     static bool hasFailed() { return !m_DownloadingErrors.empty(); }
 
     // --- Single bundles
-    static void refuse(const Text& name, std::string_view why);
     static void LoadBundle(const Text& name, bool isManifest);
+    static void refuse(const Text& name, std::string_view why);  // closes it and counts it as failed
     static Shared<LoadedBundle> GetLoadedBundle(std::string_view name, Text& error);
     static void UnloadBundle(std::string_view name);
     // Closes every bundle and breaks off what is on its way; assets taken from them stay usable.
@@ -100,7 +100,6 @@ private:
     static void LoadLocalManifest();
     static bool hasWhatItNeeds(std::string_view name);
     static void UnloadBundleInternal(std::string_view name);
-    static void UnloadDependencies(std::string_view name);
     static void takeDownloads();
     static void finish(const Text& name, const Download& download);
     static bool isDownloading() { return !m_Downloads.empty(); }
