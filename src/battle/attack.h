@@ -29,7 +29,7 @@ private:
     Routine drain();
     void changeBuffs();
     void giveBuffs(const List<int>& ids, double rate);
-    int afterScript(double amount);
+    int afterScript();
     Vec3 comboOffset() const { return {0, 50.0f * float(skill->combo - comboLeft), 0}; }
 
     // --- attack_end.cpp

@@ -20,7 +20,7 @@ Routine Attack::takeEffect() {
     if (skill->cdTimeReset > 0) attacker->stayTurn = 0;
     giveBuffs(skill->bufFirst, 0);
     if (isAssist) {
-        afterScript(0);
+        afterScript();
         co_await battle.WaitForSecondsGame(0.25);
     } else if (isHeal) {
         co_await heal();
@@ -34,7 +34,7 @@ Routine Attack::takeEffect() {
 
 Routine Attack::heal() {
     amount = -BattleFormula::Heal(*attacker, *target, *skill, attacker->final_skill_power(), own ? own->Enhance : 1);
-    const int points = afterScript(amount);
+    const int points = afterScript();
     battle.events.healed(*target, points);
     figure->DoDamage(-double(points));
     counters.addRange(battle.DepartureConditionBuff(figure, Condition::BeenHeal, skill, battle.NO_SKILL));
@@ -48,7 +48,7 @@ Routine Attack::damage() {
     Color elementColor{0.314f, 0.271f, 1, 1};
     amount = multipliedDamage(isCritical, elementText, elementColor);
     co_await battle.WaitForSecondsGame(0.25);
-    const int points = lockHP(afterScript(amount));
+    const int points = lockHP(afterScript());
     battle.turnBaseBattleUI->ShowDamageObject(points, kWhite, elementText, elementColor,
                                               figure->object().worldPosition(), 1, comboOffset(), isCritical);
     // A wounded unit gains the share of its health that it loses.
@@ -85,11 +85,12 @@ double Attack::multipliedDamage(bool& isCritical, std::string& elementText, Colo
 }
 
 // The skill's own script may change the amount.
-int Attack::afterScript(double value) {
-    if (skill->func.empty()) return BattleFormula::ToInt(value);
-    amount =
-        battle.lua.CallSkillFunc(skill->func, battle.TurnCount, attacker->number, target->number, truncateToInt(value));
-    return int(amount);
+int Attack::afterScript() {
+    int damage = 0;
+    if (!skill->func.empty() && battle.lua.CallSkillFunc(skill->func, battle.TurnCount, attacker->number,
+                                                         target->number, truncateToInt(amount), damage))
+        amount = damage;
+    return BattleFormula::ToInt(amount);
 }
 
 // Some buffs may leave a unit with its last point.

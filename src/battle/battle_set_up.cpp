@@ -3,6 +3,7 @@
 #include "battle/buff_manager.h"
 #include "battle/gzip.h"
 #include "core/client_config.h"
+#include "engine/device/device.h"
 #include "engine/text/format.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
@@ -57,6 +58,7 @@ void BattleSetUp::fail(const std::string& problem, const std::string& replayProb
 }
 
 void BattleSetUp::reset() {
+    keepScreenAwake(true);
     TurnBaseBattleController::Instance = battle;
     BattleDataCache::result = BATTLE_RESULT::NONE;
     UIBattleUnit::ResetList();

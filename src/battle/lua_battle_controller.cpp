@@ -36,12 +36,12 @@ void LuaBattleController::Call(int32_t turn, int32_t hash, int32_t& skill, int32
     Lua->pop(2);
 }
 
-int32_t LuaBattleController::CallSkillFunc(const std::string& functionName, int32_t turn, int32_t hash_caster,
-                                           int32_t hash_target, int32_t current_damage) {
-    if (!call(functionName.c_str(), {turn, hash_caster, hash_target, current_damage}, 1)) return current_damage;
-    const int32_t damage = Lua->integer(1);
+bool LuaBattleController::CallSkillFunc(const std::string& functionName, int32_t turn, int32_t hash_caster,
+                                        int32_t hash_target, int32_t current_damage, int32_t& damage) {
+    if (!call(functionName.c_str(), {turn, hash_caster, hash_target, current_damage}, 1)) return false;
+    damage = Lua->integer(1);
     Lua->pop(1);
-    return damage;
+    return true;
 }
 
 // Leaves the results on the stack. A script that fails must not end the battle.

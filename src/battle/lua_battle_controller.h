@@ -15,9 +15,9 @@ public:
 
     // What a unit is to do: a skill and the number of its target; -1 and -1 after a failure.
     void Call(int32_t turn, int32_t hash, int32_t& skill, int32_t& targetID);
-    // The damage after a skill's function; the same as before when that fails.
-    int32_t CallSkillFunc(const std::string& functionName, int32_t turn, int32_t hash_caster, int32_t hash_target,
-                          int32_t current_damage);
+    // The damage that a skill's function makes of another one; false when it fails.
+    bool CallSkillFunc(const std::string& functionName, int32_t turn, int32_t hash_caster, int32_t hash_target,
+                       int32_t current_damage, int32_t& damage);
 
 private:
     bool call(const char* function, std::initializer_list<int32_t> arguments, int results);

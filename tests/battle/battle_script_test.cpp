@@ -79,7 +79,8 @@ TEST_F(BattleScript, AnswersOrFailsWithoutHarm) {
     LuaBattleController scripts;
     scripts.Setup(
         "if turn == 1 then return 7, current end if turn == 2 then error('no') end "
-        "if turn == 3 then while true do end end if turn == 4 then return 'x', 1e99 end");
+        "if turn == 3 then while true do end end if turn == 4 then return 'x', 1e99 end "
+        "end function Twice(turn, caster, target, damage) return damage * 2");
     const auto ask = [&](int turn) {
         int skill = 5, target = 5;
         scripts.Call(turn, 4, skill, target);
@@ -90,6 +91,9 @@ TEST_F(BattleScript, AnswersOrFailsWithoutHarm) {
     EXPECT_EQ(ask(3), std::pair(-1, -1));
     EXPECT_EQ(ask(4), std::pair(0, INT32_MAX));
     EXPECT_EQ(ask(5), std::pair(0, 0));
-    EXPECT_EQ(scripts.CallSkillFunc("missing", 1, 1, 2, 50), 50);
+    int damage = 0;
+    EXPECT_FALSE(scripts.CallSkillFunc("missing", 1, 1, 2, 50, damage));
+    EXPECT_TRUE(scripts.CallSkillFunc("Twice", 1, 1, 2, 50, damage));
+    EXPECT_EQ(damage, 100);
     EXPECT_THROW(scripts.Setup("end end"), LuaError);
 }
