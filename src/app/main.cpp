@@ -12,6 +12,7 @@
 #include "core/system_config.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "engine/device/quality_level.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
 #include "engine/frame/frame.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-constexpr double kFrame = 1 / 60.0;
 using Clock = std::chrono::steady_clock;
 
 void chooseServer(const std::string& server) {
@@ -61,11 +61,12 @@ void play(const Options& o) {
     const bool isPaced = !o.headless || o.realTime;
     auto last = Clock::now();
     while (!isQuitting()) {
-        double passed = kFrame;
+        const double frame = secondsPerFrame();
+        double passed = frame;
         if (isPaced || Transfers::busy()) {
             const auto elapsed = [&] { return std::chrono::duration<double>(Clock::now() - last).count(); };
-            if (elapsed() < kFrame) Transfers::sleep(kFrame - elapsed());
-            passed = isPaced ? elapsed() : kFrame;
+            if (elapsed() < frame) Transfers::sleep(frame - elapsed());
+            passed = isPaced ? elapsed() : frame;
         }
         last = Clock::now();
         runFrame(passed);

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/base/callback.h"
-#include "engine/scene/object.h"
+#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_label.h"
 
-// The hub from which every feature opens.
+// The hub from which every feature opens. Its features are still to come: it greets the player.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 
@@ -13,6 +14,12 @@ public:
     static bool isFirstTime;  // the lobby has not been entered since the title
     static int tmpLastLevel;  // the player's level when the lobby last looked
 
+    SLOT(Object, BackgroundRoot);
+    SLOT(UIWidget, Blocker);  // black, over everything
+    SLOT(UILabel, playerName);
+    SLOT(UILabel, playerLevel);
+
+    // Fades to black, or back to the lobby. A new fade replaces the running one, whose end never comes.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,
                                    float duration);
     // The page of that name, made when it is first opened.
@@ -21,4 +28,5 @@ public:
 
 protected:
     void onCreated() override;
+    void onFirstFrame() override;
 };

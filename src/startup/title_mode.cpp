@@ -1,6 +1,135 @@
 #include "startup/title_mode.h"
 
+#include "core/caption.h"
+#include "core/client_config.h"
+#include "core/co_routine_hub.h"
+#include "core/cv_manager.h"
+#include "core/local_file_handler.h"
+#include "core/music_manager.h"
+#include "core/my_scene_manager.h"
+#include "core/system_config.h"
+#include "core/system_sfx.h"
 #include "engine/base/reset.h"
+#include "engine/device/system_browser.h"
+#include "engine/random/random.h"
+#include "engine/records/json.h"
+#include "masterdata/config_data.h"
+#include "net/account_replies.h"
+#include "net/client_data.h"
+#include "startup/third_party_data.h"
+#include "startup/title_background_loader.h"
+#include "startup/ui_system.h"
 
+DEFINE_COMPONENT(TitleMode)
+
+Ref<TitleMode> TitleMode::instance;
+bool TitleMode::isFirstTime = true;
 bool TitleMode::transferAccountBySDK = false;
-static const ResetStep reset([] { TitleMode::transferAccountBySDK = false; });
+static const ResetStep reset([] { TitleMode::isFirstTime = true, TitleMode::transferAccountBySDK = false; });
+
+void TitleMode::onCreated() {
+    if (!instance) instance = this;
+    titleCV->enabled(false);
+    ClientConfig::PreCheckFile();
+    UIPopUp_::InitUIPopUp(nullptr, MsgBox);
+}
+
+void TitleMode::onEnabled() {
+    ThirdPartyData::InitializeData();
+    isMasterDataDownloadFinished = isPreparseStartFinished = false;
+    UILabelMessage->text("");
+    startTask(EnterTitle());
+}
+
+Routine TitleMode::EnterTitle() {
+    SwitchButton(menuButton, false);
+    UI->active(false);
+    ResetInfo();
+    ResetUI();
+    isFirstTime = false;
+    InitializeSystemSetting();
+    co_await Wait::frame();
+
+    UI->active(true);
+    FadeOutGO->active(true);
+    GetLocalUserDataCache();
+    const Text bgm = TitleBackgroundLoader::GetInstance()->SetBackground(BackgroundRoot, defaultBackground);
+    co_await checkFirstSettings();
+
+    titleCV->enabled(true);
+    MusicManager::play(bgm.empty() ? defaultBackgroundMusic : bgm, 1, 1);
+    co_await Wait::seconds(0.5);
+    showStatus("0_title_EnterTitle_GetConfig");
+    co_await SystemConfig::LoadConfigFromURL();
+    co_await Wait::seconds(0.5);
+    UpdateUI();
+    DownloadClientInfo();
+}
+
+void TitleMode::ResetInfo() {
+    if (!isFirstTime) ClientData::Reset();
+}
+
+void TitleMode::ResetUI() {
+    PublicID->text("");
+    VersionInfo->text(CopyrightInfo + "ver.-");
+    CanLoginNow(false);
+}
+
+void TitleMode::InitializeSystemSetting() {
+    SystemSFX::GetInstance()->object().surviveScenes();
+    MusicManager::getMusicEmitter()->surviveScenes();
+    CVManager::GetManager()->object().surviveScenes();
+    MusicManager::refreshVolume();
+    SystemSFX::GetInstance()->RefreshVolume();
+    CVManager::GetManager()->RefreshVolume();
+    UISystem::ApplyQualityLevel();
+}
+
+void TitleMode::GetLocalUserDataCache() {
+    auto& identity = ClientData::instance->myLocalDataCache;
+    json::tryRead(LocalFileHandler::instance->loadIntact(ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA, true), identity);
+    if (!identity || identity->seqID.empty() || identity->deviceID.empty())
+        ClientData::instance->UpdateLocalDataCache("", "", nullptr);
+}
+
+// Also notes it when the player leaves the settings by choosing a language, which loads the title anew.
+static Routine waitForFirstSettings(Ref<SwitchObjectButton> settings) {
+    co_await Wait::whilst([settings] { return settings && settings->active; });
+    ClientConfig::Set(ClientConfigKey::ForBool::system_settingChecked, true);
+}
+
+Routine TitleMode::checkFirstSettings() {
+    const bool isChecked = ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_settingChecked);
+    if (isChecked) co_return firstTime_systemSetting->ForceClose();
+    firstTime_systemSetting->ForceOpen();
+    co_await CoRoutineHub::GetInstance()->startTask(waitForFirstSettings(firstTime_systemSetting));
+    co_await Wait::seconds(0.1);
+}
+
+void TitleMode::UpdateUI() {
+    VersionInfo->text(CopyrightInfo + "ver. " + SystemConfig::instance->global().get("game_version"));
+    const Text& publicID = ClientData::instance->myLocalDataCache->publicID;
+    if (!publicID.empty()) PublicID->text(Caption::Get("ui_publicid") + publicID);
+    SwitchButton(menuButton, true);
+}
+
+void TitleMode::SwitchButton(const Slot<UIButton>& target, bool visible) {
+    target->object().active(visible);
+    buttonGrid->requestLayout();
+}
+
+void TitleMode::showStatus(std::string_view caption) { UILabelMessage->text(Caption::Get(caption)); }
+
+void TitleMode::tell(std::string_view message, Callback<> ok) {
+    UIPopUp_::Open(Caption::Get("uipop_system"), message, ok);
+}
+
+void TitleMode::TitleCV() { SystemSFX::GetInstance()->Play(toText(Random::range(1, 13))); }
+void TitleMode::ToNextScene() { MySceneManager::SwitchScene(MySceneManager::DOWNLOAD); }
+
+void TitleMode::ForceUpdateApplication() {
+    const Text address = ConfigStringData::GetInstance()->GetConfig("0_title_storeURL@");
+    const auto& clientInfo = ClientData::instance->clientInfo;
+    SystemBrowser::open(address.empty() && clientInfo ? clientInfo->storeURL() : address);
+}

@@ -1,6 +1,105 @@
 #pragma once
+#include "engine/motion/animation_player.h"
+#include "engine/toolkit/ui_container.h"
+#include "net/server_api.h"
+#include "startup/user_treaty_panel.h"
+#include "ui/switch_button.h"
+#include "ui/ui_button.h"
+#include "ui/ui_pop_up_input.h"
+#include "ui/ui_pop_up_no_reply.h"
+#include "ui/ui_pop_up_options.h"
 
-class TitleMode {
+// The scene "0_Title": gets the game's data ready, lets the player start, and logs in. Every launch, forced re-login and
+// change of language comes through here. Its tasks end with it, so that the next title starts afresh.
+class TitleMode : public Component {
+    COMPONENT(TitleMode, Component)
 public:
-    static bool transferAccountBySDK;  // an account is being taken over through the platform
+    static Ref<TitleMode> instance;
+    static bool isFirstTime;           // no title was entered before, or the account is a new one
+    static bool transferAccountBySDK;  // the platform's login led to another account than the device's
+
+    SLOT(Object, UI);
+    SLOT(Object, FadeOutGO);  // from black
+    SLOT(Object, FadeInGO);   // to black; then comes ToNextScene
+    SLOT(Object, BackgroundRoot);
+    SLOT(SwitchObjectButton, firstTime_systemSetting);  // open until the first settings are made
+    SLOT(AnimationPlayer, titleCV);                     // calls TitleCV
+    SLOT(UIPopUp_, MsgBox);
+    SLOT(UIPopUpInput, InputBox);
+    SLOT(UIPopUpNoReply, MsgNoReply);
+    SLOT(UIPopUpOptions, OptionBox);
+    SLOT(UILabel, UILabelMessage);  // what is being done
+    SLOT(UILabel, PublicID);
+    SLOT(UILabel, VersionInfo);
+    FIELD(Text, CopyrightInfo) = "";  // before the version
+    SLOT(Object, StartButton);
+    SLOT(UIContainer, buttonGrid);
+    SLOT(UIButton, menuButton);
+    SLOT(UserTreatyPanel, UserTreatyUI);
+    SLOT(WebViewPage, webViewPage);
+
+    OPERATION(StartGame)
+    OPERATION(OpenUserTreatyPanel)
+    OPERATION(CanLoginNow)
+    OPERATION(ClickUpdateApp)
+    OPERATION(TitleCV)
+    OPERATION(ToNextScene)
+    OPERATION(TransferAccount)
+    OPERATION(ClearCache)
+
+    bool isMasterDataDownloadFinished = false;
+    bool isPreparseStartFinished = false;  // the player can start
+
+    void CanLoginNow(bool canLogin) { StartButton->active(canLogin); }
+    void ClickUpdateApp() { ForceUpdateApplication(); }
+    void TitleCV();
+    void ToNextScene();
+    static void ForceUpdateApplication();  // opens the store
+
+    // --- Login (title_login.cpp)
+    void StartGame();
+    void OpenUserTreatyPanel();
+
+    // --- Another account, and a fresh start for damaged downloads (title_account.cpp)
+    void TransferAccount();
+    void ClearCache();
+
+protected:
+    void onCreated() override;
+    void onEnabled() override;
+
+private:
+    Routine EnterTitle();
+    void ResetInfo();
+    void ResetUI();
+    void InitializeSystemSetting();
+    void GetLocalUserDataCache();
+    Routine checkFirstSettings();
+    void UpdateUI();
+    void SwitchButton(const Slot<UIButton>& target, bool visible);
+    void showStatus(std::string_view caption);
+    static void tell(std::string_view message, Callback<> ok);
+
+    // --- Getting ready (title_data.cpp)
+    void DownloadClientInfo();
+    void DownloadClientInfoCB(const ServerAPI::Response& response);
+    bool IsCurrectVersion();
+    Routine DownloadMasterData();
+    Routine downloadArchive();
+    void askToRetryDownload();
+
+    Routine CheckUserTreaty();
+    Routine _LoginCB_CheckUserTreaty(ServerAPI::Response response);
+    Routine describeSDKFailure(Shared<std::string> description);
+    void LoginCB_ToNextScene();
+    void RetryLogin() { CanLoginNow(true); }
+
+    void ToTransferAccount();
+    void TransferAccountYes(const Text& inputValue);
+    void TransferAccountNo() { CanLoginNow(true); }
+    void UseTransferIDCB(const ServerAPI::Response& response);
+    void ClearCacheYes();
+
+    static constexpr const char* defaultBackground = "TITLE_01";
+    static constexpr const char* defaultBackgroundMusic = "main";
 };

@@ -38,7 +38,7 @@ void WebViewFrame::makeWebView() {
         .isTransparent = true,
     });
     nativeWebView->load(url);
-    nativeWebView->margins(measure());
+    place();
     nativeWebView->visible(false);
 }
 
@@ -46,7 +46,7 @@ void WebViewFrame::onDestroyed() {
     if (nativeWebView) nativeWebView->object().destroy();
 }
 
-WebView::Margins WebViewFrame::measure() {
+void WebViewFrame::place() {
     if (!targetCamera && UIRoot::first()) targetCamera = &UIRoot::first()->camera();
     const auto corners = frame->worldCorners();
     const Vec2 bl = targetCamera->toPixel(corners[0]), tr = targetCamera->toPixel(corners[2]);
@@ -54,12 +54,13 @@ WebView::Margins WebViewFrame::measure() {
     const int left = roundToInt(bl.x), bottom = roundToInt(bl.y), x = roundToInt(tr.x), y = roundToInt(tr.y);
     const int width = int(camera.x), height = int(camera.y);
     const WebView::Margins margins{left, std::abs(height - y), std::abs(width - x), bottom};
-    const std::string place =
+    if (margins == nativeWebView->margins()) return;
+    nativeWebView->margins(margins);
+    const std::string report =
         format("LT:({0},{1}) ({2},{3}) \ncw:{4} ch:{5}\n fw:{6} fh:{7},\n sw:{8} sh:{9}", left, margins.top,
                margins.right, bottom, width, height, x - left, y - bottom, Screen::width(), Screen::height());
-    logInfo(place);
-    label->text(Text(place));
-    return margins;
+    logInfo(report);
+    label->text(Text(report));
 }
 
 void WebViewFrame::hear(const Text& text) {

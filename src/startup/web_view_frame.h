@@ -27,10 +27,12 @@ public:
 
 protected:
     void onFirstFrame() override { makeWebView(); }
+    // It may get its place only once it is shown.
+    void onLateFrame() override { place(); }
     void onDestroyed() override;
 
 private:
     void makeWebView();
-    WebView::Margins measure();
+    void place();
     void hear(const Text& text);
 };

@@ -6,10 +6,14 @@
 
 class SessionTest : public OnlineTest {
 protected:
+    static void makeDialog() {
+        Object& dialog = Object::make("dialog");
+        dialog.add<UICaptcha>().captchaImgRoot = Object::make("piece", dialog);
+    }
     // Plays until the dialog is open, then slides the piece to that distance from the hole.
     static void solve(float distance) {
         ASSERT_TRUE(player::waitFor([] { return UICaptcha::instance && UICaptcha::instance->isChecking; }));
-        UICaptcha::instance->piece = distance;
+        UICaptcha::instance->captchaImgRoot->position({distance, 0});
         UICaptcha::instance->CheckCaptcha();
     }
 };
@@ -26,7 +30,7 @@ TEST_F(SessionTest, OneSessionServesAllCallsButThoseThatNeedNone) {
 }
 
 TEST_F(SessionTest, ACaptchaIsAnsweredOnTheWay) {
-    Object::make("dialog").add<UICaptcha>();
+    makeDialog();
     server.captcha("120");
     const auto shops = outcomeOf([&](auto reply) {
         ServerAPI::GetShopList(reply);
@@ -53,7 +57,7 @@ TEST_F(SessionTest, WithoutAnAnswerTheCallFailsAndNothingWaits) {
                           {"120", true, "CaptchaFail"}}) {
         SCOPED_TRACE(c.demand);
         resetAll();
-        if (c.hasDialog) Object::make("dialog").add<UICaptcha>();
+        if (c.hasDialog) makeDialog();
         server.captcha(c.demand);
         const auto shops = outcomeOf([&](auto reply) {
             ServerAPI::GetShopList(reply);

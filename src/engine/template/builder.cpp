@@ -121,6 +121,8 @@ bool TemplateBuilder::start(const pugi::xml_node& node, Element& made) {
     for (const Template::Exposed& e : source->exposed)
         made.exposed.push_back({e.attribute, {&objectAt(*made.object, e.object), e.field}});
     pieces_.push_back(made);
+    // What the piece could not fill by itself may be among the children that it gets here.
+    made.object->eachInChildren<Component>([this](Component& c) { components_.push_back(&c); });
     return true;
 }
 

@@ -1,0 +1,83 @@
+#include "core/caption.h"
+#include "core/download_img_manager.h"
+#include "core/my_scene_manager.h"
+#include "engine/base/log.h"
+#include "engine/bundle/bundle_cache.h"
+#include "engine/files/files.h"
+#include "engine/records/json.h"
+#include "masterdata/config_data.h"
+#include "net/account_replies.h"
+#include "net/client_data.h"
+#include "net/server_response_object.h"
+#include "startup/bundle_manager.h"
+#include "startup/title_mode.h"
+
+// --- An account from another device
+
+void TitleMode::TransferAccount() {
+    CanLoginNow(false);
+    ToTransferAccount();
+}
+
+void TitleMode::ToTransferAccount() {
+    const int configured = ConfigIntData::GetInstance()->GetConfig("0_title_transferIDSize");
+    const int limit = ConfigIntData::IsValidConfig(configured) ? configured : 12;
+    InputBox->Msg(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_msg", limit),
+                  On(this, [this](const Text& id) { TransferAccountYes(id); }),
+                  On(this, [this] { TransferAccountNo(); }),
+                  New<UIPopUpInputData>(Caption::Get("0_title_useTransferID_defaultHint"), "", limit,
+                                        UIInput::Validation::Alphanumeric));
+}
+
+void TitleMode::TransferAccountYes(const Text& inputValue) {
+    if (inputValue.empty())
+        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_hint_value_empty"),
+                              On(this, [this] { ToTransferAccount(); }), On(this, [this] { TransferAccountNo(); }));
+    logInfo("The player asks for the account of another device");
+    ServerAPI::UseTransferID(
+        inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }), nullptr, nullptr);
+}
+
+void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
+    const auto fail = [this](const std::string& message) { tell(message, On(this, [this] { RetryLogin(); })); };
+    if (response->IsFailed || response->IsDisconnect)
+        return fail(Caption::Get("0_title_useTransferID") + Caption::Get("error_connect"));
+    if (response->Result.empty())
+        return fail(Caption::Get("0_title_useTransferID") + Caption::Get("error_resultEmpty"));
+    Shared<APIData::UseTransferResult> result;
+    json::tryRead(response->Result, result);
+    if (result && result->errorCode < 0)
+        return fail(Caption::Get("0_title_useTransferID_resultFailed") + "\n" + result->result);
+    if (!result || result->seqID.empty()) return fail(Caption::Get("0_title_useTransferID_resultFailed"));
+
+    ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
+    isFirstTime = true;
+    tell(Caption::Get("0_title_useTransferID_resultSuccess"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+}
+
+// --- Downloads
+
+void TitleMode::ClearCache() {
+    UIPopUp_::Open(
+        Caption::Get("uipop_system"), Caption::Get("ClearCache_Ask"), On(this, [this] { ClearCacheYes(); }), [] {});
+}
+
+static bool clearPictures() {
+    try {
+        files::remove(DownloadImgManager::GetBannerPath());
+        files::createFolder(DownloadImgManager::GetBannerPath());
+        return true;
+    } catch (const GameError& e) {
+        logError(e.what());
+        return false;
+    }
+}
+
+void TitleMode::ClearCacheYes() {
+    BundleManager::UnloadAllBundles();
+    const bool areBundlesCleared = bundleCache::clear(), arePicturesCleared = clearPictures();
+    if (areBundlesCleared && arePicturesCleared)
+        tell(Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+    else
+        tell(Caption::Get("ClearCache_Failed"), [] {});
+}
