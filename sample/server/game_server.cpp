@@ -156,6 +156,11 @@ void GameServer::shiftClock(double seconds) {
     clockShift_ = seconds;
 }
 
+void GameServer::clientVersion(std::string newest) {
+    const std::lock_guard lock(mutex_);
+    clientVersion_ = std::move(newest);
+}
+
 void GameServer::forgetSessions() {
     const std::lock_guard lock(mutex_);
     sessions_.clear();
@@ -207,6 +212,12 @@ Player& GameServer::join(const Text& deviceID) {
 Player* GameServer::findPlayer(std::string_view id) {
     const auto found = players_.find(id);
     return found == players_.end() ? nullptr : &found->second;
+}
+
+Player* GameServer::findPlayerByTransfer(const Text& transferID) {
+    for (auto& [id, player] : players_)
+        if (!transferID.empty() && player.data.get("transferID").text() == transferID) return &player;
+    return nullptr;
 }
 
 Text GameServer::solveCaptcha(double answer) {

@@ -32,6 +32,7 @@ public:
     Faults faults;                     // faults.add("error=401@GetUserData*3"), see Fault
     void captcha(std::string demand);  // where the hole is, or "NotPass" or "Expire"; empty: none is asked for
     void shiftClock(double seconds);
+    void clientVersion(std::string newest);  // clients that are older have to be updated
     void forgetSessions();
     // From now on, in place of what the server would answer.
     void replyWith(const std::string& function, std::string json);
@@ -50,8 +51,10 @@ public:
     const Options options;
     int64_t now() const;  // milliseconds since 1970
     std::string nowText() const;
+    const std::string& clientVersion() const { return clientVersion_; }
     Player& join(const Text& deviceID);
     Player* findPlayer(std::string_view id);
+    Player* findPlayerByTransfer(const Text& transferID);
     // The token of the solved captcha; "0" for a wrong answer, none when there is nothing to solve.
     Text solveCaptcha(double answer);
 
@@ -75,5 +78,6 @@ private:
     std::map<std::string, std::string, std::less<>> fixedReplies_;
     std::string captcha_, captchaToken_;
     double clockShift_ = 0;
+    std::string clientVersion_ = "1.0.0";
     std::unique_ptr<WebServer> web_;
 };

@@ -7,6 +7,7 @@
 #include "core/system_sfx.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/bundle/asset_source.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
 #include "startup/bundle_manager.h"
@@ -45,6 +46,7 @@ Ref<Scene> load(std::string_view name, Scene::Mode mode = Scene::Mode::Single) {
     const auto id = std::make_shared<int>();
     *id = Scene::loaded.add([id](Ref<Scene>, Scene::Mode) {
         Scene::loaded.remove(*id);
+        AssetSource::releaseUnused();  // what only the last scene showed
         do releaseBackKey();
         while (locks > 0);  // a switch during the fade of another has left its lock behind
     });

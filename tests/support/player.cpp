@@ -1,5 +1,7 @@
 #include "tests/support/player.h"
 
+#include <gtest/gtest.h>
+
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/web/transfers.h"
@@ -20,6 +22,16 @@ bool player::waitFor(const std::function<bool()>& condition, double seconds) {
 }
 
 void player::click(std::string_view name) { Hand::click(name), frames(1); }
+bool player::tryClick(std::string_view name) {
+    try {
+        return click(name), true;
+    } catch (const GameError&) {
+        return false;
+    }
+}
+void player::clickWhenShown(std::string_view name) {
+    if (!waitFor([name] { return tryClick(name); })) ADD_FAILURE() << "\"" << name << "\" cannot be clicked";
+}
 void player::click(const Object& object) { Hand::click(object), frames(1); }
 void player::type(std::string_view text) { Hand::type(text), frames(1); }
 void player::key(Key key) { Hand::key(key), frames(1); }

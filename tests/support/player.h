@@ -11,6 +11,9 @@ void frames(int count);
 bool waitFor(const std::function<bool()>& condition, double seconds = 30);
 
 void click(std::string_view name);
+bool tryClick(std::string_view name);
+// As soon as it can be clicked; a test failure when that takes too long.
+void clickWhenShown(std::string_view name);
 void click(const Object& object);
 void drag(Vec2 from, Vec2 to, int frames = 6);  // in pixels
 void type(std::string_view text);

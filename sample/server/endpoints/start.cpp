@@ -9,7 +9,7 @@ static const Endpoint clientInfo("GetClientInfo", [](Call& call) {
     call.reply.set("CDNDomain", call.host);
     call.reply.set("fileurl", "http://[cdn]/");
     call.reply.set("cdnurl", "http://[cdn]/");
-    call.reply.set("game_server_version", "1.0.0");
+    call.reply.set("game_server_version", call.server.clientVersion());
     call.reply.set("storeURL_Velnor", "http://" + call.host + "/store");
     call.reply.set("isAdult", 0);
 });
@@ -41,4 +41,29 @@ static const Endpoint checkCaptcha("CheckCaptcha", [](Call& call) {
     const Text token = call.server.solveCaptcha(numberOr(call.text("captcha"), 1e9));
     call.reply.set("state", token == nullptr ? 2 : token == "0" ? 0 : 1);
     call.reply.set("token", token);
+});
+
+// --- Taking an account to another device
+
+static const Endpoint getTransferID("GetTransferID", [](Call& call) {
+    if (!call.player) return call.refuse(-3, "unknown account");
+    call.player->data.set("transferID", "WISP" + call.player->id);
+    call.player->data.remove("transferPassword");
+    call.reply.set("transferID", call.player->data.get("transferID"));
+});
+
+static const Endpoint setTransferPassword("SetTransferPassword", [](Call& call) {
+    if (!call.player || call.player->data.get("transferID").text() != call.text("transferID"))
+        return call.refuse(-1, "unknown transfer code");
+    call.player->data.set("transferPassword", call.text("password"));
+});
+
+static const Endpoint useTransferID("UseTransferID", [](Call& call) {
+    Player* const player = call.server.findPlayerByTransfer(call.text("transferID"));
+    if (!player || player->data.get("transferPassword").text() != call.text("password"))
+        return call.refuse(-1, "unknown transfer code");
+    player->data.set("deviceID", call.text("deviceID"));
+    player->data.remove("transferID");
+    call.reply.set("seqID", player->id);
+    call.reply.set("publicID", player->publicID());
 });

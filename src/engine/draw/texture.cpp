@@ -59,9 +59,12 @@ unsigned long Gpu::nextRevision() {
     return ++last;
 }
 
-Texture::Texture(int width, int height) : width_(width), height_(height) {}
+static int living = 0;
+int Texture::count() { return living; }
 
-Texture::Texture(Pixels pixels) : width_(pixels.width), height_(pixels.height), pixels_(std::move(pixels)) {}
+Texture::Texture(int width, int height) : width_(width), height_(height) { living++; }
+
+Texture::Texture(Pixels pixels) : Texture(pixels.width, pixels.height) { pixels_ = std::move(pixels); }
 
 Shared<Texture> Texture::load(std::string file, std::string_view name) {
     auto texture = New<Texture>(0, 0);
@@ -70,6 +73,7 @@ Shared<Texture> Texture::load(std::string file, std::string_view name) {
 }
 
 Texture::~Texture() {
+    living--;
     if (id_ && context_ == Gpu::context) glDeleteTextures(1, &id_);
 }
 

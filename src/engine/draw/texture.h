@@ -34,6 +34,8 @@ public:
     void pixels(Pixels pixels);
     virtual Pixels pixels() const;
 
+    static int count();  // of all that are in memory
+
     // For drawing only: the texture's number in the drawing context, its content up to date.
     unsigned onGpu();
     // Grows with every change of the content.

@@ -1,0 +1,61 @@
+#include "tests/support/road.h"
+
+#include "engine/device/device.h"
+#include "engine/draw/texture.h"
+#include "engine/scene/world.h"
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "net/local_data_cache_object.h"
+#include "startup/title_mode.h"
+
+TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
+    launch();
+    reachStart();
+    reachLobby();
+    EXPECT_EQ(LobbyMode::instance->playerName->text(), "Player");
+    EXPECT_EQ(LobbyMode::instance->playerLevel->text(), "Lv. 1");
+    const Text account = ClientData::instance->myLocalDataCache->seqID;
+    EXPECT_FALSE(account.empty());
+
+    server.faults.add("status=500@/*0");  // no file can be had any more
+    restart();
+    reachStart();
+    EXPECT_EQ(TitleMode::instance->PublicID->text(), "Player ID: P" + account);
+    server.faults.clear();
+    reachLobby();
+    EXPECT_EQ(ClientData::instance->myLocalDataCache->seqID, account);
+    EXPECT_EQ(server.received("CreateAvatar").size(), 1u);
+}
+
+// Whatever the server does, a message tells of it, and the player gets on once the server works again.
+TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
+    const char* const noServer = "The server could not be reached";
+    const char* const noAnswer = "The server did not answer";
+    const char* const noData = "The game's data could not be downloaded";
+    struct Case {
+        const char* fault;
+        const char* message;
+        const char* wayOn = "ButtonOK";
+    };
+    for (const Case& c : {Case{"status=500@GetClientInfo", noServer},
+                          {"garbled@GetClientInfo", noServer},
+                          {"maintenance@GetClientInfo", "伺服器維護中"},
+                          {"refuse=-1:Back soon!@GetClientInfo", "Back soon!"},
+                          {"refuse=1@GetClientInfo", noAnswer},
+                          {"status=500@GetClientDataMD5", noData, "ButtonYes"},
+                          {"maintenance@GetClientDataMD5", noData, "ButtonYes"},
+                          {"status=500@/table/*5", noData, "ButtonYes"},
+                          {"half@/table/*5", noData, "ButtonYes"},
+                          {"broken@/table/*2", noData, "ButtonYes"}}) {
+        SCOPED_TRACE(c.fault);
+        files::remove(files::folders().persistent + "/localcache");
+        server.faults.add(c.fault);
+        restart();
+        player::waitFor([] { return isShown("done") || !message().empty(); });
+        if (isShown("done")) player::click("done");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 60));
+        EXPECT_TRUE(message().starts_with(c.message)) << message();
+        player::clickWhenShown(c.wayOn);
+        reachStart();
+    }
+}

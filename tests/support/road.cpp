@@ -1,0 +1,60 @@
+#include "tests/support/road.h"
+
+#include "app/scenes.h"
+#include "core/client_config.h"
+#include "engine/base/reset.h"
+#include "engine/device/device.h"
+#include "engine/scene/scene.h"
+#include "startup/title_mode.h"
+#include "tests/support/pictures.h"
+
+RoadTest::RoadTest() {
+    openTestScreen(960, 540);
+    device().language = DeviceLanguage::English;
+    defineScenes();
+}
+
+void RoadTest::launch() {
+    Scene::load(kFirstScene);
+    player::frames(1);
+}
+
+void RoadTest::restart() {
+    resetAll();
+    files::folders().shipped = worldFolder() + "/shipped";
+    launch();
+}
+
+void RoadTest::reachStart() {
+    ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+    if (!ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_settingChecked)) player::clickWhenShown("done");
+    ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); })) << message();
+}
+
+void RoadTest::reachLobby() {
+    player::clickWhenShown("StartButton");
+    ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); })) << message();
+    ASSERT_TRUE(player::waitFor([] {
+        player::tryClick("ButtonOK");           // to the size of the download
+        player::tryClick("GoNextSceneButton");  // past the banners
+        return isIn("2_Lobby");
+    })) << message();
+    player::frames(2);
+}
+
+bool RoadTest::isIn(std::string_view scene) { return Scene::active().name() == scene; }
+
+static bool shows(const Object& object, std::string_view name) {
+    if (!object.isActiveInScene()) return false;
+    return object.name() == name ||
+           std::ranges::any_of(object.children(), [&](const Object* child) { return shows(*child, name); });
+}
+
+bool RoadTest::isShown(std::string_view name) {
+    return std::ranges::any_of(Scene::active().roots(), [&](const Object* root) { return shows(*root, name); });
+}
+
+std::string RoadTest::message() {
+    const Ref<UIPopUp_>& dialog = UIPopUp_::ins;
+    return dialog && dialog->object().isActiveInScene() ? dialog->Message->text() : "";
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "tests/support/online.h"
+
+// Plays the whole program by clicks, from its first scene on, as a player on a fresh device would.
+class RoadTest : public OnlineTest {
+protected:
+    RoadTest();
+
+    void launch();
+    // Ends the program and starts it again on the same device.
+    void restart();
+    // From the launch to the title's start button, with the first settings if they are asked for.
+    void reachStart();
+    // From there to the lobby.
+    void reachLobby();
+
+    static bool isIn(std::string_view scene);
+    static bool isShown(std::string_view name);
+    // Of the dialog that is open; empty when there is none.
+    static std::string message();
+};
