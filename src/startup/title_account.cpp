@@ -34,8 +34,8 @@ void TitleMode::TransferAccountYes(const Text& inputValue) {
         return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_hint_value_empty"),
                               On(this, [this] { ToTransferAccount(); }), On(this, [this] { TransferAccountNo(); }));
     logInfo("The player asks for the account of another device");
-    ServerAPI::UseTransferID(
-        inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }), nullptr, nullptr);
+    ServerAPI::UseTransferID(inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }),
+                             nullptr, nullptr);
 }
 
 void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
@@ -52,14 +52,15 @@ void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
 
     ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
     isFirstTime = true;
-    tell(Caption::Get("0_title_useTransferID_resultSuccess"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+    tell(Caption::Get("0_title_useTransferID_resultSuccess"),
+         [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
 }
 
 // --- Downloads
 
 void TitleMode::ClearCache() {
-    UIPopUp_::Open(
-        Caption::Get("uipop_system"), Caption::Get("ClearCache_Ask"), On(this, [this] { ClearCacheYes(); }), [] {});
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("ClearCache_Ask"), On(this, [this] { ClearCacheYes(); }),
+                   [] {});
 }
 
 static bool clearPictures() {

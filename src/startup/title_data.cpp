@@ -90,7 +90,6 @@ Routine TitleMode::DownloadMasterData() {
 }
 
 void TitleMode::askToRetryDownload() {
-    UIPopUp_::Open(
-        Caption::Get("uipop_system"), Caption::Get("0_title_DownloadMasterData_DownloadFailed"),
-        On(this, [this] { startTask(DownloadMasterData()); }), [] {});
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_DownloadMasterData_DownloadFailed"),
+                   On(this, [this] { startTask(DownloadMasterData()); }), [] {});
 }

@@ -9,8 +9,8 @@
 #include "ui/ui_pop_up_no_reply.h"
 #include "ui/ui_pop_up_options.h"
 
-// The scene "0_Title": gets the game's data ready, lets the player start, and logs in. Every launch, forced re-login and
-// change of language comes through here. Its tasks end with it, so that the next title starts afresh.
+// The scene "0_Title": gets the game's data ready, lets the player start, and logs in. Every launch, forced re-login
+// and change of language comes through here. Its tasks end with it, so that the next title starts afresh.
 class TitleMode : public Component {
     COMPONENT(TitleMode, Component)
 public:

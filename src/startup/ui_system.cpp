@@ -48,7 +48,8 @@ void UISystem::playVoiceTest(double& last) {
 List<UISystem::Language> UISystem::languages() {
     List<Language> offered{};
     for (const Language& row : LangMaintainData::GetInstance()->GetTable())
-        if (!row->invisible && ConfigIntData::GetInstance()->GetConfig("x_language_visible_controller_" + row->tag) != 0)
+        if (!row->invisible &&
+            ConfigIntData::GetInstance()->GetConfig("x_language_visible_controller_" + row->tag) != 0)
             offered.add(row);
     return offered;
 }

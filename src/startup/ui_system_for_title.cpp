@@ -93,7 +93,9 @@ void UISystemForTitle::SwitchPowerSavingMode() {
 }
 void UISystemForTitle::SwitchShadowMode() { takeSwitch(shadowMode, shadowMode_btn, Switches::system_shadowMode); }
 void UISystemForTitle::SwitchSkipADMode() { takeSwitch(skipADMode, skipADMode_btn, Switches::system_skipad); }
-void UISystemForTitle::SwitchPushNotify() { UIPopUp_::Open("System", "暫未開放。", [] {}); }
+void UISystemForTitle::SwitchPushNotify() {
+    UIPopUp_::Open("System", "暫未開放。", [] {});
+}
 
 // --- Language
 
@@ -128,8 +130,8 @@ void UISystemForTitle::ChangeLanguage() {
     UIPopUpOptions::Options options{};
     for (const auto& language : languages())
         options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); })));
-    TitleMode::instance->OptionBox->Msg(Caption::Get("uipop_system"),
-                                        Caption::Get("2_lobby_system_changeLanguage_msg"), options, [] {});
+    TitleMode::instance->OptionBox->Msg(Caption::Get("uipop_system"), Caption::Get("2_lobby_system_changeLanguage_msg"),
+                                        options, [] {});
 }
 
 void UISystemForTitle::ChangeLangOptCB(int index) {
