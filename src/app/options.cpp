@@ -6,7 +6,8 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 
-const char* const Options::kHelp = R"(client [options] [steps]
+const char* const Options::kHelp = R"(client --battle       fights battles by themselves; alone, it tells how
+client [options] [steps]
   --headless           no window; time runs as fast as the machine can, but pictures can be taken
   --real-time          headless, but at a player's pace
   --size 1600x900      of the window or picture

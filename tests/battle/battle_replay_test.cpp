@@ -2,7 +2,7 @@
 
 #include "battle/battle_run.h"
 #include "battle/battle_world.h"
-#include "battle/gzip.h"
+#include "battle/guild_skill_manager.h"
 #include "battle/turn_base_battle_controller.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -64,6 +64,11 @@ struct BattleReplay : testing::Test {
             const int skill = random->next(3);
             unit->NextSkillID = skill < unit->SkillList.count() ? unit->SkillList[size_t(skill)]->ID : 69999;
             if (random->next(2)) unit->NextTarget = units[size_t(random->next(units.count()))];
+            // Records of a series keep only the last battle's guild skills.
+            if (random->next(8) || TurnBaseBattleController::Instance->IsGVG) return;
+            constexpr int kGuildSkills[] = {64000, 64020, 64021};
+            UIBattleGuildSkill::NextSkill = SkillData::GetInstance()->GetDataInfo(kGuildSkills[random->next(3)]);
+            UIBattleGuildSkill::NextTarget = units[size_t(random->next(units.count()))];
         }};
     }
 
