@@ -43,11 +43,12 @@ bool ServerAPI::sendGuarded(const char* endpoint, Parameters param, callback_sro
 }
 
 void ServerAPI::sendLater(const char* endpoint, std::function<Parameters()> param, callback_sro cb, Ending ending) {
-    static constexpr auto later = [](const char* endpoint, auto param, auto cb, Ending ending) -> Routine {
-        co_await Wait::seconds(0.5);
-        co_await request(endpoint, param(), cb, ending, false);
-    };
-    CoRoutineHub::GetInstance()->startTask(later(endpoint, std::move(param), std::move(cb), ending));
+    CoRoutineHub::GetInstance()->startTask(requestLater(endpoint, std::move(param), std::move(cb), ending));
+}
+
+Routine ServerAPI::requestLater(Text endpoint, std::function<Parameters()> param, callback_sro cb, Ending ending) {
+    co_await Wait::seconds(0.5);
+    co_await request(endpoint, param(), cb, ending, false);
 }
 
 Routine ServerAPI::request(Text endpoint, Parameters param, callback_sro cb, Ending ending, bool releases) {

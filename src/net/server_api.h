@@ -188,6 +188,7 @@ private:
     static bool sendGuarded(const char* endpoint, Parameters param, callback_sro cb, Ending ending = Ending::Standard);
     // Unguarded, but whoever is guarded may go on afterwards.
     static void sendAndRelease(const char* endpoint, Parameters param, callback_sro cb);
+    static Routine requestLater(Text endpoint, std::function<Parameters()> param, callback_sro cb, Ending ending);
     static Routine request(Text endpoint, Parameters param, callback_sro cb, Ending ending, bool releases);
     static bool isDoingAPI;
 };
