@@ -69,8 +69,7 @@ BattleUnitData::BattleUnitData(const Map& map, const Point& point, CardInfo card
     }
     const bool isShowIsntEquip =
         ProjectConfig::DEFAULT_PROFILE_SHOW_ISNTEQUIP_ABILITY || (map && map->teamType() == BATTLE_TYPE::PVE_WB);
-    // Empty, not none: none stands for what the card wears in the player's own lists.
-    List<Shared<Asset>> equips{std::vector<Shared<Asset>>()};
+    List<Shared<Asset>> equips;
     List<Shared<EquipmentData::Information>> equips_info;
     takeEquipment(*card, isShowIsntEquip, equips, equips_info);
     buildIDs = card->GetActiveBuilds(isShowIsntEquip, equips);

@@ -194,7 +194,7 @@ struct CardData::Information::GetStatusInput {
     using EquipInfos = List<Shared<EquipmentData::Information>>;
 
     Shared<Card> card;
-    Equips equips;  // what the card wears when none is given
+    Equips equips;  // none: what the card wears
     EquipInfos equips_info;
     bool isShowIsntEquip;
     List<Shared<Item>> items;

@@ -122,8 +122,6 @@ Input::GetStatusInput(Shared<Card> card, bool useMyOwnTitle) : GetStatusInput() 
     this->card = std::move(card);
     if (useMyOwnTitle) items = ClientData::instance->myItems;
 }
-Input::GetStatusInput(Equips equips, EquipInfos equips_info, bool isShowIsntEquip)
-    : equips(std::move(equips)), equips_info(std::move(equips_info)), isShowIsntEquip(isShowIsntEquip) {}
 Input::GetStatusInput(List<Shared<Item>> items) : GetStatusInput() { this->items = std::move(items); }
 Input::GetStatusInput(Shared<Card> card, Equips equips, EquipInfos equips_info, bool isShowIsntEquip,
                       List<Shared<Item>> items)
@@ -131,9 +129,13 @@ Input::GetStatusInput(Shared<Card> card, Equips equips, EquipInfos equips_info, 
       equips(std::move(equips)),
       equips_info(std::move(equips_info)),
       isShowIsntEquip(isShowIsntEquip),
-      items(std::move(items)) {}
-Input::GetStatusInput(Shared<Card> card, Equips equips, EquipInfos equips_info, bool useMyOwnTitle)
-    : GetStatusInput(std::move(card), useMyOwnTitle) {
-    this->equips = std::move(equips);
-    this->equips_info = std::move(equips_info);
+      items(std::move(items)) {
+    // Who names no piece at all means none of them, not what the card wears.
+    if (this->equips == nullptr) this->equips.clear();
 }
+Input::GetStatusInput(Equips equips, EquipInfos equips_info, bool isShowIsntEquip)
+    : GetStatusInput(nullptr, std::move(equips), std::move(equips_info), isShowIsntEquip, nullptr) {}
+Input::GetStatusInput(Shared<Card> card, Equips equips, EquipInfos equips_info, bool useMyOwnTitle)
+    : GetStatusInput(std::move(card), std::move(equips), std::move(equips_info),
+                     ProjectConfig::DEFAULT_PROFILE_SHOW_ISNTEQUIP_ABILITY,
+                     useMyOwnTitle ? ClientData::instance->myItems : nullptr) {}

@@ -65,11 +65,14 @@ void Card::GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
     }
 }
 
-List<int> Card::GetActiveBuilds(bool isShowIsntEquip, List<Shared<Asset>> equips) const {
-    if (equips == nullptr) {
-        List<EquipmentData::Row> infos;
-        GetEquipList(isShowIsntEquip, equips, infos);
-    }
+List<int> Card::GetActiveBuilds(bool isShowIsntEquip) const {
+    List<Shared<Asset>> equips;
+    List<EquipmentData::Row> infos;
+    GetEquipList(isShowIsntEquip, equips, infos);
+    return GetActiveBuilds(isShowIsntEquip, equips);
+}
+
+List<int> Card::GetActiveBuilds(bool, const List<Shared<Asset>>& equips) const {
     Map<int, int> pieces;
     for (const Shared<Asset>& equip : equips) {
         const int build = equip->GetAttribute(AttributeKey::Equip::buildID);

@@ -34,7 +34,9 @@ struct Card : Asset {
     // parallel.
     void GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
                       List<Shared<EquipmentData::Information>>& equips_info) const;
-    List<int> GetActiveBuilds(bool isShowIsntEquip, List<Shared<Asset>> equips = nullptr) const;
+    // The builds of which enough pieces are worn, or are among `equips`.
+    List<int> GetActiveBuilds(bool isShowIsntEquip) const;
+    List<int> GetActiveBuilds(bool isShowIsntEquip, const List<Shared<Asset>>& equips) const;
     // The models of the weapon; empty without one.
     void GetWeapon(const Shared<BattleMapData::Information>& map, Text& bundleN_main, Text& assetN_main,
                    Text& bundleN_sub, Text& assetN_sub) const;

@@ -108,8 +108,10 @@ bool ClientData::CanRareUpCard(const Shared<Card>& card) const {
     return !condition || condition->IsPassedThisQuest();
 }
 
+int ClientData::cardPerRareProvideGuildPoint() { return configured("2_rareUp_addGuildPoint_perRare", 10); }
+
 int ClientData::GetCardProvideGuildPoint() const {
-    const int perRare = configured("2_rareUp_addGuildPoint_perRare", 10);
+    const int perRare = cardPerRareProvideGuildPoint();
     int points = 0;
     for (const Shared<Card>& card : myCards) {
         const auto info = CardData::GetInstance()->GetDataInfo(card->id);

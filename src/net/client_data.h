@@ -93,6 +93,7 @@ public:
     List<Shared<Asset>> UpdateEquipListBaseOnTarget(const List<Shared<Asset>>& targetList) const;
     bool HasOtherEquip(int equipmentType) const;  // one that nobody wears
     bool CanRareUpCard(const Shared<Card>& card) const;
+    static int cardPerRareProvideGuildPoint();  // for each rarity that a card has gained
     int GetCardProvideGuildPoint() const;
     int GetVIPProvideGuildPoint() const;
     List<Shared<Card>> targetTempPlayerCards;  // of another player, whose card is being looked at

@@ -37,7 +37,8 @@ int Team::GetTotalCost() const {
     return cost;
 }
 
-Preset::Preset(int id) : id(id), reference({std::initializer_list<std::pair<Text, Text>>()}) {
+Preset::Preset(int id) : id(id) {
+    reference.clear();  // empty, not none
     const int firstVip = UIPresetPanel::preset_vipStartID();
     name = id < firstVip ? Caption::Get("2_lobby_preset_defaultName", id + 1)
                          : Caption::Get("2_lobby_preset_defaultName_vip", id - firstVip + 1);

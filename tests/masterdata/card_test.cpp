@@ -45,6 +45,24 @@ TEST_F(CardTest, TotalsOfUnitsHaveALowerBound) {
     EXPECT_DOUBLE_EQ(total(card(R"("atk":3,"cardType":1)"), 1).atk, 3.15 - 9);
 }
 
+TEST_F(CardTest, TotalsCountThePiecesThatAreNamedOrElseWorn) {
+    EquipmentData::GetInstance()->SetDataInfo(R"([{"id":10,"atk":5},{"id":20,"atk":70}])");
+    const auto piece = [](const char* assetID, int id) {
+        const auto asset = New<Asset>();
+        asset->assetID = assetID;
+        asset->id = id;
+        return asset;
+    };
+    ClientData::instance->myAssets = {{"worn", piece("worn", 10)}};
+    const auto owned = New<Card>("a", 1, 0, 0, 0, 0);
+    owned->reference = {{"weaponslot@1", "worn"}};
+    using Input = CardData::Information::GetStatusInput;
+    const auto info = card(R"("atk":100)");
+    EXPECT_EQ(info->GetStatus_equips(owned).atk, 5);
+    EXPECT_EQ(info->GetStatus_equips(Input(owned, {piece("b", 20)}, nullptr, true, nullptr)).atk, 70);
+    EXPECT_EQ(info->GetStatus_equips(Input(owned, nullptr, nullptr, true, nullptr)).atk, 0);  // takes all off
+}
+
 TEST_F(CardTest, LevelsEndByLimitBreakOrByPlayerAndRarity) {
     const auto owned = New<Card>("a", 1, 3, 2, 0, 0);
     const auto* cards = CardData::GetInstance();

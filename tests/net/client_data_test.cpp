@@ -1,7 +1,11 @@
 #include "net/client_data.h"
 
+#include "core/de_encode.h"
+#include "core/local_database.h"
 #include "engine/base/log.h"
+#include "masterdata/battle_area_data.h"
 #include "masterdata/config_data.h"
+#include "masterdata/exp_curve_data.h"
 #include "masterdata/gift_contents.h"
 #include "net/benefit.h"
 #include "net/card.h"
@@ -139,6 +143,34 @@ TEST_F(ClientDataTest, FindsAssetsAmongCardsAndEquipment) {
     EXPECT_EQ(log.count(LogLevel::Warning), 0);
     EXPECT_FALSE(data.GetAsset("x"));
     EXPECT_TRUE(log.contains("Cannot find assetID: x"));
+}
+
+TEST_F(ClientDataTest, CardsGainRarityByBondAndQuest) {
+    ConfigIntData::GetInstance()->SetDataInfo(R"([{"key":"kizuna_curve","content":0},
+        {"key":"2_rareUp_condition_kizunaLv","content":2},{"key":"2_rareUp_condition_questIDsuffix","content":7}])");
+    ExpCurveData::GetInstance()->SetDataInfo(
+        R"([{"curve":0,"level":1,"totalExperience":100},{"curve":0,"level":2,"totalExperience":250}])");
+    BattleAreaData::GetInstance()->SetDataInfo(R"([{"id":1,"mapName":"bonds"},{"id":2,"mapName":"bonds"}])");
+    LocalDatabase::AddTable("Map/bonds.json", DeEncode::EncryptString(R"([{"areaID":1,"questID":1007}])",
+                                                                      DeEncode::cryptKey, DeEncode::cryptIV));
+    const auto canRise = [&](int id, int bond) {
+        const auto card = New<Card>("c", id, 0, 0, 0, 0);
+        card->attribute = {{"kizuna", bond}};
+        return data.CanRareUpCard(card);
+    };
+    EXPECT_FALSE(canRise(1, 150));
+    data.myQuestProgress["1"].set("1007", {0});
+    EXPECT_TRUE(canRise(1, 150));
+    EXPECT_FALSE(canRise(1, 50));
+    EXPECT_TRUE(canRise(2, 150));  // has no such quest
+}
+
+TEST_F(ClientDataTest, GainedRarityGivesGuildPoints) {
+    CardData::GetInstance()->SetDataInfo(R"([{"id":1,"rare":3},{"id":2,"rare":4}])");
+    data.myCards = {New<Card>("a", 1, 5, 0, 0, 0), New<Card>("b", 2, 3, 0, 0, 0)};
+    EXPECT_EQ(data.GetCardProvideGuildPoint(), 20);
+    ConfigIntData::GetInstance()->SetDataInfo(R"([{"key":"2_rareUp_addGuildPoint_perRare","content":4}])");
+    EXPECT_EQ(data.GetCardProvideGuildPoint(), 8);
 }
 
 TEST_F(ClientDataTest, TeamsKeepTheirTypeAndCountTheirCost) {
