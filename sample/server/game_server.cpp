@@ -233,7 +233,7 @@ void GameServer::save(const Player& player) const {
 }
 
 void GameServer::load() {
-    if (options.data.empty() || !files::exists(options.data)) return;
+    if (options.data.empty() || !std::filesystem::exists(options.data)) return;
     for (const auto& file : std::filesystem::directory_iterator(options.data)) {
         const std::string id = file.path().stem().string();
         players_[id] = {

@@ -50,6 +50,7 @@ bool Steps::done(const std::string& what, const std::string& value) {
             return false;
         }
     }
+    if (what == "always") return always_.push_back(value), true;
     if (what == "type") return Hand::type(value), true;
     if (what == "key") return Hand::key(keyNamed(value)), true;
     if (what == "picture") return files::write(value, Screen::picture().png()), true;
@@ -60,7 +61,18 @@ bool Steps::done(const std::string& what, const std::string& value) {
     return false;
 }
 
+void Steps::clickAlways() const {
+    for (const std::string& name : always_) {
+        try {
+            if (isShown(name)) return Hand::click(name);
+        } catch (const GameError&) {
+            // something lies over it
+        }
+    }
+}
+
 bool Steps::go() {
+    clickAlways();
     for (; next_ < steps_.size(); next_++, since_ = -1) {
         if (since_ < 0) since_ = GameClock::realTime(), frames_ = GameClock::frame();
         const auto& [what, value] = steps_[next_];

@@ -13,8 +13,10 @@ public:
 
 private:
     bool done(const std::string& what, const std::string& value);
+    void clickAlways() const;
 
     std::vector<std::pair<std::string, std::string>> steps_;
+    std::vector<std::string> always_;
     size_t next_ = 0;
     double since_ = -1;  // when the running step began
     long frames_ = 0;

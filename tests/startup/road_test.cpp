@@ -1,8 +1,5 @@
 #include "tests/support/road.h"
 
-#include "engine/device/device.h"
-#include "engine/draw/texture.h"
-#include "engine/scene/world.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"

@@ -26,6 +26,8 @@ static const Endpoint login("Login", [](Call& call) {
     call.reply.set("avatarData", call.player->data.get("userdata"));
 });
 
+static const Endpoint failedLogin("SDKFailedWarning", [](Call& call) { call.reply.set("case_number", "W-1024"); });
+
 static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
     if (!call.player) return call.refuse(-3, "unknown account");
     if (call.text("name").empty()) return call.refuse(-110, "a name is needed");

@@ -1,0 +1,88 @@
+#include "core/local_database.h"
+#include "engine/base/log.h"
+#include "engine/bundle/bundle.h"
+#include "engine/draw/texture.h"
+#include "engine/scene/world.h"
+#include "startup/force_re_login_mode.h"
+#include "startup/title_mode.h"
+#include "tests/support/road.h"
+
+// However often the title is entered again, it works, and nothing of before is left.
+class ReturnToTitleTest : public RoadTest {
+protected:
+    struct Left {
+        int objects = World::objectCount(), tasks = Tasks::count(), textures = Texture::count();
+        bool hasBundle = Bundle::find("bg") != nullptr;
+        friend bool operator==(const Left&, const Left&) = default;
+        friend void PrintTo(const Left& left, std::ostream* out) {
+            *out << left.objects << " objects, " << left.tasks << " tasks, " << left.textures << " textures, "
+                 << (left.hasBundle ? "a bundle" : "no bundle");
+        }
+    };
+    static Left rest() {
+        player::frames(120);  // fades and answers of before come to their end
+        return {};
+    }
+};
+
+TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
+    launch();
+    reachStart();
+    reachLobby();
+    Left first;
+    const std::pair<const char*, const char*> reasons[] = {
+        {"800", "Your account is now in use on another device."},
+        {"801", "You were away for a while. Please log in again."},
+        {"404", "You were away for a while. Please log in again."},
+        {"CrossDays", "A new day has begun on the isles!"},
+        {"CaptchaFail", "The puzzle was not solved. Please log in again."},
+        {"CaptchaExpire", "The puzzle has expired. Please log in again."},
+    };
+    for (int round = 0; round < 12; round++) {
+        const auto& [reason, expected] = reasons[round % std::size(reasons)];
+        SCOPED_TRACE(reason);
+        if (isdigit(*reason)) {
+            server.faults.add(std::string("error=") + reason + "@GetShopList");
+            ServerAPI::GetShopList(nullptr);
+        } else {
+            ServerUtil::forceReLogin(reason);
+        }
+        ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+        player::frames(1);
+        EXPECT_EQ(Scene::find<ForceReLoginMode>()->msg->text(), expected);
+        player::clickWhenShown("ok");
+        ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+        reachStart();
+        const Left now = rest();
+        if (round == 0) first = now;
+        EXPECT_EQ(now, first);
+        reachLobby();
+    }
+}
+
+TEST_F(ReturnToTitleTest, AfterEveryChangeOfLanguageAlsoInTheMiddleOfADownload) {
+    launch();
+    reachStart();
+    Left first;
+    for (int round = 0; round < 10; round++) {
+        SCOPED_TRACE(round);
+        const LogCapture log;
+        if (round % 2) {
+            files::remove(LocalDatabase::dir());
+            server.faults.add("slow=0.5@/table/");
+            TitleMode::instance->ClearCache();
+            player::clickWhenShown("ButtonYes");
+            player::clickWhenShown("ButtonOK");
+            ASSERT_TRUE(player::waitFor([] { return !LocalDatabase::IsInitialFinish(); }));
+        }
+        player::clickWhenShown("menuButton");
+        player::clickWhenShown("switchLanguageBtn");
+        player::clickWhenShown(round % 2 ? "options/000001" : "options/000000");
+        player::frames(2);
+        reachStart();
+        const Left now = rest();
+        if (round == 1) first = now;
+        if (round > 1) EXPECT_EQ(now, first);
+        EXPECT_LE(std::ranges::count_if(log.lines, [](const auto& l) { return l.text.starts_with("Download master"); }), 1);
+    }
+}

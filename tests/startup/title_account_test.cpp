@@ -1,0 +1,76 @@
+#include <filesystem>
+
+#include "engine/device/device.h"
+#include "net/client_data.h"
+#include "net/local_data_cache_object.h"
+#include "net/user_info.h"
+#include "startup/title_mode.h"
+#include "tests/support/road.h"
+
+class TitleAccountTest : public RoadTest {
+protected:
+    static const Text& account() { return ClientData::instance->myLocalDataCache->seqID; }
+    static void openSettings(const char* button) {
+        player::clickWhenShown("menuButton");
+        player::clickWhenShown(button);
+    }
+    static void answer(const char* button, const char* expected) {
+        ASSERT_TRUE(player::waitFor([&] { return message() == expected; })) << message();
+        player::clickWhenShown(std::string("MsgBox/") + button);
+    }
+};
+
+TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
+    launch();
+    reachStart();
+    reachLobby();
+    const Text mine = account();
+    call("GetTransferID");
+
+    files::remove(files::folders().persistent + "/userDataCache");
+    device().id = "another device";
+    restart();
+    reachStart();
+    openSettings("transferBtn");
+    player::clickWhenShown("InputBox/ButtonYes");
+    answer("ButtonYes", "The transfer code is missing. Enter it again?");
+    const auto enter = [](const std::string& code) {
+        player::clickWhenShown("Input");
+        player::type(code);
+        player::clickWhenShown("InputBox/ButtonYes");
+    };
+    enter("WISP0");
+    answer("ButtonOK", "This transfer code does not work.\nunknown transfer code");
+    EXPECT_TRUE(isShown("StartButton"));
+    EXPECT_EQ(account(), "");
+
+    openSettings("transferBtn");
+    enter("WISP" + mine);
+    answer("ButtonOK", "Welcome back! Your account is now on this device.");
+    reachStart();
+    EXPECT_EQ(TitleMode::instance->PublicID->text(), "Player ID: P" + mine);
+    reachLobby();
+    EXPECT_EQ(account(), mine);
+    EXPECT_EQ(ClientData::instance->myProfile->name, "Player");
+}
+
+TEST_F(TitleAccountTest, DamagedDownloadsCanBeClearedAway) {
+    launch();
+    reachStart();
+    reachLobby();
+    const Text mine = account();
+    const std::string bundles = files::folders().persistent + "/bundles", banners = files::folders().persistent + "/banner";
+    EXPECT_TRUE(std::filesystem::exists(bundles));
+    files::write(banners + "/old", "picture");
+
+    restart();
+    reachStart();
+    openSettings("clearCache");
+    player::clickWhenShown("ButtonYes");
+    answer("ButtonOK", "The downloaded files have been deleted.");
+    EXPECT_FALSE(std::filesystem::exists(bundles));
+    EXPECT_FALSE(files::exists(banners + "/old"));
+    reachStart();
+    reachLobby();
+    EXPECT_EQ(account(), mine);
+}

@@ -1,0 +1,115 @@
+#include "engine/camera/camera.h"
+#include "engine/device/system_browser.h"
+#include "engine/toolkit/ui_root.h"
+#include "net/client_data.h"
+#include "startup/title_mode.h"
+#include "startup/ui_captcha.h"
+#include "tests/support/road.h"
+
+class TitleLoginTest : public RoadTest {
+protected:
+    // Slides the puzzle's piece; 0 is the left end, 1 the right one.
+    static void slideTo(float share) {
+        UISlider& slider = *UICaptcha::instance->slider;
+        const auto corners = slider.object().get<UIWidget>()->worldCorners();
+        const Camera& camera = UIRoot::first()->camera();
+        const Vec2 left = camera.toPixel(corners[0]), right = camera.toPixel(corners[2]);
+        const Vec2 to{left.x + (right.x - left.x) * share, (left.y + right.y) / 2};
+        player::drag(to, to);
+    }
+    void start() {
+        launch();
+        reachStart();
+        player::clickWhenShown("StartButton");
+    }
+};
+
+TEST_F(TitleLoginTest, AFailedLoginTellsWhyAndMayBeRepeated) {
+    launch();
+    reachStart();
+    const std::pair<const char*, const char*> cases[] = {
+        {"status=500@Login", "Login failed. Please check your connection and try again."},
+        {"garbled@Login", "Login failed. Please check your connection and try again."},
+        {"maintenance@Login", "Login failed. Please try again.\n伺服器維護中"},
+        {"refuse=-1:The port is closed.@Login", "Login failed. Please try again.\nThe port is closed."},
+        {"refuse=0@Login", "Login failed. Please try again."},  // without an account
+        {"refuse=-3@Login",
+         "Login failed. Please try again.\nPlease tell our support team this number: W-1024\nPlayer ID: None"},
+    };
+    for (const auto& [fault, expected] : cases) {
+        SCOPED_TRACE(fault);
+        server.faults.add(fault);
+        player::clickWhenShown("StartButton");
+        ASSERT_TRUE(player::waitFor([] { return isShown("ButtonOK"); }));
+        EXPECT_EQ(message(), expected);
+        EXPECT_FALSE(isShown("StartButton"));
+        player::clickWhenShown("ButtonOK");
+    }
+    reachLobby();
+}
+
+TEST_F(TitleLoginTest, APuzzleStandsBeforeTheLogin) {
+    server.captcha("120");
+    start();
+    ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
+    for (const char* answer : {"Not quite! Try 1 of 3", "Not quite! Try 2 of 3"}) {
+        slideTo(0.9f);
+        player::clickWhenShown("captchaRoot/check");
+        ASSERT_TRUE(player::waitFor([&] { return UICaptcha::instance->msgPop->Message->text() == answer; }));
+    }
+    slideTo(0.62f);
+    player::clickWhenShown("captchaRoot/check");
+    ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); }));
+}
+
+TEST_F(TitleLoginTest, TheTermsHaveToBeAccepted) {
+    launch();
+    reachStart();
+    const auto openTerms = [] {
+        player::clickWhenShown("menuButton");
+        player::clickWhenShown("userTreatyBtn");
+        ASSERT_TRUE(player::waitFor([] { return TitleMode::instance->webViewPage->webView != nullptr; }));
+        EXPECT_FALSE(isShown("StartButton"));
+    };
+    openTerms();
+    player::clickWhenShown("decline");
+    EXPECT_TRUE(isShown("StartButton"));
+
+    openTerms();
+    player::clickWhenShown("agree");
+    player::clickWhenShown("agree");
+    player::clickWhenShown("accept");
+    EXPECT_EQ(message(), "Please accept the terms of use to play.");
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(server.received("Login").empty());
+    player::clickWhenShown("agree");
+    player::clickWhenShown("accept");
+    ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); }));
+}
+
+// The second part of a version has to be the server's or newer; the third never matters.
+TEST_F(TitleLoginTest, AnOldClientIsSentToTheStore) {
+    struct Case {
+        const char* server;
+        bool isGood;
+    };
+    for (const Case& c : {Case{"1.0.7", true}, {"1.1.0", false}, {"2.0.0", false}, {"0.0.0", false}, {"1", false}}) {
+        SCOPED_TRACE(c.server);
+        std::string opened;
+        server.clientVersion(c.server);
+        restart();
+        SystemBrowser::opener([&](const std::string& address) { return opened = address, true; });
+        if (c.isGood) {
+            reachStart();
+            continue;
+        }
+        player::waitFor([] { return isShown("done") || isShown("ButtonOK"); });
+        player::tryClick("done");
+        ASSERT_TRUE(player::waitFor([] { return isShown("ButtonOK"); }));
+        EXPECT_EQ(message(), std::string("A new version (") + c.server + ") is out. Please update the game to play on.");
+        player::click("ButtonOK");
+        EXPECT_TRUE(opened.ends_with("/store")) << opened;
+        player::frames(200);
+        EXPECT_FALSE(isShown("StartButton"));
+    }
+}

@@ -1,0 +1,47 @@
+#include "core/client_config.h"
+#include "engine/device/quality_level.h"
+#include "startup/title_mode.h"
+#include "startup/ui_system_for_title.h"
+#include "tests/support/road.h"
+
+class TitleSettingsTest : public RoadTest {};
+
+TEST_F(TitleSettingsTest, ALanguageChosenAtTheFirstLaunchIsThereAtOnce) {
+    launch();
+    player::clickWhenShown("language1");
+    player::clickWhenShown("done");
+    ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); }));
+    EXPECT_EQ(TitleMode::instance->StartButton->getInChildren<UILabel>()->text(), "啟航");
+    EXPECT_EQ(server.received("GetClientInfo").size(), 1u) << "the title that was left goes on";
+
+    restart();
+    reachStart();
+    EXPECT_FALSE(isShown("firstSettings")) << "asked again";
+}
+
+TEST_F(TitleSettingsTest, WhatThePlayerSetsIsKept) {
+    launch();
+    reachStart();
+    player::clickWhenShown("menuButton");
+    player::frames(2);
+    const auto panel = TitleMode::instance->object().child("settingsPage")->get<UISystemForTitle>();
+    panel->bgm->value(0.125f);
+    EXPECT_EQ(panel->bgmLabel->text(), "12");
+    player::clickWhenShown("shadowMode");
+    player::clickWhenShown("powerSaving");
+    ASSERT_TRUE(isShown("ButtonYes"));
+    EXPECT_EQ(qualityLevel(), 1);
+    player::clickWhenShown("ButtonYes");
+    reachStart();
+    EXPECT_EQ(qualityLevel(), 0);
+
+    restart();
+    reachStart();
+    player::clickWhenShown("menuButton");
+    player::frames(2);
+    const auto again = TitleMode::instance->object().child("settingsPage")->get<UISystemForTitle>();
+    EXPECT_EQ(again->bgm->value(), 0.125f);
+    EXPECT_TRUE(again->shadowMode->value());
+    EXPECT_TRUE(again->powerSaving->value());
+    EXPECT_FALSE(again->skipADMode->value());
+}
