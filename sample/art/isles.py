@@ -3,7 +3,7 @@ import math
 
 from body import curve, form
 from brush import disc, line, paint, radial, smooth, star
-from cast import figure
+from cast import figure, shadow
 from land import DUSK, beacon, cloud, cloud_sea, flowers, garland, house, isle, moon, paper_lantern, sky, stars, tree
 
 
@@ -47,10 +47,18 @@ def title_cliff(c):
                    (side * 400, 900), (side * 1400, 900)), ("#93d68c", "#2b6f78"),
              width=8)
     flowers(c, 70, 17, lambda x: 400 + (1280 - abs(x)) * 0.14, 220, reach=(560, 1270))
-    figure(c, "pip", -826, 476, 0.42, "happy")
-    figure(c, "hero_f", -612, 528, 0.5, "happy")
-    figure(c, "juniper", 800, 480, 0.42, "wink", flip=True)
-    figure(c, "nori", 590, 532, 0.43, "calm", flip=True)
+    for _, x, y, size, *_ in TITLE_CREW:
+        shadow(c, x, y, size)
+
+
+# Name, place of the feet, size, mood and whether it looks the other way
+TITLE_CREW = (("pip", -826, 476, 0.42, "happy", False), ("hero_f", -612, 528, 0.5, "happy", False),
+              ("juniper", 800, 480, 0.42, "wink", True), ("nori", 590, 532, 0.43, "calm", True))
+
+
+def title_crew(c):
+    for one in TITLE_CREW:
+        figure(c, *one)
 
 
 def title_lights(c):

@@ -21,13 +21,26 @@ ANIMATIONS = {
 ANIMATIONS["atk"] = ANIMATIONS["attack"]
 
 
+# On the title: breathing, and after a while a little dance now and then
+TITLE = {
+    "TA01": (3.2, True, BREATHING),
+    "TA02": (6.4, True, {"y": [(0, 0), (0.16, 26), (0.32, 0), (0.48, 18), (0.64, 0)],
+                         "angle": [(0, 0), (0.16, 3), (0.48, -3), (0.7, 0)],
+                         "scaleY": [(0.7, 1), (2.3, 1.018), (3.9, 1), (5.2, 1.018), (6.4, 1)]}),
+}
+
+
 def save(path, name):
     """The data of one figure: a skin for each mood, "00" the usual one."""
+    write(path, [f"{name}_{mood}" for mood in MOODS], ANIMATIONS)
+
+
+def write(path, pictures, animations):
     figure = {
         "layers": ["body"],
-        "skins": {skin: {"body": f"{name}_{mood}"} for skin, mood in [("00", MOODS[0]), *zip(MOODS, MOODS)]},
+        "skins": {skin: {"body": picture} for skin, picture in [("00", pictures[0]), *zip(MOODS, pictures)]},
         "animations": {key: {"seconds": seconds, "loops": loops, "curves": curves}
-                       for key, (seconds, loops, curves) in ANIMATIONS.items()},
+                       for key, (seconds, loops, curves) in animations.items()},
     }
     with open(f"{path}.figure", "w", encoding="utf-8") as file:
         json.dump(figure, file, indent=1)

@@ -6,9 +6,11 @@ import os
 
 import numpy as np
 
+import cast
 import glade
 import hall
 import isles
+import moves
 from brush import canvas, pixels
 
 WIDTH, HEIGHT, SCALE = 2560, 1500, 0.8
@@ -40,6 +42,9 @@ def save(path, scene, asset):
     the path by which the program finds the pictures."""
     rows = []
     for name, (scale, draw) in SCENES[scene].items():
+        if draw == isles.title_crew:
+            rows += [_save_figure(path, asset, *one) for one in isles.TITLE_CREW]
+            continue
         surface, c = canvas(WIDTH * SCALE * scale, HEIGHT * SCALE * scale)
         c.scale(SCALE * scale, SCALE * scale)
         c.translate(WIDTH / 2, HEIGHT / 2)
@@ -49,10 +54,32 @@ def save(path, scene, asset):
         unit = 1 / (SCALE * scale)
         w, h = surface.get_width() * unit, surface.get_height() * unit
         place = f"{x * unit + w / 2 - WIDTH / 2:g},{HEIGHT / 2 - y * unit - h / 2:g}"
-        rows.append(f'    <object name="{name}" component="UITexture" mainTexture="{asset}_{name}" position="{place}" '
-                    f'width="{w:.0f}" height="{h:.0f}" depth="{len(rows)}"/>')
+        rows.append(f'    <object name="{name}" component="{_drift(scene, name, place)} '
+                    f'mainTexture="{asset}_{name}" position="{place}" width="{w:.0f}" height="{h:.0f}" '
+                    f'depth="{len(rows)}"/>')
     with open(f"{path}.xml", "w", encoding="utf-8") as out:
         out.write("\n".join([f'<object name="{os.path.basename(path)}">', *rows, "</object>", ""]))
+
+
+def _drift(scene, name, place):
+    """The components of a layer, with the motion of those that float."""
+    if (scene, name) not in DRIFT:
+        return 'UITexture"'
+    x, y, seconds = DRIFT[scene, name]
+    middle = [float(part) for part in place.split(",")]
+    ends = [f"{middle[0] + side * x:g},{middle[1] + side * y:g},0" for side in (-1, 1)]
+    return (f'UITexture TweenPosition" TweenPosition.from="{ends[0]}" TweenPosition.to="{ends[1]}" '
+            f'duration="{seconds}" ease="InOutSine" repeat="PingPong"')
+
+
+def _save_figure(path, asset, name, x, y, size, mood, flip):
+    """Someone who stands in the scene and breathes; the first of the title's crew does more after a while."""
+    cast.save(f"{path}_{name}", name, mood, CREW_SCALE)
+    moves.write(f"{path}_{name}", [f"{asset}_{name}"], moves.TITLE)
+    scale, up = size / CREW_SCALE, 30 * size  # the picture goes on a little below the feet
+    kind = 'Figure TitleAnimation" sa="hero_f' if name == "hero_f" else "Figure"
+    return (f'    <object name="{name}" component="{kind}" data="{asset}_{name}" '
+            f'skins="00" animation="TA01" position="{x},{-y - up:g}" scale="{-scale if flip else scale:g},{scale:g}"/>')
 
 
 def _trim(surface):
@@ -66,6 +93,10 @@ def _trim(surface):
     return part, x, y
 
 
+CREW_SCALE = 0.6  # of the crew's pictures
+# How far a layer floats to each side and up and down, and the seconds from end to end
+DRIFT = {("title", "isle"): (0, 9, 4.5), ("title", "clouds"): (36, 0, 14), ("title", "far"): (14, 0, 23)}
+
 # Layers from far to near: sharpness of the picture (soft ones need few pixels) and drawing function
 SCENES = {
     "title": {
@@ -74,6 +105,7 @@ SCENES = {
         "isle": (1, isles.title_isle),
         "clouds": (0.5, isles.title_clouds),
         "cliff": (1, isles.title_cliff),
+        "crew": (1, isles.title_crew),
         "lights": (1, isles.title_lights)
     },
     "ferry": {

@@ -31,7 +31,8 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "always", "wait", "gone", "type", "key", "frames", "seconds", "picture"};
+constexpr std::string_view kSteps[] = {"click", "always", "wait",    "gone",   "type",
+                                       "key",   "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {
     const List<Text> parts = split(text, "x");

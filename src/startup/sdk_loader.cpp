@@ -6,6 +6,7 @@
 DEFINE_COMPONENT(SDKLoader)
 
 void SDKLoader::onCreated() {
+    UIPopUp_::InitUIPopUp(nullptr, MsgBox);
     logInfo("SDKLoader Start Loading");
     StartSDKInitProcess();
 }

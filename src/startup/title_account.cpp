@@ -26,7 +26,8 @@ void TitleMode::ToTransferAccount() {
                   On(this, [this](const Text& id) { TransferAccountYes(id); }),
                   On(this, [this] { TransferAccountNo(); }),
                   New<UIPopUpInputData>(Caption::Get("0_title_useTransferID_defaultHint"), "", limit,
-                                        UIInput::Validation::Alphanumeric));
+                                        UIInput::Validation::Alphanumeric),
+                  Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
 }
 
 void TitleMode::TransferAccountYes(const Text& inputValue) {

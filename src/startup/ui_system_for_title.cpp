@@ -130,8 +130,9 @@ void UISystemForTitle::ChangeLanguage() {
     UIPopUpOptions::Options options{};
     for (const auto& language : languages())
         options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); })));
-    TitleMode::instance->OptionBox->Msg(Caption::Get("uipop_system"), Caption::Get("2_lobby_system_changeLanguage_msg"),
-                                        options, [] {});
+    TitleMode::instance->OptionBox->Msg(
+        Caption::Get("uipop_system"), Caption::Get("2_lobby_system_changeLanguage_msg"), options, [] {},
+        Caption::Get("ui_cancel"));
 }
 
 void UISystemForTitle::ChangeLangOptCB(int index) {

@@ -83,6 +83,7 @@ TEST_F(ReturnToTitleTest, AfterEveryChangeOfLanguageAlsoInTheMiddleOfADownload) 
         const Left now = rest();
         if (round == 1) first = now;
         if (round > 1) EXPECT_EQ(now, first);
-        EXPECT_LE(std::ranges::count_if(log.lines, [](const auto& l) { return l.text.starts_with("Download master"); }), 1);
+        EXPECT_LE(std::ranges::count_if(log.lines, [](const auto& l) { return l.text.starts_with("Download master"); }),
+                  1);
     }
 }

@@ -1,5 +1,6 @@
 #include "tests/support/road.h"
 
+#include "engine/device/platform_sdk.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
@@ -22,6 +23,16 @@ TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     reachLobby();
     EXPECT_EQ(ClientData::instance->myLocalDataCache->seqID, account);
     EXPECT_EQ(server.received("CreateAvatar").size(), 1u);
+}
+
+TEST_F(RoadTest, AFailedSignInMayBeRepeated) {
+    PlatformSdk::answers().handshake = [] { return PlatformSdk::Reply{503, ""}; };
+    launch();
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_TRUE(isIn("Start"));
+    PlatformSdk::answers() = {};
+    player::clickWhenShown("ButtonOK");
+    reachStart();
 }
 
 // Whatever the server does, a message tells of it, and the player gets on once the server works again.

@@ -59,7 +59,8 @@ TEST_F(TitleAccountTest, DamagedDownloadsCanBeClearedAway) {
     reachStart();
     reachLobby();
     const Text mine = account();
-    const std::string bundles = files::folders().persistent + "/bundles", banners = files::folders().persistent + "/banner";
+    const std::string bundles = files::folders().persistent + "/bundles",
+                      banners = files::folders().persistent + "/banner";
     EXPECT_TRUE(std::filesystem::exists(bundles));
     files::write(banners + "/old", "picture");
 

@@ -106,7 +106,8 @@ TEST_F(TitleLoginTest, AnOldClientIsSentToTheStore) {
         player::waitFor([] { return isShown("done") || isShown("ButtonOK"); });
         player::tryClick("done");
         ASSERT_TRUE(player::waitFor([] { return isShown("ButtonOK"); }));
-        EXPECT_EQ(message(), std::string("A new version (") + c.server + ") is out. Please update the game to play on.");
+        EXPECT_EQ(message(),
+                  std::string("A new version (") + c.server + ") is out. Please update the game to play on.");
         player::click("ButtonOK");
         EXPECT_TRUE(opened.ends_with("/store")) << opened;
         player::frames(200);
