@@ -3,6 +3,8 @@
 #include "engine/toolkit/ui_texture.h"
 #include "ui/emoji_provider.h"
 
+using EmojiAlignment = SymbolAlign;
+
 // A label with small pictures in its text. They lie over everything else in the panel and are never tinted.
 class UILabelEmoji : public UILabel {
     COMPONENT(UILabelEmoji, UILabel)
@@ -17,8 +19,8 @@ public:
     Ref<EmojiProvider> emojiProvider() const { return mUseEmojis ? Ref<EmojiProvider>(mEmojiProvider) : nullptr; }
     void emojiProvider(Ref<EmojiProvider> provider);
     // Where a line's text stands beside a picture that is higher than it.
-    SymbolAlign emojiAlignment() const { return symbolAlign(); }
-    void emojiAlignment(SymbolAlign alignment) { symbolAlign(alignment); }
+    EmojiAlignment emojiAlignment() const { return symbolAlign(); }
+    void emojiAlignment(EmojiAlignment alignment) { symbolAlign(alignment); }
 
     // The widget that shows the pictures; none before the first one was needed.
     Ref<UITexture> emojiTexture() const;

@@ -34,6 +34,7 @@ public:
     std::string mistake() const override;
 
     void onPressed(bool isDown) override;
+    void onDragged(Vec2 movement) override { onPressed(false); }  // it will be no click
     void onHovered(bool isOver) override;
     void onClicked() override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/scene/world.h"
 #include "engine/toolkit/ui_widget.h"
 
@@ -116,6 +117,6 @@ const DrawList& UIPanel::drawList() {
     list_.clear();
     for (UIWidget* w : widgets_)
         for (const WidgetQuads& part : w->placed_) list_.add(part.texture, part.material, part.quads);
-    onGeometryUpdated();
+    guarded([this] { onGeometryUpdated(); });
     return list_;
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/log.h"
 #include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_panel.h"
 
@@ -85,10 +86,12 @@ const std::vector<WidgetQuads>& UIWidget::painted() {
     isPainted_ = true;
     placeVersion_ = 0;
     painted_.clear();
-    if (color_.a > 0 && fillInstead)
-        fillInstead(painted_);
-    else if (color_.a > 0)
-        paint(painted_);
-    onPainted();
+    guarded([this] {
+        if (color_.a > 0 && fillInstead)
+            fillInstead(painted_);
+        else if (color_.a > 0)
+            paint(painted_);
+        onPainted();
+    });
     return painted_;
 }

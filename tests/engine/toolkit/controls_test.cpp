@@ -68,6 +68,11 @@ TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
     EXPECT_EQ(look.color(), kWhite);
 
     Hand::press({960, 540}), player::frames(10);
+    Hand::moveTo({960, 600}), player::frames(10);
+    EXPECT_EQ(b.object().scale().x, 1) << "a drag is no click";
+    Hand::release();
+
+    Hand::press({960, 540}), player::frames(10);
     b.object().active(false), b.object().active(true);
     EXPECT_EQ(b.object().scale().x, 1) << "hidden while it was pressed";
     EXPECT_EQ(b.state(), Button::State::Normal);
