@@ -19,11 +19,6 @@ constexpr OverTime kOverTime[] = {{BtLogType::buff_recoverHP, true, true, Color:
                                   {BtLogType::buff_recoverMP, false, true, kSkillPointColor},
                                   {BtLogType::buff_loseHP, true, false, kWhite},
                                   {BtLogType::buff_loseMP, false, false, kSkillPointColor}};
-
-List<int> knightSkillsOf(const Shared<PlayerData>& player) {
-    const auto knight = player ? player->knightInfo : nullptr;
-    return knight && !knight->knightUID.empty() ? knight->knightSkills : nullptr;
-}
 }  // namespace
 
 Routine TurnLoop::beginBattle() {
@@ -42,7 +37,9 @@ Routine TurnLoop::beginBattle() {
 
 // The skills of a player's knight order act on all his units, for the whole battle.
 void TurnLoop::addKnightSkills() {
-    const List<int> skills[] = {knightSkillsOf(battle.myPlayerData), knightSkillsOf(battle.enemyData)};
+    const auto own = battle.myPlayerData->knightInfo, other = battle.enemyData ? battle.enemyData->knightInfo : nullptr;
+    const List<int> skills[] = {own && !own->knightUID.empty() ? own->knightSkills : List<int>(),
+                                other ? other->knightSkills : List<int>()};
     for (const Unit& unit : battle.ListUnitData)
         for (const int id : skills[unit->Team != 0])
             BuffManager::GetInstance()->AddBuff(unit->key, id, unit->key, BuffManager::FOREVER, BuffManager::FOREVER,
