@@ -23,8 +23,7 @@ void TitleMode::ToTransferAccount() {
     const int configured = ConfigIntData::GetInstance()->GetConfig("0_title_transferIDSize");
     const int limit = ConfigIntData::IsValidConfig(configured) ? configured : 12;
     InputBox->Msg(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_msg", limit),
-                  On(this, [this](const Text& id) { TransferAccountYes(id); }),
-                  On(this, [this] { TransferAccountNo(); }),
+                  On(this, [this](const Text& id) { TransferAccountYes(id); }), backToStart(),
                   New<UIPopUpInputData>(Caption::Get("0_title_useTransferID_defaultHint"), "", limit,
                                         UIInput::Validation::Alphanumeric),
                   Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
@@ -33,14 +32,14 @@ void TitleMode::ToTransferAccount() {
 void TitleMode::TransferAccountYes(const Text& inputValue) {
     if (inputValue.empty())
         return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_hint_value_empty"),
-                              On(this, [this] { ToTransferAccount(); }), On(this, [this] { TransferAccountNo(); }));
+                              On(this, [this] { ToTransferAccount(); }), backToStart());
     logInfo("The player asks for the account of another device");
     ServerAPI::UseTransferID(inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }),
                              nullptr, nullptr);
 }
 
 void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
-    const auto fail = [this](const std::string& message) { tell(message, On(this, [this] { RetryLogin(); })); };
+    const auto fail = [this](const std::string& message) { tell(message, backToStart()); };
     if (response->IsFailed || response->IsDisconnect)
         return fail(Caption::Get("0_title_useTransferID") + Caption::Get("error_connect"));
     if (response->Result.empty())

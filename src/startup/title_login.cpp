@@ -53,7 +53,7 @@ Routine TitleMode::_LoginCB_CheckUserTreaty(ServerAPI::Response response) {
         co_await describeSDKFailure(error);
     else if (result->errorCode < 0)
         *error = Caption::Get("0_title_login_failed") + "\n" + result->result;
-    if (!error->empty()) co_return tell(*error, On(this, [this] { RetryLogin(); }));
+    if (!error->empty()) co_return tell(*error, backToStart());
 
     const auto& identity = *result->userDataCache;
     data.UpdateLocalDataCache(identity.seqID, identity.publicID, identity.deviceID);

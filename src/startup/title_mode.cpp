@@ -125,6 +125,10 @@ void TitleMode::tell(std::string_view message, Callback<> ok) {
     UIPopUp_::Open(Caption::Get("uipop_system"), message, ok);
 }
 
+Callback<> TitleMode::backToStart() {
+    return On(this, [this] { CanLoginNow(true); });
+}
+
 void TitleMode::TitleCV() { SystemSFX::GetInstance()->Play(toText(Random::range(1, 13))); }
 void TitleMode::ToNextScene() { MySceneManager::SwitchScene(MySceneManager::DOWNLOAD); }
 

@@ -79,6 +79,7 @@ private:
     void SwitchButton(const Slot<UIButton>& target, bool visible);
     void showStatus(std::string_view caption);
     static void tell(std::string_view message, Callback<> ok);
+    Callback<> backToStart();
 
     // --- Getting ready (title_data.cpp)
     void DownloadClientInfo();
@@ -92,11 +93,9 @@ private:
     Routine _LoginCB_CheckUserTreaty(ServerAPI::Response response);
     Routine describeSDKFailure(Shared<std::string> description);
     void LoginCB_ToNextScene();
-    void RetryLogin() { CanLoginNow(true); }
 
     void ToTransferAccount();
     void TransferAccountYes(const Text& inputValue);
-    void TransferAccountNo() { CanLoginNow(true); }
     void UseTransferIDCB(const ServerAPI::Response& response);
     void ClearCacheYes();
 

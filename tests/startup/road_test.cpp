@@ -1,6 +1,9 @@
 #include "tests/support/road.h"
 
+#include "core/de_encode.h"
+#include "core/local_database.h"
 #include "engine/device/platform_sdk.h"
+#include "engine/web/transfers.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
@@ -45,7 +48,9 @@ TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
         const char* message;
         const char* wayOn = "ButtonOK";
     };
+    const double patience = Transfers::silenceLimit;
     for (const Case& c : {Case{"status=500@GetClientInfo", noServer},
+                          {"slow=3@GetClientInfo", noServer},
                           {"garbled@GetClientInfo", noServer},
                           {"maintenance@GetClientInfo", "伺服器維護中"},
                           {"refuse=-1:Back soon!@GetClientInfo", "Back soon!"},
@@ -59,11 +64,28 @@ TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
         files::remove(files::folders().persistent + "/localcache");
         server.faults.add(c.fault);
         restart();
+        Transfers::silenceLimit = std::string_view(c.fault).starts_with("slow") ? 0.3 : patience;
         player::waitFor([] { return isShown("done") || !message().empty(); });
         if (isShown("done")) player::click("done");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 60));
         EXPECT_TRUE(message().starts_with(c.message)) << message();
+        Transfers::silenceLimit = patience;
         player::clickWhenShown(c.wayOn);
         reachStart();
     }
+}
+
+TEST_F(RoadTest, ADamagedTableIsNoDeadEnd) {
+    launch();
+    reachStart();
+    const std::string config = files::folders().persistent + "/Global.txt", table = LocalDatabase::dir() + "Item.json";
+    const std::string intact = files::read(table);
+    files::write(config, "{\"isLocalStaticData\":\"true\"," + files::read(config).substr(1));
+    files::write(table, DeEncode::EncryptString("[{", DeEncode::cryptKey, DeEncode::cryptIV));
+    restart();
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_TRUE(message().starts_with("The game's data could not be downloaded")) << message();
+    files::write(table, intact);
+    player::clickWhenShown("ButtonYes");
+    reachStart();
 }
