@@ -56,7 +56,7 @@ bool BattleMapData::loadArea(int areaID, Area area) {
 }
 
 List<Quest> BattleMapData::GetDataInfos(int areaID, Area areaInfo) {
-    return loadArea(areaID, areaInfo) ? byQuest.all(areaID) : nullptr;
+    return loadArea(areaID, areaInfo) ? byArea.all(areaID) : nullptr;
 }
 
 Quest BattleMapData::GetDataInfo(int areaID, int questID, Area areaInfo) {

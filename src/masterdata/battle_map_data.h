@@ -259,5 +259,6 @@ private:
     bool loadArea(int areaID, Area area);
 
     MasterTable<Information> rows;
+    RowIndex<Information, &Information::areaID> byArea{rows};
     RowIndex<Information, &Information::areaID, &Information::questID> byQuest{rows};
 };

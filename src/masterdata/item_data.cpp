@@ -31,29 +31,9 @@ List<Shared<Information>> ItemData::GetInfosByCondition(const FilterCondition& f
     return found;
 }
 
-// toText() knows no values as high as these.
-static std::string nameOf(ItemData::UsageType usage) {
-    switch (usage) {
-        case ItemData::UsageType::GachaBox:
-            return "GachaBox";
-        case ItemData::UsageType::KNIGHT_PT:
-            return "KNIGHT_PT";
-        case ItemData::UsageType::VIP_EXP:
-            return "VIP_EXP";
-        case ItemData::UsageType::GUILD_PT:
-            return "GUILD_PT";
-        case ItemData::UsageType::AP:
-            return "AP";
-        case ItemData::UsageType::PLAYER_EXP:
-            return "PLAYER_EXP";
-        default:
-            return toText(usage);
-    }
-}
-
 int ItemData::GetIDByUsage(UsageType usage) const {
     if (const auto found = byUsage.find(int(usage))) return found->id;
-    logWarning("Missing Item Information: " + nameOf(usage));
+    logWarning("Missing Item Information: " + toText(usage));
     return -1;
 }
 

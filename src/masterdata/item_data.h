@@ -39,6 +39,7 @@ public:
         AP = 998,
         PLAYER_EXP = 999,
     };
+    friend constexpr UsageType lastOf(UsageType) { return UsageType::PLAYER_EXP; }
     enum class Currency : int { NO = 0, GEM = 1, FREE_GEM = 2, PAID_GEM = 3, GOLD = 4 };
 
     struct Information : SerialDataInfo {

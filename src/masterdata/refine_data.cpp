@@ -57,7 +57,7 @@ int resolve(int id, const SerialDataInfo& target, const List<int>& builds, int& 
 
 List<Shared<Stuff>> RefineData::GetRefineRequire(const SerialDataInfo& info_target, int type, int enhanceValue,
                                                  const List<int>& extraParam) const {
-    List<Shared<Stuff>> costs;
+    List<Shared<Stuff>> costs(std::vector<Shared<Stuff>>{});
     const Row step = GetDataInfo(type, enhanceValue);
     if (!step) return costs;
     int nextExtra = 1;

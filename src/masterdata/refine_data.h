@@ -33,7 +33,8 @@ public:
     List<Row> GetDataInfo(int type) const;
     Row GetDataInfo(int type, int enhanceValue) const;
     int GetEnhanceMax(int type) const;
-    // The cost of the step for this thing. extraParam: its two build ids, if any.
+    // The cost of the step for this thing ({} for none); empty without such a step, but never none. extraParam: its two
+    // build ids, if any.
     List<Shared<Stuff>> GetRefineRequire(const SerialDataInfo& info_target, int type, int enhanceValue,
                                          const List<int>& extraParam = nullptr) const;
     static bool IsRequireHadOwn(int selfID, const List<Shared<Stuff>>& costs);

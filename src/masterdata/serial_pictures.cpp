@@ -5,7 +5,6 @@
 #include "engine/toolkit/ui_sprite.h"
 #include "engine/toolkit/ui_texture.h"
 #include "masterdata/serial_data_info.h"
-#include "net/benefit.h"
 
 bool SerialDataInfo::GetSprite(const Ref<UISprite>& sprite, std::string_view atlasN, std::string_view spriteN) {
     if (!sprite) return false;
@@ -27,8 +26,4 @@ void SerialDataInfo::GetTexture(const Ref<UITexture>& texture, std::string_view 
     else
         logWarning(format("Cannot find texture from {0}, name is {1}", bundleN, textureN));
     texture->object().active(picture != nullptr);
-}
-
-bool Benefit::GetSprite(const Ref<UISprite>& sprite) const {
-    return !atlasName.empty() && SerialDataInfo::GetSprite(sprite, atlasName, iconName);
 }

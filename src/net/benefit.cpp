@@ -86,3 +86,7 @@ std::string Benefit::GetInfo() const {
         frame = "2_lobby_benefit_combine_default";
     return Caption::Get(frame, target(*this), change(*this));
 }
+
+bool Benefit::GetSprite(const Ref<UISprite>& sprite) const {
+    return !atlasName.empty() && SerialDataInfo::GetSprite(sprite, atlasName, iconName);
+}

@@ -78,6 +78,7 @@ TEST_F(QuestTest, OneMapFileIsInMemoryAndOldRecordsStayValid) {
     EXPECT_EQ(quests.GetQuestName(2, 1), "Mill");
     EXPECT_NE(quests.GetDataInfo(1, 2), pier) << "the file was read again";
     EXPECT_EQ(pier->GetName(), "Pier");
+    EXPECT_EQ(quests.GetDataInfos(1)[0]->questID, 2) << "lists keep the order of the file";
     EXPECT_EQ(quests.GetDataInfo_FirstQuest(1)->questID, 1);
     EXPECT_EQ(quests.GetDataInfo(9, 1), nullptr);
 }

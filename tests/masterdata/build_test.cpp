@@ -1,6 +1,9 @@
+#include "engine/scene/object.h"
+#include "engine/toolkit/ui_label.h"
 #include "masterdata/build_data.h"
 #include "masterdata/config_data.h"
 #include "net/asset.h"
+#include "tests/support/captions.h"
 #include "tests/support/game_test.h"
 
 struct BuildTest : GameTest {
@@ -42,6 +45,22 @@ TEST_F(BuildTest, AddsBothAffixesOfAPiece) {
     EXPECT_DOUBLE_EQ(BuildData::GetInstance()->GetStatus(equip).criRate, 0.22 + 0.1);
     equip.attribute = {{"buildID", 9}};  // grade -1: no stats at all
     EXPECT_EQ(BuildData::GetInstance()->GetStatus(equip).hp, 0);
+}
+
+TEST_F(BuildTest, NamesStandBeforeThatOfThePiece) {
+    const CaptionWorld world{{"2_lobby_build_hasTag", "{0}"},
+                             {"2_lobby_build_prefix_combine", "{0}{2}{1}"},
+                             {"2_lobby_build_prefix_combine_tag", " and "}};
+    auto& builds = *BuildData::GetInstance();
+    builds.SetDataInfo(R"([{"id":1,"name":{"en":"Bright"}},{"id":2,"name":{"en":"Warm"}}])");
+    const std::tuple<int, int, const char*> cases[] = {
+        {1, 2, "Bright and Warm"}, {1, 0, "Bright"}, {-1, 2, "Warm"}, {0, 0, ""}, {1, 9, "Bright and {1}"}};
+    UILabel& label = Object::make("prefix").add<UILabel>();
+    for (const auto& [prefix, suffix, text] : cases) {
+        EXPECT_EQ(builds.SetPrefixName_byID(nullptr, label, prefix, suffix, false), text[0] != 0) << text;
+        EXPECT_EQ(label.text(), text);
+        EXPECT_EQ(label.object().active(), text[0] != 0);
+    }
 }
 
 TEST(Build, TellsWhetherThereIsOrWillBeAnAffix) {

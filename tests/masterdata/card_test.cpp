@@ -114,6 +114,32 @@ TEST_F(CardTest, ALoadAddsToTheTable) {
     EXPECT_TRUE(log.contains("Cannot find id: 4"));
 }
 
+TEST_F(CardTest, ListsLeaveOutWhatHasNoOrder) {
+    CardData* cards = CardData::GetInstance();
+    cards->SetDataInfo(
+        R"([{"id":1,"order":5,"rare":3,"rareMax":5,"limit":4,"job":-1},{"id":2,"order":1,"rare":2,"job":7},
+        {"id":3,"rare":9,"limit":9,"job":9},{"id":4,"order":2,"cardType":1},{"id":5,"order":3,"cardType":1}])");
+    const auto ids = [](const List<CardData::Row>& rows) {
+        std::vector<int> all;
+        for (const auto& row : rows) all.push_back(row->id);
+        return all;
+    };
+    using Ids = std::vector<int>;
+    EXPECT_EQ(ids(cards->GetPlayerCardDatas()), (Ids{1, 2}));
+    EXPECT_EQ(ids(cards->GetMonsterCardDatas(false)), Ids{3});
+    const auto isFour = [](const CardData::Row& row) { return row->id == 4; };
+    EXPECT_EQ(ids(cards->GetPlayerMemoryCardData(isFour)), Ids{5});
+    EXPECT_EQ(ids(cards->GetPlayerMemoryCardData()), Ids{5}) << "the first call decides";
+
+    int min, max;
+    cards->GetRareRange(min, max);
+    EXPECT_EQ(std::pair(min, max), std::pair(2, 5));
+    cards->GetLimitRange(min, max);
+    EXPECT_EQ(std::pair(min, max), std::pair(0, 4));
+    cards->GetJobRange(min, max);
+    EXPECT_EQ(std::pair(min, max), std::pair(-1, 7));
+}
+
 TEST_F(CardTest, ThePlayersFigureDependsOnTheGender) {
     const auto player = New<UserInfo>();
     using Info = CardData::Information;

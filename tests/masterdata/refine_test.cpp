@@ -38,8 +38,19 @@ TEST_F(RefineTest, PlaceholdersStandForThingsOfTheTarget) {
     // The extras are numbered through, whoever they belong to; a missing build has none.
     EXPECT_EQ(pairs(refine->GetRefineRequire(card, 2, 4, {70, 71})), (Pairs{{700, 1}, {702, 2}, {900, 4}}));
     EXPECT_EQ(pairs(refine->GetRefineRequire(card, 2, 4)), (Pairs{{700, 1}}));
+    EXPECT_EQ(pairs(refine->GetRefineRequire({}, 3, 0)), (Pairs{{6001, 5}}));
     EXPECT_TRUE(refine->GetRefineRequire(card, 1, 5).empty());
     EXPECT_EQ(refine->GetEnhanceMax(2), 4);
+}
+
+TEST_F(RefineTest, OnlyACardAtItsLimitHasNoCosts) {
+    card.limit = 2;
+    card.refineType_limitBreak = 99;
+    EXPECT_TRUE(card.GetLimitBreakRequire(2).isNone());
+    EXPECT_FALSE(card.GetLimitBreakRequire(1).isNone()) << "a missing step costs nothing";
+    card.refineType_limitBreak = 3;
+    EXPECT_TRUE(card.GetLimitBreakRequire(1).empty()) << "type 3 has step 0 only";
+    EXPECT_EQ(pairs(card.GetLimitBreakRequire(0)), (Pairs{{6001, 5}}));
 }
 
 TEST_F(RefineTest, TakesTheFirstCostThatThePlayerCanPay) {

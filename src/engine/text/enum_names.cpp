@@ -9,7 +9,7 @@
 EnumNames::EnumNames(std::string_view listing) {
     listing = listing.substr(listing.rfind('<') + 1);
     listing = listing.substr(0, listing.rfind('>'));
-    while (names_.size() < kCount) {
+    while (!listing.empty()) {
         const std::string_view item = listing.substr(0, listing.find(','));
         const size_t before = item.find_last_of(":)");
         const bool isMember = before == item.npos || item[before] == ':';
@@ -19,7 +19,8 @@ EnumNames::EnumNames(std::string_view listing) {
 }
 
 std::string_view EnumNames::name(int64_t value) const {
-    return value < kFirst || value >= kFirst + kCount ? std::string_view() : names_[size_t(value - kFirst)];
+    const bool isKnown = value >= kFirst && value - kFirst < int64_t(names_.size());
+    return isKnown ? names_[size_t(value - kFirst)] : std::string_view();
 }
 
 bool EnumNames::parse(std::string_view text, int64_t& value) const {

@@ -9,14 +9,18 @@ template <class E>
 concept Enumeration = std::is_enum_v<E>;
 
 // The members of an enumeration by name, exactly as declared; nothing has to be registered.
-// Known are the values from -16 to 239 of enumerations with an underlying type (enum class, or enum X : int).
+// Known are the values from -16 to 239 of enumerations with an underlying type (enum class, or enum X : int). One with
+// higher values names its last one; inside a class, as a friend:
+//
+//   enum class Prize : int { Small = 1, Grand = 900 };
+//   friend constexpr Prize lastOf(Prize) { return Prize::Grand; }
 class EnumNames {
 public:
     explicit EnumNames(std::string_view listing);
     std::string_view name(int64_t value) const;  // empty when no member has this value
     bool parse(std::string_view name, int64_t& value) const;
 
-    static constexpr int kFirst = -16, kCount = 256;
+    static constexpr int kFirst = -16, kLast = 239;
 
 private:
     std::vector<std::string_view> names_;
@@ -28,12 +32,19 @@ constexpr std::string_view enumListing() {
     return __PRETTY_FUNCTION__;
 }
 template <class E>
+constexpr int lastNamedValue() {
+    if constexpr (requires { lastOf(E{}); })
+        return int(lastOf(E{}));
+    else
+        return EnumNames::kLast;
+}
+template <class E>
 const EnumNames& enumNames() {
     static_assert(
         requires { E{0}; }, "needs an enumeration with an underlying type: enum class, or enum X : int");
     static const EnumNames names([]<int... I>(std::integer_sequence<int, I...>) {
         return enumListing<E, E(I + EnumNames::kFirst)...>();
-    }(std::make_integer_sequence<int, EnumNames::kCount>()));
+    }(std::make_integer_sequence<int, lastNamedValue<E>() - EnumNames::kFirst + 1>()));
     return names;
 }
 
