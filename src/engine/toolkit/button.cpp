@@ -8,8 +8,7 @@ DEFINE_COMPONENT(Button)
 static constexpr float kFadeSeconds = 0.1f, kSqueezeSeconds = 0.08f, kDimmed = 0.5f;
 
 std::string Button::mistake() const {
-    const UIWidget* const shown = look ? look.get() : object().get<UIWidget>();
-    const auto* const sprite = dynamic_cast<const UISprite*>(shown);
+    const auto* const sprite = dynamic_cast<const UISprite*>(shownLook());
     for (const Text& name : {normalSprite, pressedSprite, disabledSprite}) {
         if (!sprite && !name.empty()) return "no sprite shows \"" + name + "\"";
         if (const std::string what = sprite ? sprite->mistakeIn(name) : ""; !what.empty()) return what;
@@ -81,6 +80,7 @@ void Button::dimContent(bool on) {
 void Button::squeeze(bool on) {
     if (on == isSqueezed_ || pressedScale == 1) return;
     isSqueezed_ = on;
-    if (on && !object().get<TweenScale>()) scale_ = object().scale();
+    const auto* const running = object().get<TweenScale>();
+    if (on && !(running && running->isOn())) scale_ = object().scale();
     TweenScale::Begin(object(), kSqueezeSeconds, on ? scale_ * pressedScale : scale_);
 }

@@ -10,7 +10,7 @@
 
 namespace {
 bool isRunning = false;
-uint64_t pass = 0, seenChanges = 0, seenMoves = 0;
+uint64_t pass = 0, seenChanges = 0, seenTree = 0, seenMoves = 0;
 Vec2 seenScreen;
 
 bool isTied(float distance) { return !std::isnan(distance); }
@@ -24,16 +24,19 @@ void Layout::run() {
 void Layout::placeWidgets() {
     const Ref<UIRoot> root = UIRoot::first();
     const Vec2 screen = root ? root->screenSize() : Vec2();
-    if (isRunning || (seenChanges == UIWidget::changes() && seenMoves == World::changes() && seenScreen == screen))
-        return;
+    // Most of what moves takes along whatever hangs on it.
+    const bool onlyMoved =
+        seenChanges == UIWidget::changes() && seenTree == World::treeChanges() && seenScreen == screen;
+    if (isRunning || (onlyMoved && seenMoves == World::changes())) return;
     isRunning = true;
     pass++;
     for (Drawable* d : Drawable::all())
         if (auto* const panel = dynamic_cast<UIPanel*>(d))
             for (UIWidget* w : panel->widgets())
-                if (w->anchor_ || w->arranges()) settle(*w);
+                if (onlyMoved ? w->followsMoves_ : w->anchor_ || w->arranges()) settle(*w);
     isRunning = false;
     seenChanges = UIWidget::changes();
+    seenTree = World::treeChanges();
     seenMoves = World::changes();
     seenScreen = screen;
 }
@@ -74,7 +77,10 @@ void Layout::follow(UIWidget& w) {
     if (a.to) settle(*a.to);
     const auto [target, space] = a.to ? std::pair(a.to->area(), (const Object*)&a.to->object()) : surroundings(parent);
     if (!space || !parent) return;
-    const Affine here = parent->worldMatrix().flat().inverse() * space->worldMatrix().flat();
+    w.followsMoves_ = a.to || !space->get<UIWidget>();
+    // Not by way of the world where there is a shorter one: something above may be scaled to nothing.
+    const Affine here = parent->isInside(*space) ? parent->matrixIn(*space).flat().inverse()
+                                                 : parent->worldMatrix().flat().inverse() * space->worldMatrix().flat();
     const Vec2 low = here.point(target.low()), high = here.point({target.x + target.width * a.reach, target.top()});
 
     Vec3 place = w.object().position();

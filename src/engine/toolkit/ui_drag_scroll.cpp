@@ -3,7 +3,8 @@
 DEFINE_COMPONENT(UIDragScroll)
 
 void UIDragScroll::onPressed(bool isDown) {
-    const Ref<UIScrollView> scrolled = std::exchange(pressed_, isDown ? object().getInParents<UIScrollView>() : nullptr);
+    const Ref<UIScrollView> scrolled =
+        std::exchange(pressed_, isDown ? object().getInParents<UIScrollView>() : nullptr);
     if (isDown && pressed_) pressed_->press(true);
     if (!isDown && scrolled) scrolled->press(false);
 }

@@ -148,7 +148,8 @@ private:
     int depth_ = 0;
     Vec2 pivot_{0.5f, 0.5f};
     std::unique_ptr<Anchor> anchor_;
-    uint64_t laidOutAt_ = 0;  // number of the layout's pass
+    uint64_t laidOutAt_ = 0;     // number of the layout's pass
+    bool followsMoves_ = false;  // holds on to something that may move away from it
 
     std::vector<WidgetQuads> painted_;  // in the widget's space
     bool isPainted_ = false;

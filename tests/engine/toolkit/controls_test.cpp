@@ -59,6 +59,11 @@ TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
     Hand::release(), player::frames(10);
     EXPECT_EQ(b.object().scale().x, 1);
     EXPECT_EQ(take(), "click ");
+    b.object().scale(0.5f);
+    player::click("ok"), player::frames(10);
+    EXPECT_EQ(b.object().scale().x, 0.5f);
+    EXPECT_EQ(take(), "click ");
+    b.object().scale(1);
 
     b.enable(false);
     EXPECT_EQ(look.color(), Color(1, 0, 0));

@@ -58,6 +58,11 @@ TEST_F(LayoutTest, AnchorsHoldEdgesAndStretch) {
         EXPECT_EQ(place(make("<box " + std::string(attributes) + "/>")), expected) << attributes;
 }
 
+TEST_F(LayoutTest, SizesDoNotHangOnTheScaleAround) {
+    Object& a = make("<box width='300' scale='0'><box inset='20'/></box>");
+    EXPECT_EQ(a.child(0).get<UIWidget>()->width(), 260);
+}
+
 TEST_F(LayoutTest, AnchorsFollowOtherWidgets) {
     Object& a = make(
         "<object><box name='late' anchor='target' inset='-10'/>"
