@@ -7,11 +7,19 @@
 
 using Information = SkillData::Information;
 
+// A skill gives way to its bonus skill, which may have one too. Skills that name each other end where they began.
+static Shared<Information> lastBonus(int id) {
+    List<int> seen;
+    for (;; seen.add(id)) {
+        const auto skill = SkillData::GetInstance()->GetDataInfo(id);
+        if (skill->bonusSkillID <= 0 || seen.contains(skill->bonusSkillID) || skill->bonusSkillID == id) return skill;
+        id = skill->bonusSkillID;
+    }
+}
+
 std::string Information::GetInfo(double atk, double mag, int enhance, double skillPowerRate, int limitBreak) const {
     if (limitBreak > CardData::Information::LimitBonusValue && bonusSkillID > 0 && bonusSkillID != id)
-        return SkillData::GetInstance()
-            ->GetDataInfo(bonusSkillID)
-            ->GetInfo(atk, mag, enhance, skillPowerRate, limitBreak);
+        return lastBonus(bonusSkillID)->GetInfo(atk, mag, enhance, skillPowerRate, 0);
     using F = BattleFormula;
     std::string text = GetInfo();
     const auto show = [&](const char* mark, int64_t value) { text = replaceAll(text, mark, toText(value)); };
