@@ -55,7 +55,7 @@ void TurnBaseBattleController::ExitBattle(BATTLE_RESULT result) {
     if (whenOver)
         whenOver();
     else
-        sendReport();
+        startTask(sendReport());
 }
 
 void TurnBaseBattleController::addStars() {
@@ -68,8 +68,10 @@ void TurnBaseBattleController::addStars() {
     }
 }
 
-void TurnBaseBattleController::sendReport() {
-    ServerAPI::ExitBattle(On(this, [this](const Shared<ServerResponseObject>& response) { ExitBattleCB(response); }));
+// Waits its turn when another request still runs: without the report the player could not leave.
+Routine TurnBaseBattleController::sendReport() {
+    const ServerAPI::callback_sro answered = On(this, [this](ServerAPI::Response response) { ExitBattleCB(response); });
+    while (!ServerAPI::ExitBattle(answered)) co_await Wait::frame();
 }
 
 void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> response) {
@@ -82,13 +84,14 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
         UIPopUp_::Open(
             Caption::Get("uipop_system"),
             Caption::Get("2_lobby_quest_exitBattle") + Caption::Get(isEmpty ? "error_resultEmpty" : "error_connect"),
-            On(this, [this] { sendReport(); }));
+            On(this, [this] { startTask(sendReport()); }));
         return;
     }
     if (reply.errorCode == -1 && retryTimes <= retryTimeMax) {
         retryTimes++;
         retryTimeMax = 3;
-        return sendReport();
+        startTask(sendReport());
+        return;
     }
     if (reply.errorCode == -1 || reply.errorCode == -2) return BackToLobby();
     if (reply.errorCode < 0)

@@ -130,7 +130,7 @@ protected:
 
 private:
     void addStars();
-    void sendReport();
+    Routine sendReport();
     Ref<Object> openResultPage(bool isWon);
 
     Shared<BattleDataCacheCopy> cacheCopy;

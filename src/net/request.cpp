@@ -161,32 +161,29 @@ Answer takeReply(Call& call, const Transfer& transfer) {
 
 // --- Sessions
 
-void takeFailure(Call& call, const ServerResponseObject& creation) {
-    call.fail(creation.Result, creation.IsDisconnect);
+// The call is over when no session can be had.
+Routine createSession(Shared<Call> call) {
+    const auto creation = New<ServerResponseObject>();
+    co_await SessionCreation::run(call->host, creation);
+    if (creation->IsFailed)
+        call->fail(creation->Result, creation->IsDisconnect);
+    else if (ServerUtil::IsInMaintenance(creation->Result))
+        call->succeed(creation->Result);
 }
 
 Routine openSession(Shared<Call> call) {
-    if (!ServerUtil::NeedCreateSession(call->functionName)) {
-        if (ServerUtil::NeedCheckSession(call->functionName)) call->session = ServerUtil::GetSession(call->host);
-        co_return;
+    if (ServerUtil::NeedCreateSession(call->functionName)) {
+        ServerUtil::RemoveSession(call->host);
+        co_await createSession(call);
     }
-    ServerUtil::RemoveSession(call->host);
-    const auto creation = New<ServerResponseObject>();
-    co_await SessionCreation::run(call->host, creation);
-    if (creation->IsFailed || creation->IsDisconnect) co_return takeFailure(*call, *creation);
-    if (ServerUtil::IsInMaintenance(creation->Result)) co_return call->succeed(creation->Result);
-    call->session = ServerUtil::GetSession(call->host);
-    if (!call->session) call->fail("");
+    if (ServerUtil::NeedCheckSession(call->functionName)) call->session = ServerUtil::GetSession(call->host);
 }
 
 Routine renewSession(Shared<Call> call) {
-    if (SessionCreation::isRunning()) {
+    if (SessionCreation::isRunning())
         co_await Wait::whilst(SessionCreation::isRunning);
-        co_return;
-    }
-    const auto creation = New<ServerResponseObject>();
-    co_await SessionCreation::run(call->host, creation);
-    if (creation->IsFailed) takeFailure(*call, *creation);
+    else
+        co_await createSession(call);
 }
 
 Text tooManyRenewals() {

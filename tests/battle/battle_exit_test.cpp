@@ -1,6 +1,8 @@
 #include "core/my_scene_manager.h"
 #include "engine/base/reset.h"
 #include "net/server_response_object.h"
+#include "tests/support/dialog.h"
+#include "tests/support/player.h"
 #include "tests/support/small_battle.h"
 
 namespace {
@@ -52,4 +54,13 @@ TEST_F(BattleExit, StoryBattlesAreNotReported) {
     EXPECT_TRUE(BattleDataCache::IsLastBattle(1, 1));
     EXPECT_EQ(BattleDataCache::lastBattleMode, BATTLE_MODE::MEMORY);
     EXPECT_EQ(BattleDataCache::battleMode, BATTLE_MODE::DEFAULT);
+}
+
+TEST_F(BattleExit, TheReportWaitsForAnotherRequest) {
+    TurnBaseBattleController& battle = stand();
+    addDialog();
+    ASSERT_TRUE(ServerAPI::RareUpCard("card", nullptr));
+    battle.ExitBattle(BATTLE_RESULT::LOSE);
+    // There is no server, and the player hears of it.
+    EXPECT_TRUE(player::waitFor([] { return !dialogMessage().empty(); }));
 }

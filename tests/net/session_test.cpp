@@ -29,6 +29,17 @@ TEST_F(SessionTest, OneSessionServesAllCallsButThoseThatNeedNone) {
     EXPECT_EQ(server.received("CreateSession").size(), 2u);
 }
 
+TEST_F(SessionTest, AClosedServerIsAskedOnlyOnce) {
+    server.faults.add("maintenance@CreateSession*0");
+    for (const char* function : {"Login", "GetShopList"}) {
+        const size_t before = server.received("CreateSession").size();
+        const auto outcome = call(function);
+        EXPECT_FALSE(outcome->IsFailed);
+        EXPECT_TRUE(ServerUtil::IsInMaintenance(outcome->Result)) << outcome->Result;
+        EXPECT_EQ(server.received("CreateSession").size(), before + 1) << function;
+    }
+}
+
 TEST_F(SessionTest, ACaptchaIsAnsweredOnTheWay) {
     makeDialog();
     server.captcha("120");

@@ -8,6 +8,11 @@ Text ownKnight() {
     const auto& profile = ClientData::instance->myProfile;
     return profile ? profile->knightUID : Text();
 }
+
+Text ownBulletinBoard() {
+    const auto& knight = ClientData::instance->myKnightInfo;
+    return knight ? knight->bulletinBoard : Text();
+}
 }  // namespace
 
 void ServerAPI::GetRecommandOfKnightList(callback_sro cb) { send("GetRecommandOfKnightList", {}, cb); }
@@ -76,18 +81,16 @@ void ServerAPI::ChangePositionOfKnight(List<Text> changedUIDs, int position, cal
 
 void ServerAPI::ChangeRecruitmentOfKnight(Shared<KnightInfo::Recruit> recruit, Shared<KnightInfo::Flag> flag,
                                           Text bulletinBoard, callback_sro cb) {
-    const auto& knight = ClientData::instance->myKnightInfo;
     Parameters param{{"knightUID", ownKnight()}};
     if (recruit) param.set("recruitment", recruit);
     if (flag) param.set("flag", flag);
-    if (!knight || bulletinBoard != knight->bulletinBoard) param.set("bulletinBoard", bulletinBoard);
+    if (bulletinBoard != ownBulletinBoard()) param.set("bulletinBoard", bulletinBoard);
     send("ChangeRecruitmentOfKnight", param, cb);
 }
 
 void ServerAPI::ChangeRecruitmentOfKnight(Shared<KnightInfo::Recruit> recruit, Shared<KnightInfo::Flag> flag,
                                           callback_sro cb) {
-    const auto& knight = ClientData::instance->myKnightInfo;
-    ChangeRecruitmentOfKnight(recruit, flag, knight ? knight->bulletinBoard : Text(), cb);
+    ChangeRecruitmentOfKnight(recruit, flag, ownBulletinBoard(), cb);
 }
 
 void ServerAPI::GetActionLogOfKnight(callback_sro cb) {
