@@ -13,6 +13,7 @@
 #include "ui/ui_pop_up.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
+    isDecided = true;
     const bool isWon = result == BATTLE_RESULT::WIN;
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
     co_await WaitForSecondsGame(1.25);
@@ -22,6 +23,7 @@ Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
 }
 
 void TurnBaseBattleController::abandon(const std::string& problem) {
+    isDecided = true;
     stopTasks();
     if (!isReplay) {
         logWarning(problem);
@@ -154,8 +156,14 @@ void TurnBaseBattleController::BackToLobby() {
         leave();
 }
 
+void TurnBaseBattleController::RetreatBattle() {
+    UIPopUp_::Open(Caption::Get("x_btSettle_info_retreat"), Caption::Get("4_battle_retreat_" + map->teamType()),
+                   On(this, [this] { Retreat(); }), Callback<>());
+}
+
 void TurnBaseBattleController::Retreat() {
-    if (BattleDataCache::result != BATTLE_RESULT::NONE) return;
+    if (isDecided) return;
+    isDecided = true;
     stopTasks();
     GameClock::timeScale(1);
     ExitBattle(BATTLE_RESULT::RETREAT);
@@ -164,10 +172,8 @@ void TurnBaseBattleController::Retreat() {
 // Plays a story inside the battle. endCB runs once, whatever happens.
 Routine TurnBaseBattleController::_TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP) {
     const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "EventMode", true);
-    if (!page)
-        logWarning("Load resource in \"EventMode\" failed.");
-    else
-        page->destroy();
+    logWarning(page ? "The page \"EventMode\" carries no story player." : "Load resource in \"EventMode\" failed.");
+    if (page) page->destroy();
     endCB();
     co_return;
 }

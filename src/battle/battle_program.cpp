@@ -4,17 +4,16 @@
 #include <cstdio>
 
 #include "battle/battle_log_text.h"
-#include "battle/battle_run.h"
 #include "battle/battle_world.h"
+#include "battle/sample_battle.h"
 #include "engine/base/log.h"
+#include "engine/crypto/hash.h"
 #include "engine/files/files.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "net/card.h"
-#include "net/client_data.h"
 #include "net/item.h"
 #include "net/player_data.h"
-#include "net/team.h"
 
 namespace {
 
@@ -27,46 +26,17 @@ constexpr const char* kHelp = R"(client --battle AREA-QUEST [option value]...
   --record FILE                also keeps the battle's record
 client --battle again FILE
   Fights a recorded battle again and tells where it takes another course.
+client --battle everywhere SEEDS
+  Fights on all maps with each seed, twice, and prints a line for each battle.
 client --battle speed
   Measures how many battles of the sample world are fought in a minute.
 )";
 
-struct Options {
-    int area = 1, quest = 1, level = 10, seed = 1;
-    List<Text> team = {"1001", "1002", "1003", "1004"}, memory = {"2001", "2002"};
-    std::string record;
-};
-
-List<Text> ownCards(const List<Text>& ids, int level, int type) {
-    List<Text> assetIDs;
-    for (const Text& id : ids) {
-        const auto card =
-            New<Card>(format("A{0}", ClientData::instance->myCards.count() + 1), numberOr(id, 0), 3, 0, 0, type);
-        card->SetLevel(level);
-        ClientData::instance->myCards.add(card);
-        assetIDs.add(card->assetID);
-    }
-    return assetIDs;
-}
-
-void prepare(const Options& options) {
-    ClientData::Reset();
-    BattleDataCache::ClearSetting();
-    const auto team =
-        New<Team>(0, ownCards(options.team, options.level, 0), ownCards(options.memory, options.level, 1));
-    team->setType(BATTLE_TYPE::NORMAL);
-    ClientData::instance->myTeams = {team};
-    ClientData::instance->myProfile = New<UserInfo>();
-    BattleDataCache::areaID = options.area;
-    BattleDataCache::questID = options.quest;
-    BattleDataCache::randomSeed = options.seed;
-}
-
-int fight(const Options& options) {
-    prepare(options);
+int fight(const SampleBattle& battle, const std::string& record) {
+    battle.enter();
     const BattleRun run;
     std::printf("%s\n%s\n", battleLogText(run.log).c_str(), toText(run.result).c_str());
-    if (!options.record.empty()) files::write(options.record, json::write(run.stored()));
+    if (!record.empty()) files::write(record, json::write(run.stored()));
     return run.result == BATTLE_RESULT::NONE;
 }
 
@@ -76,15 +46,27 @@ int fightAgain(const std::string& file) {
     return !problem.empty();
 }
 
+// Each battle once more from its record. The output tells builds apart that do not fight alike.
+int fightEverywhere(int seeds) {
+    int failed = 0;
+    for (int seed = 1; seed <= seeds; seed++)
+        for (const SampleBattle& battle : SampleBattle::everywhere(seed)) {
+            battle.enter();
+            const BattleRun run(battle.tapping());
+            const std::string problem = BattleRun::again(run.stored(), {.frameSeconds = 0.1});
+            failed += !problem.empty();
+            std::printf("%d-%d, seed %d: %s, log %s %s\n", battle.area, battle.quest, seed, toText(run.result).c_str(),
+                        md5(run.log).c_str(), problem.c_str());
+        }
+    return failed > 0;
+}
+
 int measure() {
     const auto start = std::chrono::steady_clock::now();
     std::chrono::duration<double> time{};
     int battles = 0;
     while (time.count() < 5) {
-        Options options;
-        options.quest = battles % 4 + 1;
-        options.seed = ++battles;
-        prepare(options);
+        SampleBattle{.quest = battles % 4 + 1, .seed = ++battles}.enter();
         const BattleRun run;
         time = std::chrono::steady_clock::now() - start;
     }
@@ -102,23 +84,27 @@ int runBattleProgram(const std::vector<std::string>& arguments) {
     const BattleWorld world;
     if (what == "speed") return measure();
     if (what == "again" && arguments.size() == 2) return fightAgain(arguments[1]);
+    int seeds = 0;
+    if (what == "everywhere" && arguments.size() == 2 && parseNumber(arguments[1], seeds))
+        return fightEverywhere(seeds);
 
-    Options options;
+    SampleBattle battle;
+    std::string record;
     const size_t dash = what.find('-');
-    bool isKnown = parseNumber(what.substr(0, dash), options.area) && dash != std::string::npos &&
-                   parseNumber(what.substr(dash + 1), options.quest) && arguments.size() % 2 == 1;
+    bool isKnown = parseNumber(what.substr(0, dash), battle.area) && dash != std::string::npos &&
+                   parseNumber(what.substr(dash + 1), battle.quest) && arguments.size() % 2 == 1;
     for (size_t i = 1; isKnown && i + 1 < arguments.size(); i += 2) {
         const std::string &name = arguments[i], &value = arguments[i + 1];
         if (name == "--team")
-            options.team = split(value, ",");
+            battle.team = split(value, ",");
         else if (name == "--memory")
-            options.memory = split(value, ",");
+            battle.memory = split(value, ",");
         else if (name == "--record")
-            options.record = value;
+            record = value;
         else
-            isKnown = parseNumber(value, name == "--level" ? options.level : options.seed) &&
+            isKnown = parseNumber(value, name == "--level" ? battle.level : battle.seed) &&
                       (name == "--level" || name == "--seed");
     }
     if (!isKnown) return std::fputs(kHelp, stderr), 2;
-    return fight(options);
+    return fight(battle, record);
 }

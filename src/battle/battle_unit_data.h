@@ -70,6 +70,7 @@ public:
 
     List<Shared<Buff>> buffs() const;
     List<int> allTags() const;
+    bool holds(int buffID) const;
     bool hasUltimateSkill() const { return SkillList.size() >= 2 && SkillList[1]->ID != 0; }
 
     // --- Stats with buffs (battle_unit_stats.cpp)

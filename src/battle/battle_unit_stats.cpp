@@ -14,6 +14,10 @@ Shared<BuffData::Information> infoOf(const Shared<Buff>& buff) {
 
 List<Shared<Buff>> BattleUnitData::buffs() const { return BuffManager::GetInstance()->GetBuff(key); }
 
+bool BattleUnitData::holds(int buffID) const {
+    return buffs().any([=](const Shared<Buff>& buff) { return buff->BuffID == buffID; });
+}
+
 // Buffs add a share of the plain stat. One without a record leaves the plain stat.
 double BattleUnitData::raised(BuffField field, int base) const {
     double sum = 0;

@@ -35,14 +35,14 @@ Routine TurnLoop::checkSeries() {
 }
 
 Routine TurnLoop::checkWaves() {
-    if (battle.IsAllDead(0) || battle.IsAllDead(1)) co_return;  // nobody is left to come
     const auto isLeft = [this](bool ally, int wave, bool deadToo) {
         return battle.ListUnitData.any([=](const Unit& unit) {
             return (unit->Team == 0) == ally && unit->wave_id == wave && (deadToo || unit->hp > 0);
         });
     };
-    const bool enemyIsOver = !isLeft(false, battle.CurrentEnemyWave, false);
-    const bool allyIsOver = !isLeft(true, battle.CurrentAllyWave, false);
+    const bool enemyIsOver =
+        battle.CurrentEnemyWave < battle.MaxEnemyWave && !isLeft(false, battle.CurrentEnemyWave, false);
+    const bool allyIsOver = battle.CurrentAllyWave < battle.MaxAllyWave && !isLeft(true, battle.CurrentAllyWave, false);
     if (enemyIsOver) battle.CurrentEnemyWave++;
     if (allyIsOver && !isLeft(true, ++battle.CurrentAllyWave, true)) battle.CurrentAllyWave++;
     if (!enemyIsOver && !allyIsOver) co_return;

@@ -101,6 +101,7 @@ TurnBaseBattleController::Skill TurnBaseBattleController::skillOf(int id) {
 }
 
 Ref<Object> TurnBaseBattleController::showEffect(const std::string& name, Figure at) {
+    if (!at) return nullptr;
     const Ref<Object> effect = turnBaseBattleUI->CreateFX(name, at->object().worldPosition(), {1, 1, 1});
     if (effect) effect->destroyAfter(5);
     return effect;

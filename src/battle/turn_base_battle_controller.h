@@ -46,6 +46,11 @@ public:
     SLOT(UIGrid, EnemyGrid);
     SLOT(Object, AllyObject);  // templates of the figures
     SLOT(Object, EnemyObject);
+    // --- For the scene's buttons
+    OPERATION(ChangeSpeed)
+    OPERATION(ToggleAuto)
+    OPERATION(RetreatBattle)
+    OPERATION(Lose_ClickCloseCB)
 
     // --- The battle
     int TurnCount = 0;
@@ -107,15 +112,17 @@ public:
     List<int> DepartureConditionBuff(Figure bu, DepartureCondition condition, Skill triggerSDO, int skill_id);
     static Skill skillOf(int id);  // none for an unknown id
     void sortQueueAgain();
-    Unit takeNext();  // from the queue
-    Ref<Object> showEffect(const std::string& name, Figure at);
+    Unit takeNext();                                             // from the queue
+    Ref<Object> showEffect(const std::string& name, Figure at);  // none where nobody stands any more
 
     // --- The end (battle_exit.cpp)
     void ExitBattle(BATTLE_RESULT result);
     void ExitBattleCB(Shared<ServerResponseObject> response);
     void ExitReplay(bool isCheckSucceed);
     void BackToLobby();
-    void Retreat();                            // the player gives up
+    void RetreatBattle();  // asks the player first
+    void Retreat();        // nothing once the battle is decided
+    void Lose_ClickCloseCB() { BackToLobby(); }
     Routine finish(BATTLE_RESULT result);      // never returns: it stops the task that waits for it
     void abandon(const std::string& problem);  // a battle that cannot go on
     Routine _TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP);
@@ -137,5 +144,6 @@ private:
     std::vector<std::unique_ptr<BattleUnitData>> units_;
     int _passivePhaseSortAgi = -1;
     int retryTimes = -1, retryTimeMax = -1;  // of the report
+    bool isDecided = false;
     bool isEndingWhenBackLobby = false;
 };

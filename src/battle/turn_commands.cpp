@@ -1,7 +1,6 @@
 #include "battle/turn_commands.h"
 
 #include "battle/buff_ids.h"
-#include "battle/buff_manager.h"
 #include "battle/guild_skill_manager.h"
 #include "core/project_config.h"
 #include "engine/text/format.h"
@@ -67,9 +66,7 @@ Routine TurnCommands::askForCommand(Unit unit) {
 void TurnCommands::choose(Unit unit) {
     const auto figure = battle.GetUnit(unit);
     if (unit->hasUltimateSkill() && unit->mp >= 100) figure->canCastUltimateSkill = true;
-    const bool isSealed =
-        unit->buffs().any([](const Shared<Buff>& buff) { return buff->BuffID == BuffId::NO_ULTIMATE; });
-    const size_t skill = figure->canCastUltimateSkill && !isSealed ? 1 : 0;
+    const size_t skill = figure->canCastUltimateSkill && !unit->holds(BuffId::NO_ULTIMATE) ? 1 : 0;
     if (skill < unit->SkillList.size()) unit->NextSkillID = unit->SkillList[skill]->ID;
 }
 

@@ -31,10 +31,6 @@ int stoppingBuff(const BattleUnitData& unit) {
     return 0;
 }
 
-bool holds(const BattleUnitData& unit, int buffID) {
-    return unit.buffs().any([=](const Shared<Buff>& buff) { return buff->BuffID == buffID; });
-}
-
 }  // namespace
 
 Routine TurnLoop::run() {
@@ -174,7 +170,7 @@ bool TurnLoop::askScript(Unit unit, int& hint) {
 TurnLoop::Skill TurnLoop::payForSkill(Unit unit) {
     const Figure figure = battle.GetUnit(unit);
     const Skill chosen = battle.skillOf(unit->NextSkillID);
-    const bool isSealed = holds(*unit, BuffId::NO_ULTIMATE);
+    const bool isSealed = unit->holds(BuffId::NO_ULTIMATE);
     const bool isUltimate = unit->SkillList.size() >= 2 && unit->SkillList[1]->ID == unit->NextSkillID;
     if (chosen && unit->mp >= chosen->mpCost && !(isSealed && figure->canCastUltimateSkill && isUltimate)) {
         figure->DoCharge(chosen->mpCost);
@@ -195,19 +191,20 @@ TurnLoop::Skill TurnLoop::payForSkill(Unit unit) {
 
 Routine TurnLoop::endTurn() {
     using Win = BattleMapData::Information::WinCondition;
+    const int turn = battle.TurnCount, maxTurn = battle.map->maxTurn;
     bool allMet = true;
     for (size_t i = 0; i < battle.map->winType.size(); i++) {
+        const Win condition = battle.map->winType[i];
         const List<int> param = battle.map->_winParam.get(int(i));
         const int turns = param.empty() ? 0 : param[0];
-        const bool isMet =
-            battle.map->winType[i] == Win::WipeEnemyInTurns ? battle.IsAllDead(1) && battle.TurnCount <= turns
-            : battle.map->winType[i] == Win::SurviveTurns   ? !battle.IsAllDead(0) && battle.TurnCount >= turns
-                                                            : false;
-        allMet = allMet && isMet;
+        if (condition == Win::WipeEnemyInTurns)
+            allMet = allMet && battle.IsAllDead(1) && turn <= turns;
+        else
+            allMet = allMet && condition == Win::SurviveTurns && !battle.IsAllDead(0) && turn >= turns;
     }
-    const bool isOutOfTurns = battle.map->maxTurn > 0 && battle.TurnCount >= battle.map->maxTurn;
-    if (allMet || (!isOutOfTurns && battle.IsAllDead(1)))
+    // Without a limit, a battle that has lost a side would go on forever.
+    if (allMet || (maxTurn <= 0 && battle.IsAllDead(1)))
         co_await battle.finish(BATTLE_RESULT::WIN);
-    else if (isOutOfTurns || battle.IsAllDead(0))
+    else if (maxTurn > 0 ? turn >= maxTurn : battle.IsAllDead(0))
         co_await battle.finish(BATTLE_RESULT::LOSE);
 }

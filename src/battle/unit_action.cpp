@@ -123,8 +123,7 @@ List<UnitAction::Unit> UnitAction::ownSideInConfusion() const {
 UnitAction::Unit UnitAction::taunter() const {
     if (skill->num != 1 || skill->target != 1) return nullptr;
     const Unit found = battle.ListUnitData.find([this](const Unit& other) {
-        return other->Team != unit->Team && battle.isFighting(other) &&
-               BuffManager::GetInstance()->GetBuffCount(other->key, BuffId::TAUNT) != 0;
+        return other->Team != unit->Team && battle.isFighting(other) && other->holds(BuffId::TAUNT);
     });
     if (found) battle.events.taunts(*found, BuffId::TAUNT);
     return found;

@@ -152,6 +152,6 @@ void BattleSetUp::linkHosts() {
         const Unit held =
             findEnemy(point->id, [&](const BattleUnitData& unit) { return unit.x == point->x && unit.y == point->y; });
         const Unit host = findEnemy(point->host, [](const BattleUnitData&) { return true; });
-        if (held && host) held->HostTarget = host;
+        if (held && host && held != host) held->HostTarget = host;
     }
 }

@@ -78,7 +78,7 @@ TEST_F(BattleSetUpTest, MemoryCardsGoToTheirHolders) {
 
 TEST_F(BattleSetUpTest, EnemiesStandWithTheirHost) {
     place(1, -1, 1), place(2, -1, 1);
-    map.pointObject[1]->host = 1;
+    map.pointObject[0]->host = map.pointObject[1]->host = 1;
     stand();
     EXPECT_EQ(standing(1)->HostTarget, standing(0));
     EXPECT_EQ(standing(0)->HostTarget, nullptr);

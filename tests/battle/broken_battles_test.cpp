@@ -41,6 +41,8 @@ TEST_F(BrokenBattles, MapsWithoutEnemiesOrSkillsOrCards) {
     CardData::GetInstance()->SetDataInfo("[{'id':1}]");
     map.pointObject[1]->skills = nullptr;
     EXPECT_EQ(fight().result, BATTLE_RESULT::WIN);
+    map.pointObject[1]->wave = -1;  // never comes
+    EXPECT_EQ(fight().result, BATTLE_RESULT::LOSE);
     map.pointObject = nullptr;
     EXPECT_NE(fight().result, BATTLE_RESULT::NONE);
 }
@@ -79,6 +81,15 @@ TEST_F(BrokenBattles, ChangedRecordsAreFoundOut) {
     EXPECT_EQ(again(stored), "驗證失敗-沒有第1回合資料");
     stored->battleReplayLog = "";
     EXPECT_NE(BattleRun::again(stored), "");
+}
+
+TEST_F(BrokenBattles, NobodyRetreatsFromADecidedBattle) {
+    TurnBaseBattleController& battle = stand();
+    battle.whenOver = [] {};
+    Routine end = battle.finish(BATTLE_RESULT::WIN);
+    end.step();
+    battle.Retreat();
+    EXPECT_EQ(BattleDataCache::result, BATTLE_RESULT::NONE);  // the win is still to come
 }
 
 TEST_F(BrokenBattles, WhoeverRetreatsAgreesUpToThere) {

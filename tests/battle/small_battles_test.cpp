@@ -84,6 +84,25 @@ TEST_F(SmallBattle, CountersAnswerCountersUntilSomebodyFalls) {
                  6, WIN);
 }
 
+// E has two answers ready, but falls during the first.
+TEST_F(SmallBattle, TheFallenFinishTheirAnswers) {
+    skills("{'id':2,'powerAD':1,'target':1,'num':1,'bufSelfFirst':[7,8]}");
+    buffs(
+        "{'id':7,'rate':1,'maxStack':1,'turn':9,'departureCond':-5,'departureCounterSkill':1},"
+        "{'id':8,'rate':1,'maxStack':1,'turn':9,'departureCond':-5,'departureCounterSkill':1}");
+    unit(0, 200, 10, 2);
+    unit(1, 100, 20, 2);
+    unit(1, 100, 5, 1);
+    map.maxTurn = 1;
+    seed = 2;
+    EXPECT_FIGHT(
+        fight(),
+        "t0p1;t100<E>s2;t15<E>b7;t15<E>b8;t102<A>d50;t100<A>s2;t15<A>b7;t15<A>b8;t102<E>d50;t104<E>b7;t104<E>b8;"
+        "t100<E>s1;t102<A>d50;t104<A>b7;t104<A>b8;t100<A>s1;t102<E>d50;t105<E>;"
+        "t100<E>s1;t100<F>s1;t102<A>d50;",
+        16, LOSE);
+}
+
 TEST_F(SmallBattle, AKillEarnsAnotherSkillAtOnce) {
     skills("{'id':2,'powerAD':1,'target':1,'num':1,'killSkillID':1}");
     unit(0, 100, 30, 2);
