@@ -11,11 +11,14 @@
 
 namespace {
 
-constexpr float kTrustedFor = 1800;  // seconds after the server has told its time
+// In seconds.
+constexpr float kTrustedFor = 1800;  // after the server has told its time
+constexpr float kAskedEvery = 30;    // while it answers without telling it, as during its maintenance
 
 struct Clock {
     DateTime serverTime;  // as last told
     float lastSyncTimeSinceStartup = -1;
+    float lastAskedSinceStartup = -kAskedEvery;
     DateTime lastUpdateTime;  // of the previous call
 } times;
 const ResetStep reset([] { times = Clock(); });
@@ -25,17 +28,24 @@ void setClock(DateTime now) {
     times.lastSyncTimeSinceStartup = float(GameClock::realTime());
 }
 
+void ask() {
+    const float now = float(GameClock::realTime());
+    if (now - times.lastAskedSinceStartup < kAskedEvery) return;
+    times.lastAskedSinceStartup = now;
+    ServerUtil::SyncServerTime();
+}
+
 }  // namespace
 
 DateTime ServerUtil::serverTime() {
     if (times.serverTime.isUnset()) {
         setClock(DateTime::now());  // first of all: asking the server reads this clock again
-        SyncServerTime();
+        ask();
         return times.serverTime;
     }
     const float passed = float(GameClock::realTime()) - times.lastSyncTimeSinceStartup;
     if (passed <= kTrustedFor) return times.serverTime + TimeSpan::ofSeconds(double(passed));
-    SyncServerTime();
+    ask();
     return times.serverTime;
 }
 

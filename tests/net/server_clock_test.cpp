@@ -48,6 +48,14 @@ TEST_F(ServerClockTest, KeepsAskingUntilTheServerAnswers) {
     EXPECT_EQ(server.received("GetServerTime").size(), 8u);
 }
 
+TEST_F(ServerClockTest, AClosedServerIsNotAskedAllTheTime) {
+    server.faults.add("maintenance@GetServerTime*0");
+    tell(taipei("12:00:00"));
+    pass(1801);
+    player::waitFor([] { return ServerUtil::serverTime().isUnset(); }, 10);  // as a countdown on the screen does
+    EXPECT_EQ(server.received("GetServerTime").size(), 1u);
+}
+
 TEST_F(ServerClockTest, MidnightIsThatOfTheServersZone) {
     const auto crosses = [](const char* a, const char* b) {
         return ServerUtil::isCrossDays(DateTime::fromText(a), DateTime::fromText(b));
