@@ -123,8 +123,8 @@ def tiles():
             box(c, 5, 5, w - 10, h - 10, style.RADIUS_TILE - 4)
             line(c, down(0, h, mix(light, "#ffffff", 0.45), deep), 6)
             if rank >= 3:
-                for x, y in ((13, 13), (w - 13, 13), (13, h - 13), (w - 13, h - 13)):
-                    star(c, x, y, 14, 4, 0.5)
+                for x, y in ((16, 16), (w - 16, 16), (16, h - 16), (w - 16, h - 16)):
+                    star(c, x, y, 11.5, 4, 0.5)
                     line(c, mix(deep, "#2a1a40", 0.55), 4, keep=True)
                     paint(c, mix(light, "#ffffff", 0.6))
 

@@ -43,6 +43,7 @@ Routine BaseScrollView::ShowRows(int count, Callback<int, BaseScrollViewObject&,
         setupFuc(i, *row, res);
         if (isNew) {
             if (row->GetUID().empty()) row->SetupUID(format("{0:000000}", _counter));
+            Objects.add(row);  // also when its uid is taken: rows are used again by their places
             AddObject(*row);
         }
         row->object().active(res);
@@ -119,7 +120,7 @@ static bool hasUID(const BaseScrollView::Rows& rows, std::string_view uid) {
 }
 
 void BaseScrollView::destroyRows(const Rows& rows) {
-    Objects.removeIf([&](const auto& row) { return !row || hasUID(rows, row->GetUID()); });
+    Objects.removeIf([&](const auto& row) { return !row || rows.contains(row); });
     for (const auto& row : rows) row->object().destroy();
 }
 

@@ -22,6 +22,7 @@ Routine BaseUITable::ShowRows(int count, SetupFunction setupFuc, Callback<> endC
             row = CreateObject();
             if (!row) continue;
             if (row->GetUID().empty()) row->SetupUID(format("{0:000000}", _counter));
+            objects.add(row);  // also when its uid is taken: rows are used again by their places
             AddObject(*row);
         }
         row->object().active(true);

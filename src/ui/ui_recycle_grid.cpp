@@ -1,6 +1,7 @@
 #include "ui/ui_recycle_grid.h"
 
 #include <cmath>
+#include <ranges>
 
 #include "engine/base/log.h"
 #include "engine/input/touch_area.h"
@@ -136,7 +137,7 @@ void UIRecycleGrid::RefreshData() {
     if (!hadAllLines || m_state.m_maxArrangeNum < lines) {
         ResetToBegin();
     } else {
-        for (const Ref<BaseScrollViewObject>& cell : GetObjects()) {
+        for (const Ref<UIRecycleObjectBase>& cell : cells()) {
             if (cell->UpdateItem()) continue;
             // The list got shorter than where the view stands. The lines of cells must not end beyond it.
             m_state.m_forwardCacheNum -= spareLines() - 1;
@@ -228,12 +229,17 @@ void UIRecycleGrid::setupCell(int index, UIRecycleObjectBase& cell, Ref<UIPanel>
     if (m_loopGridType.setup) m_loopGridType.setup(index, cell, panel);
 }
 
-List<Ref<BaseScrollViewObject>> UIRecycleGrid::GetObjects() const {
-    List<Ref<BaseScrollViewObject>> all;
-    for (auto line = m_items.rbegin(); line != m_items.rend(); ++line)
-        for (auto cell = line->rbegin(); cell != line->rend(); ++cell)
-            if (auto* row = dynamic_cast<BaseScrollViewObject*>(cell->get())) all.add(row);
+UIRecycleGrid::Line UIRecycleGrid::cells() const {
+    Line all;
+    for (const Line& line : std::views::reverse(m_items)) all.insert(all.end(), line.rbegin(), line.rend());
     return all;
+}
+
+List<Ref<BaseScrollViewObject>> UIRecycleGrid::GetObjects() const {
+    List<Ref<BaseScrollViewObject>> rows;
+    for (const auto& cell : cells())
+        if (auto* const row = dynamic_cast<BaseScrollViewObject*>(cell.get())) rows.add(row);
+    return rows;
 }
 
 // --- Titles

@@ -106,6 +106,7 @@ private:
 
     void StoreCells();
     void AddCell(int line, int place);
+    Line cells() const;  // the last one first
     void FillAtOnce();
     Routine FillOverFrames();
 

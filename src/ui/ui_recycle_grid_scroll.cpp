@@ -49,15 +49,14 @@ void UIRecycleGrid::MoveRelative(int line) {
     m_scrollView->restrictToBounds(true);
 }
 
-// How far the view is from its start; below 0 where it was pulled beyond.
+// How far the view is from its start; below 0 where it is pulled beyond.
 float UIRecycleGrid::scrolled() const {
     const Vec3 way = m_scrollView->object().position() - m_panelInitPos;
     return isVertical() ? way.y : isHorizontal() ? -way.x : std::fabs(way.x);
 }
 
 void UIRecycleGrid::OnPanelLoopClipMove(Ref<UIPanel>) {
-    const float distance = scrolled();
-    if (distance < 0) return;
+    const float distance = std::max(0.f, scrolled());
     ModifyDragArea(m_scrollViewDrag->object());
 
     float withoutTitles = distance;
@@ -69,6 +68,10 @@ void UIRecycleGrid::OnPanelLoopClipMove(Ref<UIPanel>) {
     ShowArrows(line, distance);
     if (line == m_state.m_lastDataIndex) return;
     line = std::clamp(line, 0, std::max(0, m_state.m_dataArrangeNum - m_state.m_fillCount));
+    if (m_addItemTimer.isRunning()) {
+        m_addItemTimer.stop();
+        FillAtOnce();
+    }
     if (line > m_state.m_lastDataIndex)
         MoveForward(line);
     else

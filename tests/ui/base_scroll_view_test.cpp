@@ -68,6 +68,16 @@ TEST_F(BaseScrollViewTest, ShowsOneRowForEachItemAndUsesRowsAgain) {
     EXPECT_EQ(shown(), "000000 000001 000002 000003 000004 ");
 }
 
+TEST_F(BaseScrollViewTest, RowsWithOneUidAreUsedAgainToo) {
+    const auto oddOnly = [](int, int item, BaseScrollViewObject&, bool& isShown) { isShown = item % 2; };
+    for (int i = 0; i < 3; i++) show({2, 3, 4, 5}, oddOnly);
+    EXPECT_EQ(shown(), "000000 000001 ");
+    EXPECT_TRUE(list->RemoveList({"000000"}));
+    list->Clear();
+    player::frames(1);
+    EXPECT_EQ(grid->object().children().size(), 0u);
+}
+
 TEST_F(BaseScrollViewTest, SortsNumbersBeforeTextsDownwardsUnlessTold) {
     show({9, 10, 100}, named);
     EXPECT_EQ(shown(), "9 10 100 ");

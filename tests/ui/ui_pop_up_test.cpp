@@ -75,6 +75,16 @@ TEST_F(PopUpTest, AsksAndHidesBeforeItAnswers) {
     EXPECT_EQ(take(), "second ");
 }
 
+TEST_F(PopUpTest, TheButtonsOfALongMessageStayOnTheScreen) {
+    std::string message;
+    for (int i = 0; i < 60; i++) message += "The ferry is late.\\n";
+    UIPopUp_::Open("Notice from the harbour master of the northern isles", message, note("yes"), note("no"));
+    player::frames(10);
+    takePicture("popup_long");
+    player::click("ButtonNo");
+    EXPECT_EQ(take(), "no ");
+}
+
 TEST_F(PopUpTest, WithoutADialogEveryFlowGoesOn) {
     const auto text = [this](Text t) { seen += "(" + t + ") "; };
     const auto texts = [this](Text a, Text b) { seen += "(" + a + b + ") "; };
@@ -135,12 +145,14 @@ TEST_F(PopUpTest, TwoTextsAreCheckedInOrderAndSecretsForgotten) {
 
 TEST_F(PopUpTest, OneOfSeveralOptionsIsPicked) {
     UIPopUpOptions::Options options;
-    for (const char* name : {"Cliff path", "Ferry", "Stay here"})
+    for (const char* name : {"Cliff path", "Ferry, as soon as there is one again that goes", "Stay here"})
         options.add(New<UIPopUpOptionData>(name, [this](int i) { seen += std::to_string(i); }));
     UIPopUpOptions::Open("Way home", "Which one?", options, note("no"));
     EXPECT_FALSE(isShown(UIPopUpOptions::ins)) << "the rows come first";
     player::frames(12);
     takePicture("popup_options");
+    for (const auto& row : UIPopUpOptions::ins->option_uiTable->GetAllObjects())
+        EXPECT_NEAR(row->object().worldPosition().x, 0, 0.01);
     player::click("000002");
     EXPECT_EQ(take(), "2");
     EXPECT_FALSE(isShown(UIPopUpOptions::ins));

@@ -142,6 +142,17 @@ TEST_F(RecycleGridTest, TheFirstCellsComeOneAFrameAlsoWhileHidden) {
     EXPECT_TRUE(grid->IsAsyncLoading()) << "later ones come at once";
 }
 
+TEST_F(RecycleGridTest, MovesInTheMiddleOfTheFirstFillAndFarBeyondTheStart) {
+    grid->asyncLoad = true;
+    create(entries);
+    player::frames(3);
+    grid->MoveToIndex(60);
+    player::frames(30);
+    expectRightCells(entries);
+    scroll(-4200);
+    expectRightCells(entries);
+}
+
 TEST_F(RecycleGridTest, ShortListsSpringBack) {
     view->staysWhenFitting = false;
     create({"a", "b"});

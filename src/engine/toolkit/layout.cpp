@@ -17,8 +17,11 @@ bool isTied(float distance) { return !std::isnan(distance); }
 }  // namespace
 
 void Layout::run() {
+    if (isRunning) return;
     placeWidgets();
-    if (UIContainer::layOutRequested()) placeWidgets();
+    if (!UIContainer::layOutRequested()) return;
+    seenChanges = 0;  // what fits around them has another size now
+    placeWidgets();
 }
 
 void Layout::placeWidgets() {
@@ -27,7 +30,7 @@ void Layout::placeWidgets() {
     // Most of what moves takes along whatever hangs on it.
     const bool onlyMoved =
         seenChanges == UIWidget::changes() && seenTree == World::treeChanges() && seenScreen == screen;
-    if (isRunning || (onlyMoved && seenMoves == World::changes())) return;
+    if (onlyMoved && seenMoves == World::changes()) return;
     isRunning = true;
     pass++;
     for (Drawable* d : Drawable::all())

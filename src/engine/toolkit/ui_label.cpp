@@ -19,6 +19,7 @@ void UILabel::renewText() {
 void UILabel::text(Text text) { reset(text_, std::move(text)); }
 void UILabel::fontSize(int size) { reset(format_.size, float(size)); }
 void UILabel::alignment(TextAlign align) { reset(format_.align, align); }
+void UILabel::maxWidth(int width) { reset(maxWidth_, width); }
 void UILabel::shrinks(bool on) { reset(shrinks_, on); }
 void UILabel::spacing(Vec2 spacing) { reset(format_.spacing, spacing); }
 void UILabel::bold(bool on) { reset(format_.bold, on); }
@@ -33,7 +34,8 @@ void UILabel::effectColor(Color color) { change(paint_.effectColor, color); }
 void UILabel::effectDistance(Vec2 distance) { change(paint_.distance, distance); }
 
 const TextLayout& UILabel::layout() const {
-    const int w = hasSetWidth() ? width() : 0, h = w && hasSetHeight() && shrinks_ ? height() : 0;
+    const int wrapped = maxWidth_ && wholeWidth() > maxWidth_ ? maxWidth_ : 0;
+    const int w = hasSetWidth() ? width() : wrapped, h = w && hasSetHeight() && shrinks_ ? height() : 0;
     if (w == setWidth_ && h == setHeight_ && setFonts_ == Fonts::revision()) return layout_;
     TextFormat format = format_;
     format.width = float(w);
@@ -45,7 +47,11 @@ const TextLayout& UILabel::layout() const {
 }
 
 int UILabel::naturalWidth() const {
-    if (!hasSetWidth()) return int(std::ceil(layout().size().x));
+    if (maxWidth_) return std::min(maxWidth_, wholeWidth());
+    return hasSetWidth() ? wholeWidth() : int(std::ceil(layout().size().x));
+}
+
+int UILabel::wholeWidth() const {
     if (wholeFonts_ != Fonts::revision()) wholeWidth_ = int(std::ceil(TextLayout(text_, format_).size().x));
     wholeFonts_ = Fonts::revision();
     return wholeWidth_;

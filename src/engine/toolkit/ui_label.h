@@ -17,6 +17,9 @@ public:
     void fontSize(int size);
     TextAlign alignment() const { return format_.align; }
     void alignment(TextAlign align);
+    // Where it has no width of its own, a longer text wraps; 0: it never does.
+    int maxWidth() const { return maxWidth_; }
+    void maxWidth(int width);
     bool shrinks() const { return shrinks_; }
     void shrinks(bool on);  // false: it keeps its size where it does not fit
     Vec2 spacing() const { return format_.spacing; }
@@ -51,6 +54,7 @@ public:
     ACCESSORS(Text, text)
     ACCESSORS(int, fontSize)
     ACCESSORS(TextAlign, alignment)
+    ACCESSORS(int, maxWidth)
     ACCESSORS(bool, shrinks)
     ACCESSORS(Vec2, spacing)
     ACCESSORS(bool, bold)
@@ -75,14 +79,16 @@ protected:
 private:
     template <class T>
     void reset(T& place, T value);
+    int wholeWidth() const;  // without wrapping
 
     Text text_;
     TextFormat format_;
     TextPaint paint_;
     bool shrinks_ = true;
+    int maxWidth_ = 0;
 
     // The text set in lines for one size of the rectangle, and with the fonts of one language.
     mutable TextLayout layout_;
     mutable int setWidth_ = 0, setHeight_ = 0, setFonts_ = -1;
-    mutable int wholeWidth_ = 0, wholeFonts_ = -1;  // without wrapping
+    mutable int wholeWidth_ = 0, wholeFonts_ = -1;
 };
