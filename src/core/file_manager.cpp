@@ -24,8 +24,7 @@ struct AssetPath {
 
 template <class T>
 Shared<T> shipped(std::string_view folder, std::string_view name) {
-    const std::string path = std::string(folder) + "/" + std::string(name);
-    return assetType<T> ? shippedResources()->load<T>(path) : nullptr;
+    return shippedResources()->load<T>(std::string(folder) + "/" + std::string(name));
 }
 
 std::string inLanguage(std::string_view bundle, std::string_view langTag) {

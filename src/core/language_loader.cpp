@@ -15,12 +15,16 @@
 #include "masterdata/lang_maintain_data.h"
 #include "masterdata/master_data_manager.h"
 
-namespace {
-std::string shippedText(std::string_view path) {
+// None when they cannot be read: a program without texts can still say so.
+static LanguageLoader::Captions shippedCaptions(std::string_view path) {
     const auto asset = shippedResources()->load<TextAsset>(path);
-    return asset ? asset->text : "";
+    try {
+        return json::read<LanguageLoader::Captions>(asset ? asset->text : "");
+    } catch (const FormatError& e) {
+        logError(std::string(path) + ": " + e.what());
+        return nullptr;
+    }
 }
-}  // namespace
 
 LanguageLoader* LanguageLoader::GetInstance() { return instanceOf<LanguageLoader>(); }
 
@@ -30,15 +34,14 @@ LanguageLoader::LanguageLoader() {
 }
 
 void LanguageLoader::InitLanguageFile(bool isInitByManager) {
-    const std::string text =
-        isInitByManager ? LocalDatabase::GetTable("LanguageClient.json") : shippedText("StaticData/LanguageClient");
-    if (text.empty()) return logWarning("language file is empty or null.");
-    data = json::read<Captions>(text);
+    const auto captions = isInitByManager ? json::read<Captions>(LocalDatabase::GetTable("LanguageClient.json"))
+                                          : shippedCaptions("StaticData/LanguageClient");
+    if (captions == nullptr) return logWarning("language file is empty or null.");
+    data = captions;
 }
 
 std::string LanguageLoader::GetCaption(std::string_view captionID) {
-    std::string id(captionID);
-    if (id.ends_with('@')) id += ProjectConfig::SYMBOL;
+    const std::string id = ProjectConfig::editionKey(captionID);
     if (!MasterDataManager::instance->IsSetup()) return GetSystemCaption(id);
     if (data == nullptr) InitLanguageFile(false);
     const Texts* const texts = data.find(id);
@@ -64,7 +67,8 @@ std::vector<std::string> LanguageLoader::captionIDs() const {
 }
 
 std::string LanguageLoader::GetSystemCaption(std::string_view captionID) {
-    if (data_system == nullptr) data_system = json::read<Captions>(shippedText("StaticData/LanguageSystem"));
+    if (data_system == nullptr) data_system = shippedCaptions("StaticData/LanguageSystem");
+    if (data_system == nullptr) data_system.clear();  // once is enough
     const Texts* const texts = data_system.find(captionID);
     return texts ? GetCaption(*texts) : GetEmptyCaption(captionID);
 }

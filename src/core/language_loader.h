@@ -1,10 +1,9 @@
 #pragma once
-#include "engine/base/map.h"
+#include "core/texts.h"
 
 // The caption tables, and texts that carry their own translations. Screens use Caption.
 class LanguageLoader {
 public:
-    using Texts = Map<Text, Text>;  // one text by language tag
     using Captions = Map<Text, Texts>;
 
     static LanguageLoader* GetInstance();

@@ -25,7 +25,7 @@ bool MiscUtilities::IsWebviewURL(std::string_view url, std::string& webURL) {
         webURL = url;
         return true;
     }
-    LanguageLoader::Texts addresses;
+    Texts addresses;
     if (!json::tryRead(std::string(url), addresses) || addresses.empty()) return false;
     webURL = LanguageLoader::GetInstance()->GetCaption(addresses);
     return webURL.starts_with("http");
@@ -35,7 +35,7 @@ std::string MiscUtilities::AppendNeededURL(std::string_view url) {
     std::string page(url);
     if (page.empty()) return page;
     const auto add = [&](std::string_view key, std::string_view value) {
-        if (page.find(key) == page.npos) page.append(CheckPrepos(page)).append(key).append(value);
+        if (page.find(key) == page.npos) page.append(CheckPrepos(page)).append(key).append(encodeQueryValue(value));
     };
     const auto& server = SystemConfig::instance->global();
     const ClientData& data = *ClientData::instance;

@@ -5,8 +5,10 @@
 #include "engine/frame/game_clock.h"
 #include "engine/sound/master_volume.h"
 
-Shared<Material> MiscUtilities::fadeMaterial;
-Shared<Material> MiscUtilities::textureFadeMaterial;
+namespace {
+Shared<Material> fadeMaterial, textureFadeMaterial;
+const ResetStep reset([] { fadeMaterial = textureFadeMaterial = nullptr; });
+}  // namespace
 
 void MiscUtilities::SetupFadeMaterial() {
     if (!fadeMaterial) fadeMaterial = New<Material>("Custom/ScreenFade2");

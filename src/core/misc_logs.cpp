@@ -3,8 +3,10 @@
 #include "engine/base/reset.h"
 #include "engine/text/format.h"
 
-DateTime MiscUtilities::_timepass_start = DateTime::noEnd();
-DateTime MiscUtilities::_timepass_last = DateTime::noEnd();
+namespace {
+DateTime _timepass_start = DateTime::noEnd(), _timepass_last = DateTime::noEnd();  // not set
+const ResetStep reset([] { _timepass_start = _timepass_last = DateTime::noEnd(); });
+}  // namespace
 
 void MiscUtilities::Log(std::string_view msg, std::string_view color) {
     logInfo(color.empty() ? std::string(msg) : format("<color={0}>{1}</color>", color, msg));

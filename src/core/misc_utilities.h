@@ -120,10 +120,6 @@ public:
     static void TimePassStart();
     static void TimePassEvent(std::string_view eventLog, TimePassEventType type);
     static void TimePassEnd();
-
-private:
-    static Shared<Material> fadeMaterial, textureFadeMaterial;
-    static DateTime _timepass_start, _timepass_last;
 };
 
 template <class T>

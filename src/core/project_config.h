@@ -96,7 +96,7 @@ struct ProjectConfig {
     static constexpr bool CAN_SWITCH_LANGUAGE = true;
     static int GetDefaultLanguageID();
 
-    // The highest level of a borrowed card in a battle; -1 without player data, -2 without the map that would tell.
+    // The highest level of a borrowed card in a battle; -2 without the map that would tell.
     static int GetSupportAllowLvMax(std::optional<int> mapLevel = {});
 
     // Placeholders in configuration texts

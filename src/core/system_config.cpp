@@ -15,7 +15,6 @@ SystemConfig config;
 }  // namespace
 SystemConfig* const SystemConfig::instance = &config;
 bool SystemConfig::LoadFromURL = false;
-Text SystemConfig::loadedURLConfig;
 static const ResetStep reset([] {
     config = SystemConfig();
     SystemConfig::LoadFromURL = false;

@@ -25,5 +25,5 @@ private:
     bool loadFile();
     Map<Text, Text> global_;
     bool _isLoad = false;
-    static Text loadedURLConfig;
+    Text loadedURLConfig;
 };

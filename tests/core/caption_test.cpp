@@ -44,6 +44,16 @@ TEST(Caption, TheTitleHasItsOwnUntilTheTablesAreLoaded) {
     EXPECT_EQ(Caption::Get("new", 1), "New 1");
 }
 
+TEST(Caption, BrokenShippedTextsAreNamedOnceAndTheProgramGoesOn) {
+    const CaptionWorld world;
+    for (const char* name : {"LanguageSystem", "LanguageClient"})
+        files::write(world / "shipped/StaticData/" + name + ".json", "{'a':");
+    const LogCapture log;
+    for (int i = 0; i < 2; i++) EXPECT_EQ(Caption::Get("a"), "\"a\"");
+    EXPECT_EQ(log.count(LogLevel::Error), 2);
+    EXPECT_TRUE(log.contains("StaticData/LanguageSystem: JSON"));
+}
+
 TEST(Caption, AnEditionMayHaveItsOwn) {
     const CaptionWorld world{{"currency@Velnor", "$"}, {"currency@", "?"}};
     EXPECT_EQ(Caption::Get("currency@"), "$");

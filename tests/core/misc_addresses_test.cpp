@@ -7,6 +7,7 @@
 #include "engine/text/url.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/user_info.h"
 #include "tests/support/captions.h"
 
 using Misc = MiscUtilities;
@@ -44,6 +45,11 @@ TEST(WebAddresses, TellThePageWhoLooksAtIt) {
     EXPECT_EQ(url.query.get("symbol"), "Velnor");
     EXPECT_TRUE(url.query.contains("randommagic"));
     EXPECT_EQ(Misc::AppendNeededURL(""), "");
+
+    ClientData::instance->myProfile = New<UserInfo>();
+    ClientData::instance->myProfile->UID = "a&b 1";
+    EXPECT_NE(Misc::AppendNeededURL("https://a.b").find("&uid=a%26b%201&"), std::string::npos);
+    ClientData::instance->myProfile = nullptr;
     EXPECT_TRUE(Misc::AppendNeededURL("https://a.b/?").starts_with("https://a.b/?server="));
 }
 

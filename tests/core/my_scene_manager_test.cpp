@@ -2,11 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "core/de_encode.h"
+#include "core/local_database.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
 #include "tests/support/player.h"
 #include "ui/android_back_manager.h"
+#include "ui/tutorial_system.h"
 
 using Manager = MySceneManager;
 
@@ -48,6 +51,23 @@ TEST_F(MySceneManagerTest, SeveralSwitchesAtOnceLeaveTheBackKeyFree) {
     EXPECT_FALSE(backKeyWorks());
     player::frames(1);
     EXPECT_TRUE(backKeyWorks());
+}
+
+TEST_F(MySceneManagerTest, TheWayToTheTitleForgetsWhatThePlayHeld) {
+    LocalDatabase::AddTable("A.json", DeEncode::EncryptString("[1]", DeEncode::cryptKey, DeEncode::cryptIV));
+    LobbyMode::isFirstTime = false;
+    Manager::SwitchScene(Manager::TITLE);
+    EXPECT_EQ(LocalDatabase::GetTable("A.json"), "");
+    EXPECT_TRUE(LobbyMode::isFirstTime);
+}
+
+TEST_F(MySceneManagerTest, TheTutorialHearsOfTheGacha) {
+    for (const bool isRunning : {false, true}) {
+        TutorialSystem::isRunning = isRunning;
+        TutorialSystem::waitingEvent = TutorialButtonEvent::UI_GACHA;
+        Manager::GoScene(Manager::GACHA, Scene::Mode::Additive);
+        EXPECT_EQ(TutorialSystem::waitingEvent.empty(), isRunning);
+    }
 }
 
 TEST_F(MySceneManagerTest, OnlyAFewScenesAreAddedToTheLobby) {

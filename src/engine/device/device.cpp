@@ -30,9 +30,10 @@ std::string localeOfUser() {
 Device ask() {
     utsname system{};
     uname(&system);
+    const Text machine = files::tryRead("/etc/machine-id");
     return {
         // The machine's own number is nobody's business; its hash identifies it as well.
-        .id = md5("client " + files::tryRead("/etc/machine-id") + system.nodename),
+        .id = md5("client " + (machine.empty() ? system.nodename : machine)),
         .operatingSystem = std::string(system.sysname) + " " + system.release,
         .gameVersion = "1.0.0",
         .language = languageOfLocale(localeOfUser()),
