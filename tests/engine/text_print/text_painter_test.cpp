@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/reset.h"
 #include "engine/draw/screen.h"
 #include "engine/text_print/glyphs.h"
 #include "tests/support/pictures.h"
@@ -28,6 +29,7 @@ const Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1};
 }  // namespace
 
 TEST(TextPainter, DrawsMarksEffectsAndScripts) {
+    resetAll();
     NEEDS_SCREEN(400, 200);
     show("Wave [ff0000]勇者[-] 환영", {.size = 40, .bold = true}, {.color = kGreen}, {0, 200});
     show("勇", {.size = 60}, {.effect = TextEffect::Outline, .distance = {4, 4}, .effectColor = kBlue}, {0, 120});
@@ -51,6 +53,7 @@ TEST(TextPainter, DrawsMarksEffectsAndScripts) {
 }
 
 TEST(TextPainter, TextsOutliveTheGlyphsThatWereForgotten) {
+    resetAll();
     NEEDS_SCREEN(100, 100);
     std::vector<TextQuads> before;
     paintText(TextLayout("勇", {.size = 60}), {}, {0, 100}, before);
