@@ -11,8 +11,8 @@ std::string Caption::GetScene(int scene) { return Get("scene_type_" + toText(sce
 std::string Caption::GetRare(int rare) { return Get("rare_" + toText(rare)); }
 std::string Caption::GetSkillTarget(int target) { return Get("2_lobby_character_skill_target_" + toText(target)); }
 std::string Caption::GetAbility(std::string_view ability) { return Get("ability_" + std::string(ability)); }
-std::string Caption::GetAbilityEnhance(int value) { return Get("ability_enhance", value); }
-std::string Caption::GetAbilityEnhance(double value) { return Get("ability_enhanceDouble", value); }
+std::string Caption::GetAbilityEnhance(int value) { return format(Get("ability_enhance"), value); }
+std::string Caption::GetAbilityEnhance(double value) { return format(Get("ability_enhanceDouble"), value); }
 std::string Caption::GetAreaCategory(int category) { return Get("ui_area_category_" + toText(category)); }
 std::string Caption::GetKnight_RecruitmentPolicy(int policy) {
     return Get("2_lobby_knight_recruitment_policy_" + toText(policy));

@@ -9,9 +9,9 @@ std::string dateText(std::string_view format, std::string_view usual, DateTime d
 }
 }  // namespace
 
-std::string TimePeriod::GetTC_HourBegin() const { return Caption::Get("ui_time_hourBegin", hourBegin); }
+std::string TimePeriod::GetTC_HourBegin() const { return format(Caption::Get("ui_time_hourBegin"), hourBegin); }
 std::string TimePeriod::GetTC_HourEnd() const {
-    return Caption::Get(hourEnd == 24 ? "ui_time_hourEnd_24" : "ui_time_hourEnd", hourEnd);
+    return format(Caption::Get(hourEnd == 24 ? "ui_time_hourEnd_24" : "ui_time_hourEnd"), hourEnd);
 }
 
 std::string TimePeriod::GetTC_DateBegin(std::string_view format) const {

@@ -53,10 +53,13 @@ TEST(AbilityStatus, WholeStatsRoundToEvenAndRatesShowAsPercents) {
 }
 
 TEST(AbilityStatus, TextsListWhatIsAboveZero) {
-    const CaptionWorld world{{"ability_link_symbol", ", "},     {"ability_atk", "ATK"},
-                             {"ability_mdef", "MDEF"},          {"ability_agi", "AGI"},
-                             {"ability_criRate", "Critical "},  {"ability_enhance", "+{0}"},
-                             {"ability_enhanceDouble", "+{0}%"}};
+    const CaptionWorld world{{"ability_link_symbol", ", "},
+                             {"ability_atk", "ATK"},
+                             {"ability_mdef", "MDEF"},
+                             {"ability_agi", "AGI"},
+                             {"ability_criRate", "Critical "},
+                             {"ability_enhance", "+{0}"},
+                             {"ability_enhanceDouble", "+{0:0.##}%"}};
     ForDouble stats;
     stats.agi = 3;
     stats.mdef = 2.5;

@@ -50,7 +50,7 @@ struct Routine::promise_type {
 
     promise_type() = default;
     template <class Self, class... Args>
-    requires std::is_base_of_v<Target, std::remove_cvref_t<Self>>
+        requires std::is_base_of_v<Target, std::remove_cvref_t<Self>>
     explicit promise_type(Self& owner, Args&...) : self(&owner) {}
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
@@ -63,7 +63,7 @@ struct Routine::promise_type {
 
     struct Nested {
         Routine routine;
-        bool await_ready() const { return routine.ended(); }
+        bool await_ready() const { return !routine.handle_; }
         void await_suspend(Handle caller) const;
         void await_resume() const;
     };
