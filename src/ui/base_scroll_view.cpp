@@ -80,6 +80,8 @@ void BaseScrollView::scrollTo(int toTop, float toValue, Vec2 before) {
     const Vec2 start{ScrollView->contentPivot.x, 1 - ScrollView->contentPivot.y};
     const auto fromStart = [&](float start) { return start == 0 ? toValue : start == 1 ? 1 - toValue : start; };
     const bool hasValue = toValue >= 0 && toValue <= 1;
+    // A list that got shorter may have ended above the window.
+    if (toTop == 0 && before != start && !ScrollView->isDragged()) ScrollView->restrictToBounds(true);
     if (toTop == 1) ScrollView->resetPosition();
     if (toTop == 2) ScrollView->dragAmount(hasValue ? Vec2{fromStart(start.x), fromStart(start.y)} : before);
     if (toTop == 3) ScrollView->dragAmount({before.x, 1});

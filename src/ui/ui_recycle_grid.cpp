@@ -141,7 +141,7 @@ void UIRecycleGrid::RefreshData() {
             if (cell->UpdateItem()) continue;
             // The list got shorter than where the view stands. The lines of cells must not end beyond it.
             m_state.m_forwardCacheNum -= spareLines() - 1;
-            MoveRelative(m_state.m_dataArrangeNum - m_state.m_fillCount);
+            MoveRelative(m_state.m_dataArrangeNum);
             m_state.m_forwardCacheNum += spareLines() - 1;
         }
     }

@@ -48,6 +48,7 @@ public:
     void ResetToBegin();
     void RefreshData();  // after the list itself changed
     void ClearAll();
+    // Scroll until an entry or a line of them stands at the start of the view.
     void MoveToIndex(int index) { MoveRelative(index / maxPerLine); }
     void MoveRelative(int line);
     void OnPanelLoopClipMove(Ref<UIPanel> panel);
@@ -121,7 +122,6 @@ private:
 
     // With fewer than two a line is missing while the view stands between two lines.
     int spareLines() const { return std::max(2, m_cacheNum); }
-    bool isVertical() const { return m_scrollView->movement == UIScrollView::Movement::Vertical; }
     bool isHorizontal() const { return m_scrollView->movement == UIScrollView::Movement::Horizontal; }
 
     Ref<UIScrollView> m_scrollView;

@@ -41,18 +41,17 @@ void UIRecycleGrid::MoveBack() {
 
 void UIRecycleGrid::MoveRelative(int line) {
     if (!m_initiated) return;
-    const float lines = float(line - m_state.m_lastDataIndex);
+    const float way = cellLength() * float(line) + GetSpliteSpaceByIndex(line - 1) - scrolled();
     m_scrollView->stopSpring();
     m_scrollView->stopMomentum();
-    m_scrollView->moveRelative(m_scrollView->canMoveVertically() ? Vec2(0, cellHeight * lines)
-                                                                 : Vec2(-cellWidth * lines, 0));
+    m_scrollView->moveRelative(isHorizontal() ? Vec2(-way, 0) : Vec2(0, way));
     m_scrollView->restrictToBounds(true);
 }
 
 // How far the view is from its start; below 0 where it is pulled beyond.
 float UIRecycleGrid::scrolled() const {
     const Vec3 way = m_scrollView->object().position() - m_panelInitPos;
-    return isVertical() ? way.y : isHorizontal() ? -way.x : std::fabs(way.x);
+    return isHorizontal() ? -way.x : way.y;
 }
 
 void UIRecycleGrid::OnPanelLoopClipMove(Ref<UIPanel>) {

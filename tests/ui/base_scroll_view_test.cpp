@@ -124,6 +124,9 @@ TEST_F(BaseScrollViewTest, RefreshesScrollToAPlace) {
     EXPECT_EQ(refresh(2), 400) << "a quarter of a longer list";
     EXPECT_EQ(refresh(3), 1600);
     EXPECT_EQ(refresh(0), 1600);
+    show({1, 2, 3}, named);
+    EXPECT_EQ(window->position().y, start) << "never an empty window above more rows";
+    show({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23}, named, 3);
     view->contentPivot = {0, 0};
     EXPECT_EQ(refresh(2, 0.25f), 1200);
     EXPECT_EQ(refresh(1), 1600);

@@ -108,6 +108,10 @@ TEST_F(RecycleGridTest, JumpsFarWithoutFillingWhatLiesBetween) {
     grid->MoveToIndex(14999);
     expectRightCells(many);
     EXPECT_EQ(view->dragAmount().y, 1);
+    grid->MoveToIndex(0);
+    EXPECT_EQ(window->position().y, 0) << "no half line";
+    expectRightCells(many);
+    grid->MoveToIndex(14999);
     grid->ResetToBegin();
     expectRightCells(many);
 }
