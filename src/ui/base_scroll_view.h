@@ -72,6 +72,7 @@ public:
         if (!isPooled()) return;
         if (!RecycleGrid->itemTemplate && ObjectTemplate) RecycleGrid->itemTemplate = ObjectTemplate->object();
         RecycleGrid->CreateScrollView<Row>(list, std::move(setupFunc), isInitSetting);
+        RecycleGrid->onViewResized = On(this, [this] { setupBar(); });
         setupBar();
     }
     bool IsAsycLoadInitDone() const;

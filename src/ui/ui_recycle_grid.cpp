@@ -35,11 +35,7 @@ bool UIRecycleGrid::SetUp(bool isInitSetting) {
     m_panelInitPos = isInitSetting ? Vec3() : parent->position();
     m_initOffset = isInitSetting ? Vec2() : m_panel->clipOffset();
     itemTemplate->active(false);
-    if (!m_scrollViewDrag) {
-        Object& catcher = Object::make("drag", parent);
-        m_scrollViewDrag = catcher.add<UIDragScroll>();
-        ModifyDragArea(catcher);
-    }
+    if (!m_scrollViewDrag) m_scrollViewDrag = Object::make("drag", parent).add<UIDragScroll>();
     if (scrollBarForView) scrollBarForView->Setup(m_scrollView);
     m_scrollView->wholeContent = [grid = Ref(this)] { return grid ? grid->wholeContent() : Rect(); };
     return m_initiated = true;
@@ -96,13 +92,29 @@ void UIRecycleGrid::Create(const AnyList& datas, CellType type, bool isInitSetti
 }
 
 void UIRecycleGrid::SlotData() {
-    const float length = cellLength(), view = isHorizontal() ? m_panel->clipSize().x : m_panel->clipSize().y;
+    m_viewSize = m_panel->clipSize();
+    const float length = cellLength(), view = isHorizontal() ? m_viewSize.x : m_viewSize.y;
     m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + maxPerLine - 1) / maxPerLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));
     m_state.m_floorFillCount = int(std::floor(view / length));
     m_state.m_maxArrangeNum = std::min(m_state.m_dataArrangeNum, m_state.m_fillCount + spareLines());
     m_state.m_maxDistance =
         length * (float(m_state.m_dataArrangeNum) - 0.05f) + m_splitePadding * float(m_titles.count()) - view;
+}
+
+void UIRecycleGrid::onFrame() {
+    if (m_initiated && m_panel->clipSize() != m_viewSize) requestLayout();
+}
+
+// A view that hangs on the edges of the screen has its size only when it is shown.
+void UIRecycleGrid::arrange(const List<Ref<Object>>&) {
+    if (!m_initiated || m_datas.isNone() || m_panel->clipSize() == m_viewSize) return;
+    const int line = m_state.m_lastDataIndex;
+    SlotData();
+    ResetToBegin();
+    onViewResized();
+    if (line > 0) MoveRelative(line);
+    refreshBar();
 }
 
 void UIRecycleGrid::MakePool() {
@@ -165,6 +177,7 @@ void UIRecycleGrid::ResetToBegin() {
     m_panel->onClipMove = nullptr;
     m_scrollView->object().position(m_panelInitPos);
     m_panel->clipOffset(m_initOffset);
+    ModifyDragArea(m_scrollViewDrag->object());
     SetArrows();
     SetSpringBack();
     m_state.m_maxIndex = m_state.m_maxArrangeNum - 1;

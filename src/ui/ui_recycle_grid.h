@@ -62,6 +62,7 @@ public:
     float cellLength();
     void RegistHandleUIClass(Ref<Component> ui) { handleUI = ui; }
     Ref<Component> handleUI;  // the screen, for its cells
+    Callback<> onViewResized;
 
     bool TryGetTitleData(int spIndex, Text& title) const;
     bool TryGetNextTitleData(int spIndex, int& nextIndex) const;
@@ -86,6 +87,10 @@ public:
         int m_forwardCacheNum = 0;           // lines of cells before the first visible one
     };
     const State& state() const { return m_state; }
+
+protected:
+    void onFrame() override;
+    void arrange(const List<Ref<Object>>& children) override;
 
 private:
     using Line = std::vector<Ref<UIRecycleObjectBase>>;
@@ -129,7 +134,7 @@ private:
     Ref<UIDragScroll> m_scrollViewDrag;
     bool m_initiated = false, m_isNotNeedAsync = false, m_isAsyncLoadDone = false;
     Vec3 m_panelInitPos;
-    Vec2 m_initOffset;
+    Vec2 m_initOffset, m_viewSize;
 
     AnyList m_datas;
     CellType m_loopGridType{};

@@ -157,6 +157,17 @@ TEST_F(RecycleGridTest, MovesInTheMiddleOfTheFirstFillAndFarBeyondTheStart) {
     expectRightCells(entries);
 }
 
+TEST_F(RecycleGridTest, FillsAViewThatGetsAnotherSize) {
+    create(entries);
+    grid->MoveToIndex(30);
+    view->panel().clipSize({640, 1300});
+    view->panel().clipCenter({0, -300});
+    player::frames(1);
+    EXPECT_EQ(grid->GetObjects().size(), 30u);
+    EXPECT_EQ(state().m_lastDataIndex, 10);
+    expectRightCells(entries);
+}
+
 TEST_F(RecycleGridTest, ShortListsSpringBack) {
     view->staysWhenFitting = false;
     create({"a", "b"});
