@@ -20,10 +20,7 @@ struct Settings {
     const bool enciphered;
     Map<Text, T> values;
 
-    // Whatever cannot be read counts as missing.
-    void load() {
-        if (!json::tryRead(files->loadIntact(file, enciphered), values)) files->putAside(file);
-    }
+    void load() { values = files->loadJson<Map<Text, T>>(file, enciphered); }
     void fill(const Map<Text, T>& defaults) {
         const size_t known = values.size();
         for (const auto& [key, value] : defaults)
@@ -53,10 +50,6 @@ State& state() {
     static const ResetStep reset([] { state = nullptr; });
     if (!state) state = std::make_unique<State>();
     return *state;
-}
-
-std::string customFile(std::string_view name) {
-    return std::string(ClientConfig::FILE_PATH_PREFIX) + std::string(name);
 }
 
 }  // namespace
@@ -125,16 +118,4 @@ void ClientConfig::warnOfType(std::string_view function) {
     const std::string_view fullName = type.substr(0, type.size() - 1);
     const std::string_view name = fullName.substr(fullName.rfind(':') + 1);
     logWarning(format("Non-implement type, Type({0}), Name({1}) ", fullName, name));
-}
-
-void ClientConfig::loadCustom(std::string_view name, const Type& type, void* to) {
-    const std::string file = customFile(name);
-    const Text text = files->Load(file, false);
-    if (!text.empty() && !json::tryRead(type, to, text)) files->putAside(file);
-}
-
-void ClientConfig::saveCustom(std::string_view name, const Type& type, const void* from) {
-    std::string text;
-    json::write(type, from, text);
-    files->Save(text, customFile(name), false);
 }

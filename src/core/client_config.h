@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/records/type.h"
+#include "core/local_file_handler.h"
+#include "engine/records/json.h"
 
 // The known settings; any other key may be used too.
 struct ClientConfigKey {
@@ -76,8 +77,7 @@ private:
     static void setBool(std::string_view key, bool value, bool delaySave);
     static void setNumber(std::string_view key, double value, bool delaySave);
     static void warnOfType(std::string_view type);
-    static void loadCustom(std::string_view name, const Type& type, void* to);
-    static void saveCustom(std::string_view name, const Type& type, const void* from);
+    static std::string customFile(std::string_view name) { return std::string(FILE_PATH_PREFIX) + std::string(name); }
     template <class T>
     static constexpr std::string_view nameOfType() {
         return __PRETTY_FUNCTION__;
@@ -114,7 +114,7 @@ bool ClientConfig::Set(std::string_view key, const T& value, bool delaySave) {
 template <class T>
 Map<Text, T> ClientConfig::CustomInitialize(Map<Text, T> target, std::string_view name) {
     if (target != nullptr) return target;
-    loadCustom(name, *typeOf<Map<Text, T>>, &target);
+    target = LocalFileHandler::instance->loadJson<Map<Text, T>>(customFile(name), false);
     if (target == nullptr) target.clear();  // so that it is shared from now on
     return target;
 }
@@ -130,5 +130,5 @@ void ClientConfig::CustomSet(Map<Text, T>& target, std::string_view name, std::s
                              bool delaySave) {
     target = CustomInitialize(target, name);
     target.set(key, std::move(value));
-    if (!delaySave) saveCustom(name, *typeOf<Map<Text, T>>, &target);
+    if (!delaySave) LocalFileHandler::instance->Save(json::write(target), customFile(name), false);
 }

@@ -6,6 +6,7 @@
 #include "engine/base/utf8.h"
 #include "engine/draw/texture.h"
 #include "engine/files/files.h"
+#include "engine/records/json.h"
 
 namespace {
 LocalFileHandler handler;
@@ -56,19 +57,15 @@ bool LocalFileHandler::LoadLocalCachedImage(std::string_view fileName,
     return picture != nullptr;
 }
 
-std::string LocalFileHandler::loadIntact(std::string_view fileName, bool needDecrypt) const {
+bool LocalFileHandler::loadJson(const Type& type, void* to, std::string_view fileName, bool needDecrypt) const {
     try {
         const Text text = Load(fileName, needDecrypt);
-        if (text != nullptr) return text;
+        if (text != nullptr && json::tryRead(type, to, text)) return true;
     } catch (const FormatError&) {
         // not even Base64: just as damaged
     }
-    putAside(fileName);
-    return "";
-}
-
-void LocalFileHandler::putAside(std::string_view fileName) const {
     const std::string path = pathOf(fileName);
     files::move(path, path + ".damaged");
     logWarning(path + " is damaged and was put aside");
+    return false;
 }

@@ -5,6 +5,7 @@
 #include "engine/base/callback.h"
 #include "engine/base/shared.h"
 #include "engine/base/text.h"
+#include "engine/records/type.h"
 
 class Texture;
 
@@ -26,11 +27,15 @@ public:
     // Hands the picture to the callback, or none when the file is missing or no picture; tells which.
     bool LoadLocalCachedImage(std::string_view fileName, const CachedImageDownloadCallback& callback) const;
 
-    // Like Load, but a damaged file is put aside and counts as missing: empty.
-    std::string loadIntact(std::string_view fileName, bool needDecrypt) const;
-    // Renames a damaged file, so that a fresh one does not overwrite what may yet be saved from it.
-    void putAside(std::string_view fileName) const;
+    // A record or dictionary from its JSON file; none when it is missing. A damaged file counts as missing too, and is
+    // renamed, so that a fresh one does not overwrite what may yet be saved from it.
+    template <class T>
+    T loadJson(std::string_view fileName, bool needDecrypt) const {
+        T value{};
+        return loadJson(*typeOf<T>, &value, fileName, needDecrypt) ? value : T{};
+    }
 
 private:
+    bool loadJson(const Type& type, void* to, std::string_view fileName, bool needDecrypt) const;
     std::string pathOf(std::string_view fileName) const;
 };

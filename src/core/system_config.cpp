@@ -26,21 +26,18 @@ const Map<Text, Text>& SystemConfig::global() {
 }
 
 void SystemConfig::Load() {
-    _isLoad = LoadFromURL ? !loadedURLConfig.empty() && json::tryRead(loadedURLConfig, global_) : loadFile();
+    if (!LoadFromURL) loadFile();
+    _isLoad = !LoadFromURL || (!loadedURLConfig.empty() && json::tryRead(loadedURLConfig, global_));
     global_.set("product_id", product_id);
     global_.set("game_version", device().gameVersion);
 }
 
-bool SystemConfig::loadFile() {
+void SystemConfig::loadFile() {
     const auto& files = *LocalFileHandler::instance;
-    const Text text = files.Load(config_file_name, false);
-    if (!text.empty() && text != "{}") {
-        if (json::tryRead(text, global_)) return true;
-        files.putAside(config_file_name);
-    }
+    global_ = files.loadJson<Map<Text, Text>>(config_file_name, false);
+    if (!global_.empty()) return;
     global_ = GenerateConfig(config_default_generate_key);
     files.Save(json::write(global_), config_file_name, false);
-    return true;
 }
 
 Map<Text, Text> SystemConfig::GenerateConfig(std::string_view settingName) {

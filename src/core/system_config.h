@@ -22,7 +22,7 @@ public:
     static constexpr std::string_view product_id = "qd07_android";
 
 private:
-    bool loadFile();
+    void loadFile();
     Map<Text, Text> global_;
     bool _isLoad = false;
     Text loadedURLConfig;

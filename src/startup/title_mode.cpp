@@ -12,7 +12,6 @@
 #include "engine/base/reset.h"
 #include "engine/device/system_browser.h"
 #include "engine/random/random.h"
-#include "engine/records/json.h"
 #include "masterdata/config_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
@@ -88,7 +87,8 @@ void TitleMode::InitializeSystemSetting() {
 
 void TitleMode::GetLocalUserDataCache() {
     auto& identity = ClientData::instance->myLocalDataCache;
-    json::tryRead(LocalFileHandler::instance->loadIntact(ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA, true), identity);
+    identity = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>(
+        ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA, true);
     if (!identity || identity->seqID.empty() || identity->deviceID.empty())
         ClientData::instance->UpdateLocalDataCache("", "", nullptr);
 }

@@ -42,16 +42,20 @@ TEST_F(LocalFiles, PlainJsonIsEncipheredAtTheFirstRead) {
 }
 
 TEST_F(LocalFiles, ADamagedFileCountsAsMissingAndIsKeptAside) {
-    handler.Save("[1]", "userDataCache", false);
-    EXPECT_THROW(handler.Load("userDataCache", true), FormatError);
-    EXPECT_EQ(handler.loadIntact("userDataCache", true), "");
-    EXPECT_FALSE(handler.FileExsist("userDataCache"));
-    EXPECT_EQ(content("userDataCache.damaged"), "[1]");
+    handler.Save("[1]", "damaged", false);
+    EXPECT_THROW(handler.Load("damaged", true), FormatError);
+    handler.Save("AAAAAAAAAAAAAAAAAAAAAA==", "damaged", false);
+    EXPECT_TRUE(handler.Load("damaged", true) == nullptr);
 
-    handler.Save("AAAAAAAAAAAAAAAAAAAAAA==", "userDataCache", false);
-    EXPECT_TRUE(handler.Load("userDataCache", true) == nullptr);
-    EXPECT_EQ(handler.loadIntact("userDataCache", true), "");
-    EXPECT_EQ(content("userDataCache.damaged"), "AAAAAAAAAAAAAAAAAAAAAA==");
+    handler.Save("{\"a\":1,", "enciphered", true);
+    const std::string cutOff = content("enciphered");
+    for (const std::string& damage : {std::string("[1]"), std::string("AAAAAAAAAAAAAAAAAAAAAA=="), cutOff}) {
+        handler.Save(damage, "userDataCache", false);
+        const auto read = handler.loadJson<Map<Text, int>>("userDataCache", true);
+        EXPECT_TRUE(read == nullptr) << damage;
+        EXPECT_FALSE(handler.FileExsist("userDataCache"));
+        EXPECT_EQ(content("userDataCache.damaged"), damage);
+    }
 }
 
 TEST_F(LocalFiles, ACachedPictureIsHandedOverOrNone) {

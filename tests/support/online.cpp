@@ -41,9 +41,8 @@ Shared<ServerResponseObject> OnlineTest::outcomeOf(const std::function<void(Serv
 
 void OnlineTest::signIn() {
     auto& client = *ClientData::instance;
-    if (!json::tryRead(LocalFileHandler::instance->loadIntact("userDataCache", true), client.myLocalDataCache) ||
-        !client.myLocalDataCache)
-        client.UpdateLocalDataCache("", "", nullptr);
+    client.myLocalDataCache = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>("userDataCache", true);
+    if (!client.myLocalDataCache) client.UpdateLocalDataCache("", "", nullptr);
 
     client.clientInfo = json::read<Shared<APIData::ClientInfo>>(outcomeOf(ServerAPI::DownloadClientInfo)->Result);
     play(LocalDatabase::_InitialDownload(client.clientInfo->fileurl() + "table/clientData.zip"));
