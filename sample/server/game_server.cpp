@@ -78,6 +78,7 @@ Reply GameServer::sendFile(const std::string& path) {
     }
     if (const auto fault = faults.take(path, "slow")) sleep(numberOr(fault->value, 1.0));
     if (const auto fault = faults.take(path, "status")) return {numberOr(fault->value, 500), "not today"};
+    if (faults.take(path, "empty")) return {.body = ""};
     const bool breaksOff = faults.take(path, "half").has_value();
     const Text bytes = path.find("..") == path.npos ? files::tryRead(options.content + path) : Text();
     if (bytes == nullptr) return {404, "no such file"};

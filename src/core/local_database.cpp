@@ -30,8 +30,8 @@ const ResetStep reset([] {
 
 std::string archive() { return LocalDatabase::dir() + std::string(LocalDatabase::localDataFileName); }
 
-// Leaves `bytes` empty when the archive cannot be had.
-Routine fetch(Text address, Shared<std::string> bytes) {
+// Leaves `bytes` none when the archive cannot be had.
+Routine fetch(Text address, Shared<Text> bytes) {
     for (Resends resends;;) {
         const auto transfer = Transfers::get(address, Transfers::Priority::High);
         while (!transfer->done()) {
@@ -81,9 +81,9 @@ Routine LocalDatabase::_InitialDownload(Text url) {
     if (files::exists(archive())) hash = DeEncode::GetMd5Hash(files::read(archive()));
     for (int retriesLeft = 2; hash != wanted && --retriesLeft >= 0;) {
         logInfo(format("Download master data ({0}): {1}", retriesLeft, url));
-        const auto bytes = New<std::string>();
+        const auto bytes = New<Text>();
         co_await fetch(format("{0}?r={1}", url, Random::range(0, 500)), bytes);
-        if (bytes->empty()) co_return;
+        if (*bytes == nullptr) co_return;
         files::writeCache(archive(), *bytes);
         hash = DeEncode::GetMd5Hash(*bytes);
         if (hash != wanted) co_await Wait::seconds(5);

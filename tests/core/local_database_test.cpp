@@ -45,7 +45,7 @@ TEST_F(LocalDatabaseTest, EveryFailureEndsTheRunAndTheNextOneWorks) {
         EXPECT_TRUE(update());
         files::remove(LocalDatabase::dir());
     }
-    for (const char* fault : {"half@/", "broken@/", "status=500@/*2", "slow=0.3@/"}) {
+    for (const char* fault : {"half@/", "broken@/", "empty@/", "status=500@/*2", "slow=0.3@/"}) {
         SCOPED_TRACE(fault);
         server.faults.add(fault);
         EXPECT_TRUE(update());
