@@ -95,11 +95,16 @@ Routine Attack::revive() {
     co_await battle.WaitForSecondsGame(1.25);
 }
 
+bool TurnBaseBattleController::mayAnswer() {
+    if (answersLeft == 0) logWarning("The units answer each other without end.");
+    return answersLeft-- > 0;
+}
+
 // Skills that buffs called for: first the attacker's, then the target's against the attacker.
 Routine Attack::answer() {
     if (!attackerFigure || isAssist) co_return;
     for (const int id : followUps) {
-        if (attacker->hp <= 0) break;
+        if (attacker->hp <= 0 || !battle.mayAnswer()) break;
         const Skill next = SkillData::GetInstance()->GetDataInfo(id);
         battle.showEffect("Effects/ding2", attackerFigure);
         co_await battle.WaitForSecondsGame(0.69);
@@ -107,7 +112,7 @@ Routine Attack::answer() {
     }
     if (isHeal || target->hp < 1) co_return;
     for (const int id : counters) {
-        if (attacker->hp <= 0) break;
+        if (attacker->hp <= 0 || !battle.mayAnswer()) break;
         const Skill next = SkillData::GetInstance()->GetDataInfo(id);
         if (next->target > 0) battle.showEffect("Effects/ding", figure);
         co_await battle.WaitForSecondsGame(0.69);

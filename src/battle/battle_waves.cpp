@@ -16,7 +16,8 @@ Routine TurnLoop::checkSeries() {
             return (unit->Team == 0) == ally && unit->hp > 0 && unit->battle_id == battle.CurrentGVGIndex;
         });
     };
-    int& result = battle.GVGResultState.items().at(size_t(battle.CurrentGVGIndex));
+    while (battle.GVGResultState.count() <= battle.CurrentGVGIndex) battle.GVGResultState.add(0);  // numbers with gaps
+    int& result = battle.GVGResultState[size_t(battle.CurrentGVGIndex)];
     if (!fights(false)) result = 1;
     if (!fights(true) || (battle.map->maxTurn > 0 && battle.TurnCount >= battle.map->maxTurn))
         result = 2;

@@ -108,6 +108,9 @@ public:
     // isCouner: the action answers another one.
     Routine DoAction(Skill sdo, Unit overrideCurrentData, Unit overrideNextTarget, bool isCouner);
     Routine DoAttack(Unit current, Unit target, Skill sdo, int count);
+    // Buffs can answer each other's answers without end: then a unit's action is cut short.
+    bool mayAnswer();
+    void allowAnswers() { answersLeft = 1000; }
     // Fires the triggers of the unit's buffs; gives the skills that they call for.
     List<int> DepartureConditionBuff(Figure bu, DepartureCondition condition, Skill triggerSDO, int skill_id);
     static Skill skillOf(int id);  // none for an unknown id
@@ -143,6 +146,7 @@ private:
     Shared<BattleDataCacheCopy> cacheCopy;
     std::vector<std::unique_ptr<BattleUnitData>> units_;
     int _passivePhaseSortAgi = -1;
+    int answersLeft = 0;
     int retryTimes = -1, retryTimeMax = -1;  // of the report
     bool isDecided = false;
     bool isEndingWhenBackLobby = false;

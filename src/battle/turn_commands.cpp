@@ -72,7 +72,8 @@ void TurnCommands::choose(Unit unit) {
 
 void TurnCommands::record() {
     const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
-    if (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
+    // More than one is missing after turns that ended before their commands.
+    while (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
     const BattleReplayLog::Commands& commands = turns[size_t(battle.TurnCount - 1)];
     const auto place = [this](Unit target) { return target ? battle.ListUnitData.indexOf(target) : -1; };
     for (const Unit& unit : battle.ListUnitData)

@@ -111,6 +111,7 @@ Routine TurnLoop::usePassiveSkills() {
 
 Routine TurnLoop::useSkill(Skill skill, Unit unit) {
     battle.turnBaseBattleUI->ShowSkillNameLabel(skill->GetName());
+    battle.allowAnswers();
     co_await battle.DoAction(skill, unit, nullptr, false);
     co_await battle.WaitForSecondsGame(0.5);
     battle.turnBaseBattleUI->CloseSkillNameLabel();

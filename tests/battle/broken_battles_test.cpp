@@ -47,6 +47,25 @@ TEST_F(BrokenBattles, MapsWithoutEnemiesOrSkillsOrCards) {
     EXPECT_NE(fight().result, BATTLE_RESULT::NONE);
 }
 
+// Their turns end before the units have commands, and still count.
+TEST_F(BrokenBattles, EmptyWavesAndBattlesPassBy) {
+    map.pointObject[1]->wave = 3;
+    EXPECT_EQ(again(record()), "");
+    EXPECT_EQ(log->commands.count(), 6);
+    EXPECT_EQ(fight().result, BATTLE_RESULT::WIN);
+    map.pointObject[1]->wave = 0;
+    map.pointObject[0]->battle = map.pointObject[1]->battle = 2;
+    EXPECT_EQ(fight().result, BATTLE_RESULT::WIN);
+}
+
+TEST_F(BrokenBattles, BuffsThatKeepCallingForSkillsAreCutShort) {
+    skills("{'id':2,'powerAP':-1,'target':0,'num':1}");
+    buffs("{'id':7,'maxStack':1,'turn':9,'departureCond':-4,'departureCounterSkill':2}");
+    map.globalBuff = {7};
+    map.maxTurn = 1;
+    EXPECT_EQ(fight().result, BATTLE_RESULT::LOSE);
+}
+
 TEST_F(BrokenBattles, NoTurnLimitMeansNone) {
     map.maxTurn = 0;
     map.pointObject[0]->hp = map.pointObject[1]->hp = 2000;
