@@ -74,6 +74,7 @@ void WorldPacker::packShipped() const {
 
 void WorldPacker::packTables() const {
     copyTree(painted / "banners", out / "content/banner");
+    copyTree(sample / "pages", out / "content/pages");
     fs::create_directories(out / "content/table");
     ZipWriter archive((out / "content/table/clientData.zip").string());
     const auto add = [&](const std::string& name, const std::string& json) {

@@ -141,10 +141,7 @@ void UISystemForTitle::ChangeLangOptCB(int index) {
         TitleMode::instance->MsgNoReply->QuickMsg(Caption::Get("2_lobby_system_changeLanguage_same"));
 }
 
-void UISystemForTitle::CloseUIForFirstTime() {
-    if (ProjectConfig::CAN_SWITCH_LANGUAGE && selectLanguage_uiIdx >= 0)
-        UISystem::changeLanguage(languages()[size_t(selectLanguage_uiIdx)]);
-}
+void UISystemForTitle::CloseUIForFirstTime() { ChangeLangOptCB(selectLanguage_uiIdx); }
 
 // --- Pages
 

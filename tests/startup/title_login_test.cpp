@@ -34,7 +34,7 @@ TEST_F(TitleLoginTest, AFailedLoginTellsWhyAndMayBeRepeated) {
         {"refuse=-1:The port is closed.@Login", "Login failed. Please try again.\nThe port is closed."},
         {"refuse=0@Login", "Login failed. Please try again."},  // without an account
         {"refuse=-3@Login",
-         "Login failed. Please try again.\nPlease tell our support team this number: W-1024\nPlayer ID: None"},
+         "Login failed. Please try again.\nOur support team can help: case W-1024\nPlayer ID: None"},
     };
     for (const auto& [fault, expected] : cases) {
         SCOPED_TRACE(fault);

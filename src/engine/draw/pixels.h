@@ -14,6 +14,8 @@ struct Pixels {
 
     // Reads a PNG or JPEG file; raises FormatError for anything else. May run on any thread.
     static Pixels decode(std::string_view file);
+    // Whether the file is a PNG without damage; tells its size much sooner than decoding does.
+    static bool measure(std::string_view file, int& width, int& height);
     std::string png() const;
 
     void flip();           // upside down

@@ -79,7 +79,11 @@ Texture::~Texture() {
 
 bool Texture::fill(std::string file) {
     try {
-        pixels(Pixels::decode(file));
+        int width = 0, height = 0;
+        if (Pixels::measure(file, width, height))
+            resize(width, height), pixels_ = {}, changed();
+        else
+            pixels(Pixels::decode(file));
         file_ = std::move(file);
         return true;
     } catch (const FormatError& e) {
@@ -97,7 +101,12 @@ void Texture::pixels(Pixels pixels) {
 
 Pixels Texture::pixels() const {
     if (!pixels_.rgba.empty()) return pixels_;
-    return file_.empty() ? Pixels(width_, height_) : Pixels::decode(file_);
+    try {
+        if (!file_.empty()) return Pixels::decode(file_);
+    } catch (const FormatError& e) {
+        logError("picture \"" + name + "\": " + e.what());
+    }
+    return {width_, height_};
 }
 
 void Texture::changed() {

@@ -7,7 +7,7 @@
 #include "engine/base/vector.h"
 #include "engine/draw/pixels.h"
 
-// A picture that can be drawn, clamped at its edges and smoothed. Its content reaches the graphics memory when it
+// A picture that can be drawn, clamped at its edges and smoothed. It is decoded and reaches the graphics memory when it
 // is first drawn, and again after the drawing context was lost; without a display it only has its size and pixels.
 class Texture {
 public:
@@ -49,7 +49,7 @@ protected:
 
 private:
     int width_, height_;
-    Pixels pixels_;     // dropped once uploaded if file_ can give them again
+    Pixels pixels_;     // none where file_ can give them
     std::string file_;  // still compressed
     unsigned id_ = 0;
     int context_ = 0;

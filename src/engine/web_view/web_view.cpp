@@ -6,53 +6,87 @@
 #include "engine/device/outside_answers.h"
 #include "engine/draw/screen.h"
 #include "engine/input/touch_area.h"
-#include "engine/text/url.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
+#include "engine/toolkit/ui_scroll_bar.h"
+#include "engine/toolkit/ui_scroll_view.h"
+#include "engine/toolkit/ui_stack.h"
+#include "engine/web/transfers.h"
+#include "engine/web_view/page_text.h"
 
 DEFINE_COMPONENT(WebView)
 
-static UILabel& addLabel(Object& parent, const char* name, int size, float y) {
-    Object& object = Object::make(name, parent);
-    object.position({0, y});
-    UILabel& label = object.add<UILabel>();
-    label.fontSize(size);
-    label.color(Color::bytes(60, 60, 70));
-    label.alignment(TextAlign::Center);
-    label.markup(false);
-    return label;
+static constexpr float kMargin = 40;
+static constexpr Color kInk = Color::bytes(60, 60, 70);
+
+static UIWidget& addSheet(const char* name, Object& parent, Color color) {
+    UIWidget& sheet = Object::make(name, parent).add<UIWidget>();
+    sheet.color(color);
+    sheet.fillInstead = [&sheet](std::vector<WidgetQuads>& out) {
+        out.push_back({});
+        out.back().quads.add(sheet.area(), {0, 0, 1, 1}, sheet.color());
+    };
+    return sheet;
 }
 
 void WebView::onCreated() {
-    object().getOrAdd<UIPanel>().sortingOrder(std::numeric_limits<int>::max());
-    Object& page = Object::make("page", &object());
-    page_ = &page.add<UIWidget>();
-    page_->fillInstead = [page = page_](std::vector<WidgetQuads>& out) {
-        out.push_back({});
-        out.back().quads.add(page->area(), {0, 0, 1, 1}, kWhite);
-    };
-    page.add<TouchArea>();  // what lies beneath cannot be touched
-    title_ = &addLabel(page, "title", 48, 40);
-    text_ = &addLabel(page, "address", 28, -40);
-    write();
+    constexpr int kOnTop = std::numeric_limits<int>::max();
+    object().getOrAdd<UIPanel>().sortingOrder(kOnTop);
+    sheet_ = &addSheet("page", object(), kWhite);
+    sheet_->object().add<TouchArea>();  // what lies beneath cannot be touched
+
+    Object& window = Object::make("text", sheet_->object());
+    UIPanel& panel = window.add<UIPanel>();
+    panel.sortingOrder(kOnTop);
+    panel.depth(1);
+    panel.clips(true);
+    view_ = &window.add<UIScrollView>();
+
+    UIWidget& track = addSheet("scrollBar", sheet_->object(), kInk.alpha(0.1f));
+    track.anchor({.to = sheet_, .right = 8, .top = kMargin, .bottom = kMargin});
+    track.width(10);
+    UIScrollBar& bar = track.object().add<UIScrollBar>();
+    bar.foreground = &addSheet("foreground", track.object(), kInk.alpha(0.5f));
+    bar.foreground->width(10);
+    view_->verticalBar = &bar;
+}
+
+void WebView::initialize(Setup setup) {
+    setup_ = std::move(setup);
+    sheet_->alpha(setup_.isTransparent ? 0 : 1);
 }
 
 void WebView::load(std::string address) {
     address_ = std::move(address);
-    write();
+    if (text_) text_->object().destroyNow();
+    Object& text = Object::make("blocks", view_->object());
+    text_ = &text.add<UIStack>();
+    text_->gap = 16;
+    text.add<TouchArea>();
+    text.add<UIDragScroll>();
+    loading_ = Transfers::get(address_, Transfers::Priority::High);
 }
 
-// Without what only the page's server has to know.
-void WebView::write() {
-    if (!page_) return;
-    title_->text("");
-    text_->text(Text(address_.substr(0, address_.find('?'))));
-    try {
-        title_->text(Text(Url::parse(address_).authority));
-    } catch (const FormatError&) {
-        // what is no address has no title
-    }
+// Nothing of the page is there until all of it is.
+void WebView::onFrame() {
+    if (!loading_ || !loading_->done()) return;
+    const auto page = std::exchange(loading_, nullptr);
+    const auto blocks = page->error().empty() ? PageText::read(page->text()) : std::vector<PageText::Block>();
+    for (const auto& [text, isHeading] : blocks) write(text, isHeading);
+    // Without what only the page's server has to know
+    if (blocks.empty()) write(address_.substr(0, address_.find('?')), false);
+    view_->resetPosition();
+}
+
+void WebView::write(const std::string& text, bool isHeading) {
+    UILabel& label = Object::make("block", text_->object()).add<UILabel>();
+    label.markup(false);
+    label.text(text);
+    label.fontSize(isHeading ? 40 : 32);
+    label.bold(isHeading);
+    label.color(kInk);
 }
 
 void WebView::onLateFrame() {
@@ -62,8 +96,9 @@ void WebView::onLateFrame() {
     const Vec2 high{float(Screen::width() - margins_.right), float(Screen::height() - margins_.top)};
     const Vec2 size = (high - low) / root->pixelsPerUnit();
     object().worldPosition(root->camera().toWorld((low + high) / 2));
-    page_->size(int(size.x), int(size.y));
-    text_->width(int(size.x * 0.9f));
+    sheet_->size(int(size.x), int(size.y));
+    if (text_) text_->width(int(size.x - 2 * kMargin));
+    view_->panel().clipSize(size - Vec2{0, 2 * kMargin});
 }
 
 void WebView::send(Text text) {

@@ -2,13 +2,16 @@
 #include <string>
 
 #include "engine/base/callback.h"
+#include "engine/base/shared.h"
 #include "engine/scene/object.h"
 
-class UILabel;
+class Transfer;
+class UIScrollView;
+class UIStack;
 class UIWidget;
 
-// A web page over a part of the screen; it covers everything that is drawn there. This one shows no page, only its
-// address.
+// A web page over a part of the screen; it covers everything that is drawn there. This one shows the page's text, which
+// the player can scroll; of a page that cannot be read it shows the address.
 class WebView : public Component {
     COMPONENT(WebView, Component)
 public:
@@ -17,7 +20,7 @@ public:
         std::string userAgent;
         bool isTransparent = false;
     };
-    void initialize(Setup setup) { setup_ = std::move(setup); }
+    void initialize(Setup setup);
     const Setup& setup() const { return setup_; }
 
     void load(std::string address);
@@ -37,14 +40,17 @@ public:
 
 protected:
     void onCreated() override;
+    void onFrame() override;
     void onLateFrame() override;
 
 private:
-    void write();
+    void write(const std::string& text, bool isHeading);
 
     Setup setup_;
     std::string address_;
+    Shared<Transfer> loading_;
     Margins margins_;
-    Ref<UIWidget> page_;
-    Ref<UILabel> title_, text_;
+    Ref<UIWidget> sheet_;
+    Ref<UIScrollView> view_;
+    Ref<UIStack> text_;
 };

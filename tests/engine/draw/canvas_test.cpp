@@ -161,6 +161,9 @@ TEST(Texture, BrokenFilesAreNamedAndGiveNone) {
     EXPECT_FALSE(Texture::load("<html>", "icon_7"));
     std::string cut = twoRows()->pixels().png();
     EXPECT_FALSE(Texture::load(cut.substr(0, 40), "icon_8"));
+    std::string damaged = cut;
+    damaged[damaged.find("IDAT") + 6] ^= 1;
+    EXPECT_FALSE(Texture::load(damaged, "icon_9"));
     EXPECT_TRUE(log.contains("icon_7"));
     EXPECT_TRUE(log.contains("icon_8"));
     // A broken file leaves what was there; a JPEG file is read like a PNG.
