@@ -101,7 +101,8 @@ Reply GameServer::callFunction(const std::string& function, const WebServer::Req
     if (faults.take(function, "null")) return {.body = "null"};
     if (faults.take(function, "broken")) return {.body = R"({"result":"abc)"};
     if (faults.take(function, "garbled")) return {.body = R"({"result":"????"})"};
-    if (faults.take(function, "maintenance")) return {.body = envelope::maintenance("伺服器維護中")};
+    if (faults.take(function, "maintenance"))
+        return {.body = envelope::maintenance("伺服器維護中\nThe server is closed for maintenance.")};
     if (const auto fault = faults.take(function, "error")) return {.body = envelope::error(fault->value)};
     if (headerOf(request, "X-Parse-Application-Id") != Keys::applicationID ||
         headerOf(request, "X-Parse-REST-API-Key") != Keys::restKey)

@@ -23,7 +23,7 @@ TEST_F(RequestTest, EveryKindOfReplyEndsAsItShould) {
         {"error=401@GetShopList*0", true, false, R"({"errorCode":-1,"result":)", 12},
         {"error=800@GetShopList", false, false, "", 1, "800"},
         {"error=404@GetShopList", false, false, "", 1, "404"},
-        {"maintenance@GetShopList", false, false, R"({"errorCode":-3,"result":"伺服器維護中"})", 1},
+        {"maintenance@GetShopList", false, false, R"({"errorCode":-3,"result":"伺服器維護中)", 1},
         {"empty@GetShopList*2", false, false, R"({"errorCode":0)", 3},
         {"null@GetShopList", false, false, R"({"errorCode":0)", 2},
         {"empty@GetShopList*0", true, true, "error_connectFail", 5},

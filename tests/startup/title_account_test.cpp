@@ -46,7 +46,7 @@ TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
 
     openSettings("transferBtn");
     enter("WISP" + mine);
-    answer("ButtonOK", "Welcome back! Your account is now on this device.");
+    answer("ButtonOK", "Welcome back!\nYour account is now on this device.");
     reachStart();
     EXPECT_EQ(TitleMode::instance->PublicID->text(), "Player ID: P" + mine);
     reachLobby();

@@ -28,13 +28,12 @@ TEST_F(TitleLoginTest, AFailedLoginTellsWhyAndMayBeRepeated) {
     launch();
     reachStart();
     const std::pair<const char*, const char*> cases[] = {
-        {"status=500@Login", "Login failed. Please check your connection and try again."},
-        {"garbled@Login", "Login failed. Please check your connection and try again."},
-        {"maintenance@Login", "Login failed. Please try again.\n伺服器維護中"},
+        {"status=500@Login", "Login failed.\nPlease check your connection and try again."},
+        {"garbled@Login", "Login failed.\nPlease check your connection and try again."},
+        {"maintenance@Login", "Login failed. Please try again.\n伺服器維護中\nThe server is closed for maintenance."},
         {"refuse=-1:The port is closed.@Login", "Login failed. Please try again.\nThe port is closed."},
         {"refuse=0@Login", "Login failed. Please try again."},  // without an account
-        {"refuse=-3@Login",
-         "Login failed. Please try again.\nOur support team can help: case W-1024\nPlayer ID: None"},
+        {"refuse=-3@Login", "Login failed. Please try again.\nOur support team can help: case W-1024\nPlayer ID: None"},
     };
     for (const auto& [fault, expected] : cases) {
         SCOPED_TRACE(fault);
@@ -107,7 +106,7 @@ TEST_F(TitleLoginTest, AnOldClientIsSentToTheStore) {
         player::tryClick("done");
         ASSERT_TRUE(player::waitFor([] { return isShown("ButtonOK"); }));
         EXPECT_EQ(message(),
-                  std::string("A new version (") + c.server + ") is out. Please update the game to play on.");
+                  std::string("A new version (") + c.server + ") is out.\nPlease update the game to play on.");
         player::click("ButtonOK");
         EXPECT_TRUE(opened.ends_with("/store")) << opened;
         player::frames(200);

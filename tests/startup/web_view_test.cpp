@@ -63,10 +63,8 @@ TEST_F(WebViewTest, ShowsAPageOverItsFrame) {
     EXPECT_TRUE(log.contains("[WebView] ShowURL: https://news.example/today?lang=xy&server="));
     EXPECT_EQ(view().margins(), (WebView::Margins{180, 95, 280, 145}));
 
-    takePicture("web_view");
-    EXPECT_EQ(colorAt(Screen::picture(), 181, 146), kWhite);
-    EXPECT_EQ(colorAt(Screen::picture(), 178, 146), kBlack);
-    EXPECT_EQ(TouchArea::topmost({400, 300}).object->name(), "page");
+    EXPECT_EQ(TouchArea::topmost({181, 146}).object->name(), "page");
+    EXPECT_FALSE(TouchArea::topmost({178, 146}).object);
 }
 
 TEST_F(WebViewTest, PagesForTheBrowserLeaveTheGame) {

@@ -16,7 +16,7 @@ bool isAnyOf(std::string_view tag, Tags... tags) {
 // Blanks and line ends of the source say nothing: words stand one blank apart.
 void addWords(std::string& text, std::string_view words) {
     for (const char c : words) {
-        if (!isAnyOf(std::string_view(&c, 1), " ", "\n", "\t", "\r"))
+        if (std::string_view(" \n\t\r").find(c) == std::string_view::npos)
             text += c;
         else if (!text.empty() && text.back() != ' ' && text.back() != '\n')
             text += ' ';
@@ -47,7 +47,7 @@ void addText(Blocks& blocks, const pugi::xml_node& parent) {
 
 std::vector<PageText::Block> PageText::read(const std::string& html) {
     pugi::xml_document page;
-    page.load_buffer(html.data(), html.size(), pugi::parse_default | pugi::parse_ws_pcdata);
+    if (!page.load_buffer(html.data(), html.size(), pugi::parse_default | pugi::parse_ws_pcdata)) return {};
     Blocks blocks(1);
     addText(blocks, page);
     std::erase_if(blocks, [](const Block& block) { return block.text.empty(); });

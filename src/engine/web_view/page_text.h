@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-// What can be read on a web page, block by block. Takes pages that are written as XML.
+// What can be read on a web page, block by block. Nothing of pages that are not written as XML.
 struct PageText {
     struct Block {
         std::string text;

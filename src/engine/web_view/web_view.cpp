@@ -55,7 +55,7 @@ void WebView::onCreated() {
 
 void WebView::initialize(Setup setup) {
     setup_ = std::move(setup);
-    sheet_->alpha(setup_.isTransparent ? 0 : 1);
+    if (setup_.isTransparent) sheet_->fillInstead = [](std::vector<WidgetQuads>&) {};
 }
 
 void WebView::load(std::string address) {
