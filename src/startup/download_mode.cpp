@@ -78,11 +78,11 @@ Routine DownloadMode::InitResource() {
 
 Routine DownloadMode::BundleInitialize() {
     BundleManager::SetSourceBundleURL(ClientData::instance->clientInfo->cdnurl());
-    for (bool isAsked = false;; isAsked = true) {
+    for (bool isAsked = false;;) {
         co_await loadManifest();
         if (BundleManager::isInitDone()) {
             co_await BundleManager::FileSizeFetch();
-            if (!isAsked && BundleManager::needToUpdateFileCount > 0)
+            if (BundleManager::needToUpdateFileCount > 0 && !std::exchange(isAsked, true))
                 co_await answerOf(Caption::Get("1_download_abAsk_title"),
                                   Caption::Get("1_download_abAsk_msg",
                                                BundleManager::GetSizeText(BundleManager::needToUpdateFileSize)));

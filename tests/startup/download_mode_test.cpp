@@ -70,12 +70,12 @@ TEST_F(DownloadModeTest, WhateverFailsCanBeTriedAgain) {
         server.faults.add(fault);
         enter();
         std::string message = answer();
-        if (message.starts_with("New pictures")) message = answer();
+        const bool wasAsked = message.starts_with("New pictures");
+        if (wasAsked) message = answer();
         EXPECT_LT(DownloadMode::instance->DLPage->ProgressRate, 0.8f);
         EXPECT_EQ(message, "Some pictures and sounds did not arrive.\nPlease check your connection and try again.");
         server.faults.clear();
-        player::waitFor([] { return isAsking() || Scene::active().name() == "2_Lobby"; });
-        if (isAsking()) EXPECT_TRUE(answer().starts_with("New pictures"));
+        if (!wasAsked) EXPECT_TRUE(answer().starts_with("New pictures"));
         EXPECT_TRUE(comesTo("2_Lobby"));
         EXPECT_TRUE(Bundle::find("figures"));
         BundleManager::UnloadAllBundles();

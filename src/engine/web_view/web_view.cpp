@@ -45,7 +45,7 @@ void WebView::onCreated() {
     view_ = &window.add<UIScrollView>();
 
     UIWidget& track = addSheet("scrollBar", sheet_->object(), kInk.alpha(0.1f));
-    track.anchor({.to = sheet_, .right = 8, .top = kMargin, .bottom = kMargin});
+    track.anchor({.to = sheet_, .right = 8, .bottom = kMargin, .top = kMargin});
     track.width(10);
     UIScrollBar& bar = track.object().add<UIScrollBar>();
     bar.foreground = &addSheet("foreground", track.object(), kInk.alpha(0.5f));
