@@ -44,7 +44,7 @@ private:
     void CheckCaptchaCB(const ServerResponseObject& response);
     void tryAgain(std::string_view message);
     void giveUp(std::string_view reason);
-    void Close() { captchaRoot->active(false); }
+    void Close() { captchaRoot->active(false), blocker->active(false); }
     void Reset();
 
     float x = 0, y = 0;  // of the hole

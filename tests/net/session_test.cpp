@@ -8,7 +8,9 @@ class SessionTest : public OnlineTest {
 protected:
     static void makeDialog() {
         Object& dialog = Object::make("dialog");
-        dialog.add<UICaptcha>().captchaImgRoot = Object::make("piece", dialog);
+        auto& captcha = dialog.add<UICaptcha>();
+        captcha.captchaImgRoot = Object::make("piece", dialog);
+        captcha.blocker = Object::make("blocker", dialog);
     }
     // Plays until the dialog is open, then slides the piece to that distance from the hole.
     static void solve(float distance) {
@@ -53,6 +55,7 @@ TEST_F(SessionTest, ACaptchaIsAnsweredOnTheWay) {
     ASSERT_TRUE(shops);
     EXPECT_FALSE(shops->IsFailed);
     EXPECT_FALSE(UICaptcha::instance->isChecking);
+    EXPECT_FALSE(UICaptcha::instance->blocker->isActiveInScene());  // the screen below can be used again
 }
 
 TEST_F(SessionTest, WithoutAnAnswerTheCallFailsAndNothingWaits) {
