@@ -43,7 +43,8 @@ struct TurnCommandsTest : SmallBattle {
         player.answers = answers;
         battle.turnBaseBattleUI = Slot<TurnBaseBattleUIBase>(&player);
         battle.TurnCount = 1;
-        Routine commands = TurnCommands(battle).take();
+        TurnCommands turn(battle);
+        Routine commands = turn.take();
         for (int step = 0; step < 50 && commands.step(); step++) {
         }
         std::string text = player.asked + ":";
@@ -82,7 +83,8 @@ TEST_F(TurnCommandsTest, TheRecordNamesPlacesInTheUnitList) {
     standing(0)->NextSkillID = 1;
     standing(0)->NextTarget = standing(1);
     UIBattleGuildSkill::NextSkill = New<SkillData::Information>(7);
-    Routine commands = TurnCommands(battle).take();
+    TurnCommands turn(battle);
+    Routine commands = turn.take();
     while (commands.step()) {
     }
     EXPECT_EQ(json::write(BattleDataCache::battleReplayLog->commands),
