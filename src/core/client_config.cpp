@@ -36,7 +36,7 @@ struct Settings {
         ClientConfig::Initialize();
         return values.get(key);
     }
-    void save() { files->Save(json::write(values), file, enciphered); }
+    void save() { files->saveQuickly(json::write(values), file, enciphered); }
 };
 
 struct State {

@@ -10,7 +10,13 @@
 
 namespace {
 LocalFileHandler handler;
+
+std::string enciphered(std::string_view data) {
+    Text cipher = DeEncode::EncryptString(data, DeEncode::cryptKey, DeEncode::cryptIV);
+    if (cipher == nullptr) throw GameError("a local file cannot be enciphered");
+    return cipher;
 }
+}  // namespace
 LocalFileHandler* const LocalFileHandler::instance = &handler;
 
 std::string LocalFileHandler::dir() const { return files::folders().persistent; }
@@ -33,10 +39,13 @@ Text LocalFileHandler::Load(std::string_view fileName, bool needDecrypt) const {
 }
 
 void LocalFileHandler::Save(std::string_view data, std::string_view fileName, bool needEncrypt) const {
-    if (!needEncrypt) return Save(data, fileName);
-    const Text cipher = DeEncode::EncryptString(data, DeEncode::cryptKey, DeEncode::cryptIV);
-    if (cipher == nullptr) throw GameError("cannot encipher " + pathOf(fileName));
-    Save(cipher, fileName);
+    Save(needEncrypt ? enciphered(data) : std::string(data), fileName);
+}
+
+void LocalFileHandler::saveQuickly(std::string_view data, std::string_view fileName, bool needEncrypt) const {
+    const std::string path = pathOf(fileName);
+    files::writeCache(path, needEncrypt ? enciphered(data) : std::string(data));
+    logInfo("save file " + path);
 }
 
 void LocalFileHandler::Save(std::string_view bytes, std::string_view fileName) const {

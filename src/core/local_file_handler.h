@@ -22,6 +22,9 @@ public:
     Text Load(std::string_view fileName, bool needDecrypt) const;
     void Save(std::string_view data, std::string_view fileName, bool needEncrypt) const;
     void Save(std::string_view bytes, std::string_view fileName) const;
+    // Does not wait for the disk, as a slider that saves while it is dragged needs it: the last change may be lost when
+    // the device fails right after.
+    void saveQuickly(std::string_view data, std::string_view fileName, bool needEncrypt) const;
 
     using CachedImageDownloadCallback = Callback<Shared<Texture>>;
     // Hands the picture to the callback, or none when the file is missing or no picture; tells which.
