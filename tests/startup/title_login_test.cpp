@@ -75,6 +75,7 @@ TEST_F(TitleLoginTest, TheTermsHaveToBeAccepted) {
     EXPECT_TRUE(isShown("StartButton"));
 
     openTerms();
+    EXPECT_TRUE(player::waitFor([] { return isShown("heading"); })) << "the page can be read";
     player::clickWhenShown("agree");
     player::clickWhenShown("agree");
     player::clickWhenShown("accept");

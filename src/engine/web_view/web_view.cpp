@@ -18,7 +18,7 @@
 
 DEFINE_COMPONENT(WebView)
 
-static constexpr float kMargin = 40;
+static constexpr float kBeside = 40, kAbove = 16;  // the text
 static constexpr Color kInk = Color::bytes(60, 60, 70);
 
 static UIWidget& addSheet(const char* name, Object& parent, Color color) {
@@ -45,7 +45,7 @@ void WebView::onCreated() {
     view_ = &window.add<UIScrollView>();
 
     UIWidget& track = addSheet("scrollBar", sheet_->object(), kInk.alpha(0.1f));
-    track.anchor({.to = sheet_, .right = 8, .bottom = kMargin, .top = kMargin});
+    track.anchor({.to = sheet_, .right = 8, .bottom = kAbove, .top = kAbove});
     track.width(10);
     UIScrollBar& bar = track.object().add<UIScrollBar>();
     bar.foreground = &addSheet("foreground", track.object(), kInk.alpha(0.5f));
@@ -81,7 +81,8 @@ void WebView::onFrame() {
 }
 
 void WebView::write(const std::string& text, bool isHeading) {
-    UILabel& label = Object::make("block", text_->object()).add<UILabel>();
+    if (isHeading) Object::make("space", text_->object()).add<UIWidget>().height(12);
+    UILabel& label = Object::make(isHeading ? "heading" : "paragraph", text_->object()).add<UILabel>();
     label.markup(false);
     label.text(text);
     label.fontSize(isHeading ? 40 : 32);
@@ -97,8 +98,8 @@ void WebView::onLateFrame() {
     const Vec2 size = (high - low) / root->pixelsPerUnit();
     object().worldPosition(root->camera().toWorld((low + high) / 2));
     sheet_->size(int(size.x), int(size.y));
-    if (text_) text_->width(int(size.x - 2 * kMargin));
-    view_->panel().clipSize(size - Vec2{0, 2 * kMargin});
+    if (text_) text_->width(int(size.x - 2 * kBeside));
+    view_->panel().clipSize(size - Vec2{0, 2 * kAbove});
 }
 
 void WebView::send(Text text) {
