@@ -1,6 +1,6 @@
 #include "core/co_routine_hub.h"
 
-#include "engine/scene/object.h"
+#include "engine/scene/world.h"
 
 DEFINE_COMPONENT(CoRoutineHub)
 
@@ -9,6 +9,6 @@ Ref<CoRoutineHub> CoRoutineHub::instance;
 Ref<CoRoutineHub> CoRoutineHub::GetInstance() {
     if (instance) return instance;
     Object& object = Object::make("CoRoutineHub");
-    object.surviveScenes();
+    if (World::isPlaying) object.surviveScenes();
     return instance = &object.add<CoRoutineHub>();
 }

@@ -8,7 +8,7 @@
 DEFINE_COMPONENT(Localizer)
 
 void Localizer::onEnabled() {
-    if (content.key.empty()) return;
+    if (!World::isPlaying || content.key.empty()) return;
     content.target = object().get<UILabel>();
     if (content.target) content.target->text(Caption::Get(content.key));
 }

@@ -6,8 +6,9 @@
 // The hub from which every feature opens. Its features are still to come: it greets the player.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
-
 public:
+    static constexpr bool kController = true;
+
     static Ref<LobbyMode> instance;
     static bool IsInLobby();
 

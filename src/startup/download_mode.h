@@ -9,6 +9,7 @@
 class DownloadMode : public Component {
     COMPONENT(DownloadMode, Component)
 public:
+    static constexpr bool kController = true;
     static Ref<DownloadMode> instance;
     static Ref<DownloadMode> GetInstance() { return instance; }
     static bool isOpenAvatar;  // the player has no main character yet

@@ -9,6 +9,7 @@
 class ForceReLoginMode : public Component {
     COMPONENT(ForceReLoginMode, Component)
 public:
+    static constexpr bool kController = true;
     static Text reason;                   // chooses the message
     static MySceneManager::Type GoScene;  // where the player goes next
 

@@ -14,6 +14,7 @@
 class TitleMode : public Component {
     COMPONENT(TitleMode, Component)
 public:
+    static constexpr bool kController = true;
     static Ref<TitleMode> instance;
     static bool isFirstTime;           // no title was entered before, or the account is a new one
     static bool transferAccountBySDK;  // the platform's login led to another account than the device's

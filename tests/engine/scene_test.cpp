@@ -31,7 +31,7 @@ DEFINE_COMPONENT(Witness)
 class Controller : public Witness {
     COMPONENT(Controller, Witness)
 public:
-    static constexpr bool kEarly = true, kController = true;
+    static constexpr bool kController = true;
     void onFrame() override { seen += "frame "; }
 };
 DEFINE_COMPONENT(Controller)
@@ -105,6 +105,34 @@ TEST_F(SceneTest, DestroyingTakesEffectInTheFrameAndLeavesNoReference) {
     EXPECT_EQ(World::objectCount(), 1);
     runFrame(0.3);
     EXPECT_EQ(World::objectCount(), 0);
+}
+
+TEST_F(SceneTest, WhatIsDestroyedTogetherCanStillSpeakToEachOther) {
+    Object& a = Object::make("a");
+    Object& b = Object::make("b");
+    const Ref<Witness> first = a.add<Witness>(), second = b.add<Witness>();
+    second->whenDestroyed = [&] { first->note("!"); };
+    a.destroy(), b.destroy();
+    take();
+    runFrame(0.01);
+    EXPECT_EQ(take(), "a:1st b:1st a:off b:off a- b- a! ");
+}
+
+TEST_F(SceneTest, DelayedCallsComeInTheOrderOfTheirTimes) {
+    Witness& w = hidden("a").add<Witness>();
+    w.callLater("late", 0.5, [] { seen += "late "; });
+    w.callLater("soon", 0.1, [] { seen += "soon "; });
+    w.callLater("never", 0.2, [] { seen += "never "; });
+    w.callLater("again", 0, [&] {
+        seen += "again ";
+        w.callLater("again", 0, [] { seen += "once more "; });
+    });
+    w.cancelCall("never");
+    runFrame(0.01);
+    EXPECT_EQ(take(), "again ");
+    GameClock::timeScale(3);
+    runFrame(0.2);
+    EXPECT_EQ(take(), "once more soon late ");
 }
 
 TEST_F(SceneTest, SingleLoadEndsTheOpenScenesBeforeTheNewOneStarts) {

@@ -168,3 +168,16 @@ TEST_F(TaskTest, HandSteppedRoutinesApplyOnlyTheWaitsPassedOn) {
     EXPECT_TRUE(r.ended());
     EXPECT_EQ(seen, "abcd");
 }
+
+TEST_F(TaskTest, ARoutineSteppedByHandCanStillBeAwaited) {
+    Tasks::start(nullptr, []() -> Routine {
+        Routine ended = note('x'), begun = steps();
+        ended.step(), begun.step();
+        co_await std::move(ended);
+        co_await std::move(begun);
+        seen += '!';
+    }());
+    EXPECT_EQ(seen, "xabc");
+    frames(3);
+    EXPECT_EQ(seen, "xabc.d!..");
+}

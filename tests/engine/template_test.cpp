@@ -17,6 +17,8 @@ public:
     FIELD(Text, text);
     FIELD(int, watts) = 40;
     FIELD(Align, align) = Align::Left;
+    FIELD(Map<Text, int>, hours);
+    FIELD(List<int>, colors);
     FIELD(Handlers, click);
 };
 DEFINE_COMPONENT(Lamp)
@@ -43,7 +45,7 @@ const std::map<std::string, std::string, std::less<>> files{
     {"pieces/frame", R"x(<object expose="title=title.text, close=title.click, titleName=title.name" content="body">
         <lamp name="title"/><object name="body" position="0,-50"/></object>)x"},
     {"room", R"x(<frame name="room" component="Room" title="Hall" close="Room.Switch" all="ceiling, spare">
-        <lamp name="ceiling" watts="100" align="Center" click="Room.Dim(7); Room.Choose(control)"/>
+        <lamp name="ceiling" watts="100" align="Center" hours="{'on': 18}" click="Room.Dim(7); Room.Choose(control)"/>
         <lamp name="spare" click="Room.Dim(ceiling.watts)"/>
         <object name="door" active="false"/>
     </frame>)x"},
@@ -72,6 +74,8 @@ TEST_F(TemplateTest, PiecesFieldsSlotsAndEvents) {
 
     EXPECT_EQ(room.ceiling->watts, 100);
     EXPECT_EQ(room.ceiling->align, Align::Center);
+    EXPECT_EQ(room.ceiling->hours.get("on"), 18);
+    EXPECT_FALSE(room.ceiling->colors == nullptr);
     EXPECT_FALSE(room.floor);
     EXPECT_FALSE(room.door->active());
     EXPECT_EQ(room.all.size(), 2u);

@@ -64,7 +64,7 @@ private:
 class RestlessController : public Restless {
     COMPONENT(RestlessController, Restless)
 public:
-    static constexpr bool kEarly = true, kController = true;
+    static constexpr bool kController = true;
 };
 
 DEFINE_COMPONENT(Restless)

@@ -36,7 +36,7 @@ void GameClock::beginFrame(double realSeconds) {
 }
 
 bool GameClock::takeFixedStep() {
-    now.inFixedStep = now.fixedTime + kFixedStep <= now.time + 1e-9;
+    now.inFixedStep = now.fixedTime + kFixedStep <= now.time + kHair;
     if (now.inFixedStep) now.fixedTime += kFixedStep;
     return now.inFixedStep;
 }

@@ -6,6 +6,8 @@ class GameClock {
 public:
     static constexpr double kFixedStep = 0.02;
     static constexpr double kLongestFrame = 0.33;  // a stall must not make the game jump
+    // Sums of frame durations miss a round time by less than this; that must not cost a frame.
+    static constexpr double kHair = 1e-6;
 
     static double time();           // game time: stands still at time scale 0
     static float frameTime();       // the frame's duration in game time; inside a fixed step, the step's

@@ -1,5 +1,6 @@
 #include "engine/records/field_value.h"
 
+#include "engine/records/json.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 
@@ -41,6 +42,8 @@ bool readMembers(const Type& type, void* to, std::string_view text) {
 }  // namespace
 
 bool readText(const Type& type, void* to, std::string_view text) {
+    if (type.kind >= Kind::List && type.kind <= Kind::Record && (text.starts_with('{') || text.starts_with('[')))
+        return json::tryRead(type, to, std::string(text));
     switch (type.kind) {
         case Kind::Int32: return type.enumNames ? readEnum(type, to, text) : readNumber<int32_t>(to, text);
         case Kind::Int64: return readNumber<int64_t>(to, text);

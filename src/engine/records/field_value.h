@@ -5,7 +5,8 @@
 #include "engine/records/record_info.h"
 
 // Reads a value from plain text, as attributes of templates have it: numbers, true and false, names of enumeration
-// members, colours, "1, 2, 3" for vectors and lists. False when the text has another form.
+// members, colours, "1, 2, 3" for vectors and lists, JSON for what has more in it. False when the text has another
+// form.
 bool readText(const Type& type, void* to, std::string_view text);
 
 // Where a link of the source points in the copy.

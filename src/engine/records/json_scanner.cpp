@@ -139,7 +139,8 @@ bool JsonScanner::parseNumber(std::string_view text, Number& to) {
 
 JsonScanner::Number JsonScanner::number() {
     Number n;
-    const char* q = p_ + (peek() == '-');
+    peek();
+    const char* q = p_ + (*p_ == '-');
     if (!isDigit(*q)) fail("value");
     uint64_t value = 0;
     const char* const digits = q;

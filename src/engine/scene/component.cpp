@@ -30,6 +30,7 @@ void Component::enabled(bool on) {
     if (on == enabled_) return;
     enabled_ = on;
     Activation::refresh(*this);
+    if (type().listed) World::treeChanged();
 }
 
 Task Component::startTask(Routine routine) {

@@ -15,7 +15,8 @@ struct ComponentType {
     const RecordInfo& (*record)();
     Component* (*create)();  // nullptr for abstract classes
     bool early;               // its "created" and "enabled" come before those of others
-    bool controller;          // its "first frame" comes after those of others
+    bool controller;          // of a scene: early, and its "first frame" comes after those of others
+    bool listed;              // others keep lists of those that are on, by World::treeChanges()
     bool everyFrame, motion, lateFrame, fixedStep;
 
     static const ComponentType* find(std::string_view name);
@@ -78,7 +79,9 @@ struct ComponentMaker {
 
     template <class T>
     static ComponentType describe(const char* name) {
-        ComponentType type{name, &T::recordInfo, nullptr, requires { T::kEarly; }, requires { T::kController; },
+        constexpr bool isController = requires { T::kController; };
+        ComponentType type{name, &T::recordInfo, nullptr, isController || requires { T::kEarly; }, isController,
+                           requires { T::kListed; },
                            !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
                            !std::is_same_v<decltype(&T::onMotion), void (Component::*)()>,
                            !std::is_same_v<decltype(&T::onLateFrame), void (Component::*)()>,
@@ -90,7 +93,7 @@ struct ComponentMaker {
 
 // Describes a component class: COMPONENT(UIPanel, Component) first in it, DEFINE_COMPONENT(UIPanel) in its .cpp.
 // FIELDs can be set by templates, SLOTs are other components of the template, OPERATIONs can be bound to events.
-// `static constexpr bool kEarly = true;` and kController mark the classes that come first and last.
+// `static constexpr bool kEarly = true;`, kController and kListed mark classes as ComponentType says.
 #define COMPONENT(T, Base)                               \
     RECORD(T, Base)                                      \
     friend struct ::ComponentMaker;                       \

@@ -42,11 +42,7 @@ private:
     static void relinkHandlers(Component& c, const Relink& relink) {
         for (const Field& field : c.type().record().fields()) {
             if (field.type->kind != Kind::Event || field.access) continue;
-            for (Binding* b : reinterpret_cast<Handlers*>(c.place() + field.offset)->bindings()) {
-                b->target = static_cast<Component*>(relink(b->target.get()));
-                b->link = relink(b->link.get());
-                b->holder = static_cast<Component*>(relink(b->holder.get()));
-            }
+            reinterpret_cast<Handlers*>(c.place() + field.offset)->relink(relink);
         }
     }
 

@@ -43,9 +43,11 @@ void Handlers::run() const {
     for (const Handler& h : running) guarded([&] { h.f ? h.f() : h.binding.run(); });
 }
 
-std::vector<Binding*> Handlers::bindings() {
-    std::vector<Binding*> all;
-    for (Handler& h : list_)
-        if (!h.f) all.push_back(&h.binding);
-    return all;
+void Handlers::relink(const std::function<Target*(Target*)>& to) {
+    std::erase_if(list_, [](const Handler& h) { return bool(h.f); });
+    for (auto& [f, b] : list_) {
+        b.target = static_cast<Component*>(to(b.target.get()));
+        b.link = to(b.link.get());
+        b.holder = static_cast<Component*>(to(b.holder.get()));
+    }
 }

@@ -30,7 +30,8 @@ public:
     bool empty() const { return list_.empty(); }
     void run() const;
 
-    std::vector<Binding*> bindings();
+    // In a copied tree: bindings lead into the copy; what code added speaks of the source and stays with it.
+    void relink(const std::function<Target*(Target*)>& to);
 
 private:
     struct Handler {

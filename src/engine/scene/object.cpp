@@ -45,17 +45,15 @@ void Object::parent(Ref<Object> to, bool keepWorldPlace) {
     Object* const parent = to.get();
     if (gone_ || (parent && parent == parent_)) return;
     if (parent && parent->isInside(*this)) throw GameError("\"" + name_ + "\" cannot go into itself");
-    const Vec3 place = worldPosition(), size = worldScale();
-    const Rotation turn = worldRotation();
-    detach();
-    attach(parent, SIZE_MAX);
     if (keepWorldPlace) {
-        position_ = parent ? parent->worldMatrix().inverse().point(place) : place;
-        rotation_ = parent ? parent->worldRotation().inverse() * turn : turn;
-        const Vec3 above = parent ? parent->worldScale() : Vec3(1, 1, 1);
+        const Vec3 size = worldScale(), above = parent ? parent->worldScale() : Vec3(1, 1, 1);
         const auto ratio = [](float a, float b) { return b == 0 ? a : a / b; };
+        position_ = parent ? parent->worldMatrix().inverse().point(worldPosition()) : worldPosition();
+        rotation_ = parent ? parent->worldRotation().inverse() * worldRotation() : worldRotation();
         scale_ = {ratio(size.x, above.x), ratio(size.y, above.y), ratio(size.z, above.z)};
     }
+    detach();
+    attach(parent, SIZE_MAX);
     placeChanged();
     Activation::refresh(*this);
 }

@@ -36,6 +36,7 @@ struct Listeners {
 
 struct LaterCall {
     double due;
+    int64_t asked;        // in which frame; it comes in a later one
     const Target* owner;  // compared, never followed
     std::string name;
     std::function<void()> f;
@@ -46,7 +47,7 @@ struct State {
     std::vector<Object*> leaving;
     std::vector<Component*> firstFrames;
     Listeners frame, motion, late, fixed;
-    std::vector<LaterCall> calls;
+    std::vector<LaterCall> calls;  // by time
     uint64_t changes = 0, treeChanges = 0;
     bool anyGone = false;
     Object* nowhere = nullptr;
@@ -61,6 +62,8 @@ State& state() {
 const ResetStep reset(World::clear);
 
 }  // namespace
+
+bool World::isPlaying = true;
 
 Object& World::own(Object* object) { return *state().objects.emplace_back(object); }
 void World::changed() { state().changes++; }
@@ -143,7 +146,10 @@ void World::runLateFrame() {
 
 void World::callLater(const Target* owner, std::string name, double seconds, std::function<void()> f) {
     if (owner->retired()) return;  // destroyed at once, while its own code still ran
-    state().calls.push_back({GameClock::time() + seconds, owner, std::move(name), std::move(f)});
+    auto& calls = state().calls;
+    const double due = GameClock::time() + seconds;
+    calls.insert(std::ranges::upper_bound(calls, due, {}, &LaterCall::due),
+                 {due, GameClock::frame(), owner, std::move(name), std::move(f)});
 }
 
 void World::cancelCall(const Target* owner, std::string_view name) {
@@ -152,13 +158,12 @@ void World::cancelCall(const Target* owner, std::string_view name) {
 
 void World::runLaterCalls() {
     auto& calls = state().calls;
-    for (size_t i = 0; i < calls.size();) {
-        if (calls[i].due > GameClock::time()) {
-            i++;
-            continue;
-        }
-        const auto f = std::move(calls[i].f);
-        calls.erase(calls.begin() + ptrdiff_t(i));
+    const auto isDue = [](const LaterCall& c) {
+        return c.due <= GameClock::time() + GameClock::kHair && c.asked < GameClock::frame();
+    };
+    for (auto next = calls.begin(); (next = std::ranges::find_if(calls, isDue)) != calls.end();) {
+        const auto f = std::move(next->f);
+        calls.erase(next);
         guarded(f);
     }
 }
@@ -175,25 +180,26 @@ void Object::destroy() {
 void Object::destroyNow() {
     if (this == &World::nowhere()) return;
     leaving_ = true;
-    World::remove(*this);
+    World::remove({this});
 }
 
-// The whole tree hears "disabled", then "destroyed", before any reference to it becomes none.
+// All that go together hear "disabled", then "destroyed", before any reference to them becomes none.
 // The memory is kept until the frame removes destroyed objects: callers may still stand in its code.
-void World::remove(Object& root) {
-    if (root.gone_) return;
+void World::remove(std::vector<Object*> roots) {
+    std::erase_if(roots, [](const Object* o) { return o->gone_; });
+    if (roots.empty()) return;
     std::vector<Object*> tree;
     const auto collect = [&](auto& self, Object& o) -> void {
         tree.push_back(&o);
         for (Object* child : o.children_) self(self, *child);
     };
-    root.gone_ = true;
-    Activation::refresh(root);
+    for (Object* root : roots) root->gone_ = true;
+    Activation::refresh(roots);
     // Callbacks may still add to the tree.
     for (bool more = true; more;) {
         more = false;
         tree.clear();
-        collect(collect, root);
+        for (Object* root : roots) collect(collect, *root);
         for (Object* o : tree) o->gone_ = true;  // from now on nobody can be moved out of it
         for (Object* o : tree) {
             for (size_t i = 0; i < o->components_.size(); i++) {
@@ -204,7 +210,7 @@ void World::remove(Object& root) {
             }
         }
     }
-    root.detach();
+    for (Object* root : roots) root->detach();
     treeChanged();
     state().anyGone = true;
     auto& calls = state().calls;
@@ -222,23 +228,25 @@ void World::remove(Object& root) {
 
 void World::removeDestroyed() {
     State& s = state();
-    while (!s.leaving.empty())
-        for (Object* o : std::exchange(s.leaving, {})) remove(*o);
-    if (s.nowhere)
-        while (s.nowhere->childCount() > 0) remove(s.nowhere->child(0));
-
-    Tasks::releaseStopped();
-    if (!std::exchange(s.anyGone, false)) return;
-    // Freed here, after the list is in order again: destructors may make and destroy objects.
-    const auto gone = takeOut(s.objects, [](const auto& o) { return o->gone_; });
+    if (s.nowhere) remove(s.nowhere->children());
+    do {
+        while (!s.leaving.empty()) remove(std::exchange(s.leaving, {}));
+        Tasks::releaseStopped();
+        if (!std::exchange(s.anyGone, false)) return;
+        // Freed here, after the list is in order again: destructors may make and destroy objects.
+        const auto gone = takeOut(s.objects, [](const auto& o) { return o->gone_; });
+    } while (!s.leaving.empty());
 }
 
 void World::clear() {
+    isPlaying = true;
     removeDestroyed();
     State& s = state();
-    for (size_t i = 0; i < s.objects.size(); i++)
-        if (s.objects[i].get() != s.nowhere && !s.objects[i]->parent_) remove(*s.objects[i]);
-    removeDestroyed();
+    while (objectCount() > 0) {
+        for (const auto& o : s.objects)
+            if (!o->parent_) o->destroy();
+        removeDestroyed();
+    }
     s.firstFrames.clear();
     s.calls.clear();
 }

@@ -23,6 +23,9 @@ public:
     static void treeChanged();
     static int objectCount();
 
+    // False for tools that only look at scenes: no text is put in and nothing outlives its scene then.
+    static bool isPlaying;
+
     // Where calls on empty slots end: an object that is never shown and keeps nothing.
     static Object& nowhere();
     static Component& blank(const ComponentType& type);
@@ -36,7 +39,7 @@ private:
     friend struct Activation;
     static Object& own(Object* object);
     static void changed();
-    static void remove(Object& root);
+    static void remove(std::vector<Object*> roots);
     static void runFirstFrames();
     static void callLater(const Target* owner, std::string name, double seconds, std::function<void()> f);
     static void cancelCall(const Target* owner, std::string_view name);

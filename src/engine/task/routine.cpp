@@ -2,22 +2,27 @@
 
 void Routine::promise_type::Nested::await_suspend(Handle caller) const {
     promise_type& child = routine.handle_.promise();
+    promise_type* const outermost = caller.promise().outermost;
+    outermost->innermost = child.innermost;  // not the child itself when it was stepped by hand before
+    for (promise_type* p = child.innermost; p; p = p->parent) p->outermost = outermost;
     child.parent = &caller.promise();
-    child.outermost = caller.promise().outermost;
-    child.outermost->innermost = &child;
 }
 
 void Routine::promise_type::Nested::await_resume() const {
     if (routine.handle_ && routine.handle_.promise().error) std::rethrow_exception(routine.handle_.promise().error);
 }
 
+bool Routine::ended() const { return !handle_ || !handle_.promise().innermost; }
+
 bool Routine::step() {
     if (ended()) return false;
     promise_type& outermost = handle_.promise();
     for (;;) {
         promise_type* const running = outermost.innermost;
-        if (running->self.wasSet() && !running->self) throw GameError("the object of a running routine is gone");
-        Handle::from_promise(*running).resume();
+        if (running->self.wasSet() && !running->self)
+            running->fail("the object of a running routine is gone");
+        else
+            Handle::from_promise(*running).resume();
         if (!outermost.innermost) {
             if (outermost.error) std::rethrow_exception(std::exchange(outermost.error, {}));
             return false;

@@ -32,7 +32,7 @@ public:
     bool step();
     // What the last step gave back; whoever steps by hand decides whether to apply it.
     const Wait& wait() const;
-    bool ended() const { return !handle_ || handle_.done(); }
+    bool ended() const;
 
 private:
     explicit Routine(Handle handle) : handle_(handle) {}
@@ -40,7 +40,7 @@ private:
 };
 
 struct Routine::promise_type {
-    // The outermost routine keeps the innermost running one and the current wait.
+    // The outermost routine keeps the innermost running one (none: it has ended) and the current wait.
     promise_type* outermost = this;
     promise_type* parent = nullptr;
     promise_type* innermost = this;
@@ -58,12 +58,17 @@ struct Routine::promise_type {
     std::suspend_always final_suspend() noexcept { return outermost->innermost = parent, std::suspend_always(); }
     void return_void() {}
     void unhandled_exception() { error = std::current_exception(); }
+    // Ends it from outside, as if it had raised the error itself.
+    void fail(const char* why) {
+        error = std::make_exception_ptr(GameError(why));
+        outermost->innermost = parent;
+    }
 
     std::suspend_always await_transform(Wait next) { return outermost->wait = std::move(next), std::suspend_always(); }
 
     struct Nested {
         Routine routine;
-        bool await_ready() const { return !routine.handle_; }
+        bool await_ready() const { return routine.ended(); }
         void await_suspend(Handle caller) const;
         void await_resume() const;
     };

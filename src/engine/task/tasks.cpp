@@ -73,15 +73,12 @@ void step(uint64_t id) {
     }
 }
 
-// Sums of frame durations miss a round time by a hair; that must not cost a frame.
-constexpr double kHair = 1e-6;
-
 bool isDue(Entry& e, int64_t frame) {
     if (e.over || e.began >= frame) return false;
     switch (e.kind) {
         case Wait::Kind::Frames: return double(frame) >= e.due;
-        case Wait::Kind::Seconds: return GameClock::time() + kHair >= e.due;
-        case Wait::Kind::RealSeconds: return GameClock::realTime() + kHair >= e.due;
+        case Wait::Kind::Seconds: return GameClock::time() + GameClock::kHair >= e.due;
+        case Wait::Kind::RealSeconds: return GameClock::realTime() + GameClock::kHair >= e.due;
         case Wait::Kind::EndOfFrame: return false;
         case Wait::Kind::Until: break;
     }

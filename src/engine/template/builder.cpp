@@ -48,6 +48,13 @@ std::pair<Component*, const Field*> findField(const Object& object, std::string_
     return {};
 }
 
+// Lists that a template leaves out are empty, not none.
+void makeLists(Component& c) {
+    for (const Field& f : c.type().record().fields())
+        if (f.type->kind == Kind::List && !f.access && f.type->isNone(c.place() + f.offset))
+            f.type->create(c.place() + f.offset);
+}
+
 bool readVector(std::string_view text, Vec3& to) {
     const List<Text> parts = split(text, ",");
     float* const places[] = {&to.x, &to.y, &to.z};
@@ -132,6 +139,7 @@ void TemplateBuilder::addComponents(std::string_view names, ptrdiff_t offset, Ob
         const ComponentType* type = ComponentType::find(name);
         if (type && type->create) {
             components_.push_back(&object.add(*type));
+            makeLists(*components_.back());
             continue;
         }
         std::vector<std::string> known;

@@ -17,6 +17,7 @@ struct Reader {
     std::string_view rest;
 
     bool skip(char c) { return !rest.empty() && rest[0] == c && (rest.remove_prefix(1), true); }
+    bool atDigit() const { return !rest.empty() && rest[0] >= '0' && rest[0] <= '9'; }
     void skipBlanks() {
         while (skip(' ')) {
         }
@@ -49,7 +50,7 @@ bool readTime(Reader& in, DateParts& p) {
             const size_t before = in.rest.size();
             if (!in.number(1, 7, p.ticks)) return false;
             for (size_t digits = before - in.rest.size(); digits < 7; digits++) p.ticks *= 10;
-            while (!in.rest.empty() && in.rest[0] >= '0' && in.rest[0] <= '9') in.rest.remove_prefix(1);
+            while (in.atDigit()) in.rest.remove_prefix(1);
         }
     }
     return p.hour < 24 && p.minute < 60 && p.second < 60;
@@ -109,7 +110,7 @@ bool DateTime::parse(std::string_view text, DateTime& result) {
     DateParts p{};
     Zone zone;
     if (!readDate(in, p)) return false;
-    const bool hasTime = in.skip('T') || (in.skip(' ') && (in.skipBlanks(), !in.rest.empty()));
+    const bool hasTime = in.skip('T') || (in.skip(' ') && (in.skipBlanks(), in.atDigit()));
     if (hasTime && !readTime(in, p)) return false;
     in.skipBlanks();
     if (!readZone(in, zone)) return false;

@@ -43,6 +43,8 @@ struct AnchorAccess {
 class UIWidget : public Component {
     COMPONENT(UIWidget, Component)
 public:
+    static constexpr bool kListed = true;  // by panels
+
     Color color() const { return color_; }
     void color(Color c);
     float alpha() const { return color_.a; }

@@ -61,6 +61,15 @@ TEST_F(ToolkitTest, PanelsClipFadeAndScrollTheirWidgets) {
     EXPECT_EQ(colorAt(second, 112, 54), kBlack);
 }
 
+TEST_F(ToolkitTest, AWidgetThatIsOffIsNotShown) {
+    NEEDS_SCREEN(192, 108);
+    UITexture& widget = block(open(), {1, 0, 0}, {0, 0}, 200, 200);
+    runFrame(0.02);
+    widget.enabled(false);
+    runFrame(0.02);
+    EXPECT_EQ(colorAt(takePicture("toolkit_off"), 96, 54), kBlack);
+}
+
 TEST_F(ToolkitTest, APanelThatComesLaterShowsWhatIsBelowIt) {
     NEEDS_SCREEN(192, 108);
     Object& holder = Object::make("holder", open());
