@@ -2,13 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "core/de_encode.h"
 #include "core/language_loader.h"
-#include "core/local_database.h"
 #include "engine/base/log.h"
 #include "engine/time/date_time.h"
 #include "masterdata/master_data_manager.h"
 #include "tests/support/captions.h"
+#include "tests/support/tables.h"
 
 TEST(Caption, PlaceholdersBecomeParameters) {
     const CaptionWorld world{{"two", "{0}-{1}"}, {"ten", "{10}{0}"}, {"lines", "a\\nb"}};
@@ -22,10 +21,7 @@ TEST(Caption, PlaceholdersBecomeParameters) {
 
 TEST(Caption, TheTitleHasItsOwnUntilTheTablesAreLoaded) {
     const CaptionWorld world{{"old", "Old"}};
-    const auto put = [](const char* table, const char* json) {
-        LocalDatabase::AddTable(table, DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV));
-    };
-    put("LanguageClient.json", "{'new':{'en':'New {0}'}}");
+    addTable("LanguageClient.json", "{'new':{'en':'New {0}'}}");
     LanguageLoader* const loader = LanguageLoader::GetInstance();
     EXPECT_FALSE(loader->IsEmptyCaption("old"));
     loader->InitLanguageFile(true);
@@ -37,7 +33,7 @@ TEST(Caption, TheTitleHasItsOwnUntilTheTablesAreLoaded) {
     EXPECT_EQ(Caption::Get("new", 1), "New 1");
     EXPECT_EQ(Caption::Get("old"), "\"old\"");
 
-    put("LanguageClient.json", "");
+    addTable("LanguageClient.json", "");
     const LogCapture log;
     loader->InitLanguageFile(true);
     EXPECT_EQ(log.lines.back().text, "language file is empty or null.");

@@ -1,10 +1,10 @@
 #include "core/local_database.h"
 
-#include "core/de_encode.h"
 #include "engine/base/reset.h"
 #include "engine/files/files.h"
 #include "engine/task/tasks.h"
 #include "tests/support/online.h"
+#include "tests/support/tables.h"
 
 class LocalDatabaseTest : public OnlineTest {
 protected:
@@ -29,7 +29,7 @@ TEST_F(LocalDatabaseTest, DownloadsOnceAndServesTables) {
 }
 
 TEST_F(LocalDatabaseTest, ATableInMemoryCountsFirst) {
-    LocalDatabase::AddTable("A.json", DeEncode::EncryptString("[1]", DeEncode::cryptKey, DeEncode::cryptIV));
+    addTable("A.json", "[1]");
     EXPECT_EQ(LocalDatabase::GetTable("A.json"), "[1]");
     LocalDatabase::ClearTable();
     EXPECT_EQ(LocalDatabase::GetTable("A.json"), "");

@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "core/de_encode.h"
 #include "core/local_database.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
 #include "tests/support/player.h"
+#include "tests/support/tables.h"
 #include "ui/android_back_manager.h"
 #include "ui/tutorial_system.h"
 
@@ -54,7 +54,7 @@ TEST_F(MySceneManagerTest, SeveralSwitchesAtOnceLeaveTheBackKeyFree) {
 }
 
 TEST_F(MySceneManagerTest, TheWayToTheTitleForgetsWhatThePlayHeld) {
-    LocalDatabase::AddTable("A.json", DeEncode::EncryptString("[1]", DeEncode::cryptKey, DeEncode::cryptIV));
+    addTable("A.json", "[1]");
     LobbyMode::isFirstTime = false;
     Manager::SwitchScene(Manager::TITLE);
     EXPECT_EQ(LocalDatabase::GetTable("A.json"), "");

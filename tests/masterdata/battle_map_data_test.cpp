@@ -3,8 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "battle/battle_data_cache.h"
-#include "core/de_encode.h"
-#include "core/local_database.h"
 #include "core/time_period.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -15,6 +13,7 @@
 #include "net/server_util.h"
 #include "net/stuff.h"
 #include "tests/support/captions.h"
+#include "tests/support/tables.h"
 
 namespace {
 
@@ -30,19 +29,16 @@ protected:
     QuestTest() {
         ServerUtil::SetServerTime(DateTime::of(2024, 6, 1).unixMilliseconds());
         ConfigIntData::GetInstance()->SetDataInfo("");
-        table("Map/coast.json",
-              R"([{"areaID":1,"questID":2,"questName":{"en":"Pier"}},{"areaID":1,"questID":1,"filter":3},
+        addTable("Map/coast.json",
+                 R"([{"areaID":1,"questID":2,"questName":{"en":"Pier"}},{"areaID":1,"questID":1,"filter":3},
                                     {"areaID":3,"questID":1}])");
-        table("Map/hills.json", R"([{"areaID":2,"questID":1,"questName":{"en":"Mill"},"preBattle":{"1":[2]}}])");
+        addTable("Map/hills.json", R"([{"areaID":2,"questID":1,"questName":{"en":"Mill"},"preBattle":{"1":[2]}}])");
         BattleAreaData::GetInstance()->SetDataInfo(
             R"([{"id":1,"mapName":"coast","name":{"en":"Coast"},"category":101},{"id":2,"mapName":"hills","name":{"en":"Hills"}},
                 {"id":3,"mapName":"coast"}])");
     }
     ~QuestTest() override { BattleDataCache::ClearSetting(); }
 
-    static void table(const char* name, const char* json) {
-        LocalDatabase::AddTable(name, DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV));
-    }
     static void pass(const char* area, int quest) {
         ClientData::instance->myQuestProgress[area].set(std::to_string(quest), {0});
     }

@@ -3,23 +3,16 @@
 #include <gtest/gtest.h>
 
 #include "core/caption.h"
-#include "core/de_encode.h"
-#include "core/local_database.h"
 #include "masterdata/config_data.h"
 #include "masterdata/tag_data.h"
 #include "tests/support/captions.h"
-
-namespace {
-void table(const char* name, const char* json) {
-    LocalDatabase::AddTable(name, DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV));
-}
-}  // namespace
+#include "tests/support/tables.h"
 
 TEST(MasterDataManager, LoadsInSixFrames) {
     const CaptionWorld world{{"title", "System"}};
-    table("LanguageClient.json", R"({"title":{"en":"Client"}})");
-    table("ConfigInt.json", R"([{"key":"a","content":3}])");
-    table("Tag.json", R"([{"id":4}])");
+    addTable("LanguageClient.json", R"({"title":{"en":"Client"}})");
+    addTable("ConfigInt.json", R"([{"key":"a","content":3}])");
+    addTable("Tag.json", R"([{"id":4}])");
     Routine setup = MasterDataManager::instance->Setup();
     EXPECT_TRUE(setup.step());
     EXPECT_FALSE(ConfigIntData::GetInstance()->GetTable().any([](const auto&) { return true; }));
@@ -36,7 +29,7 @@ TEST(MasterDataManager, LoadsInSixFrames) {
 
 TEST(MasterDataManager, ABrokenTableEndsTheLoad) {
     const CaptionWorld world;
-    table("Buff.json", R"([{"id":"x"}])");
+    addTable("Buff.json", R"([{"id":"x"}])");
     Routine setup = MasterDataManager::instance->Setup();
     EXPECT_THROW(while (setup.step()), FormatError);
     EXPECT_FALSE(MasterDataManager::instance->IsSetup());

@@ -1,7 +1,5 @@
 #include "net/client_data.h"
 
-#include "core/de_encode.h"
-#include "core/local_database.h"
 #include "engine/base/log.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/config_data.h"
@@ -16,6 +14,7 @@
 #include "net/team.h"
 #include "net/user_info.h"
 #include "tests/support/game_test.h"
+#include "tests/support/tables.h"
 
 struct ClientDataTest : GameTest {
     ClientData& data = *ClientData::instance;
@@ -151,8 +150,7 @@ TEST_F(ClientDataTest, CardsGainRarityByBondAndQuest) {
     ExpCurveData::GetInstance()->SetDataInfo(
         R"([{"curve":0,"level":1,"totalExperience":100},{"curve":0,"level":2,"totalExperience":250}])");
     BattleAreaData::GetInstance()->SetDataInfo(R"([{"id":1,"mapName":"bonds"},{"id":2,"mapName":"bonds"}])");
-    LocalDatabase::AddTable("Map/bonds.json", DeEncode::EncryptString(R"([{"areaID":1,"questID":1007}])",
-                                                                      DeEncode::cryptKey, DeEncode::cryptIV));
+    addTable("Map/bonds.json", R"([{"areaID":1,"questID":1007}])");
     const auto canRise = [&](int id, int bond) {
         const auto card = New<Card>("c", id, 0, 0, 0, 0);
         card->attribute = {{"kizuna", bond}};
