@@ -6,46 +6,23 @@
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
 #include "engine/base/log.h"
-#include "engine/base/reset.h"
 #include "engine/base/rounding.h"
 #include "engine/text/format.h"
-#include "masterdata/config_data.h"
+#include "masterdata/config_constant.h"
 
 // Battles are compared bit for bit: every operation here, its order and its precision are part of the rules.
 
 namespace {
 
-// A factor is looked up once and kept for the rest of the process.
-class Factor {
-public:
-    Factor(const char* key, double otherwise) : key_(key), otherwise_(otherwise) {}
-    double value() {
-        if (value_ < 0) value_ = ConfigDoubleData::GetInstance()->GetConfig(key_);
-        if (value_ < 0) value_ = otherwise_;
-        return value_;
-    }
-    void forget() { value_ = -1; }
-
-private:
-    const char* key_;
-    double otherwise_;
-    double value_ = -1;
-};
-
-Factor damageFactor("btf_damageFactor", 5);
-Factor skill("btf_skillFactor", 2.5);
-Factor heal("btf_healFactor", 5);
-Factor healLevel("btf_healLevelFactor", 0.02f);
-Factor skillLevel("btf_skillLevelFactor", 0.02f);
-Factor pvpDamage("btf_pvp_damageRate", 0.25);
-Factor pvpHeal("btf_pvp_healRate", 0.25);
-Factor pvpDamage3v3("btf_pvp_damageRate_3v3", 0.25);
-Factor pvpHeal3v3("btf_pvp_healRate_3v3", 0.25);
-const ResetStep reset([] {
-    for (Factor* f :
-         {&damageFactor, &skill, &heal, &healLevel, &skillLevel, &pvpDamage, &pvpHeal, &pvpDamage3v3, &pvpHeal3v3})
-        f->forget();
-});
+const ConfigConstant<double> damageFactor("btf_damageFactor", 5);
+const ConfigConstant<double> skill("btf_skillFactor", 2.5);
+const ConfigConstant<double> heal("btf_healFactor", 5);
+const ConfigConstant<double> healLevel("btf_healLevelFactor", 0.02f);
+const ConfigConstant<double> skillLevel("btf_skillLevelFactor", 0.02f);
+const ConfigConstant<double> pvpDamage("btf_pvp_damageRate", 0.25);
+const ConfigConstant<double> pvpHeal("btf_pvp_healRate", 0.25);
+const ConfigConstant<double> pvpDamage3v3("btf_pvp_damageRate_3v3", 0.25);
+const ConfigConstant<double> pvpHeal3v3("btf_pvp_healRate_3v3", 0.25);
 
 int32_t power(double stat, double skillPower, int skill_enhance, double skillPowerRate) {
     const double levelRate = BattleFormula::skillLevelFactor() * skill_enhance + 1;
@@ -80,15 +57,15 @@ double scaledForPvP(double value, double pvp, double pvp3v3) {
 
 }  // namespace
 
-double BattleFormula::damageP() { return damageFactor.value(); }
-double BattleFormula::skillFactor() { return skill.value(); }
-double BattleFormula::healFactor() { return heal.value(); }
-double BattleFormula::healLevelFactor() { return healLevel.value(); }
-double BattleFormula::skillLevelFactor() { return skillLevel.value(); }
-double BattleFormula::pvp_damageRate() { return pvpDamage.value(); }
-double BattleFormula::pvp_healRate() { return pvpHeal.value(); }
-double BattleFormula::pvp_damageRate_3v3() { return pvpDamage3v3.value(); }
-double BattleFormula::pvp_healRate_3v3() { return pvpHeal3v3.value(); }
+double BattleFormula::damageP() { return damageFactor(); }
+double BattleFormula::skillFactor() { return skill(); }
+double BattleFormula::healFactor() { return heal(); }
+double BattleFormula::healLevelFactor() { return healLevel(); }
+double BattleFormula::skillLevelFactor() { return skillLevel(); }
+double BattleFormula::pvp_damageRate() { return pvpDamage(); }
+double BattleFormula::pvp_healRate() { return pvpHeal(); }
+double BattleFormula::pvp_damageRate_3v3() { return pvpDamage3v3(); }
+double BattleFormula::pvp_healRate_3v3() { return pvpHeal3v3(); }
 
 int32_t BattleFormula::DamageAD(double atk, const Skill& sdo, int skill_enhance, double skillPowerRate) {
     return power(atk, sdo.powerAD, skill_enhance, skillPowerRate);

@@ -35,7 +35,7 @@ bool BattleSetUp::run() {
             beginRecord();
         BattleFormula::InitRandomSeed(BattleDataCache::randomSeed);
         battle.TurnCount = 0;
-        findOpponents();
+        checkOpponent();
         loadMap();
         if (battle.isReplay && !battle.map->story.empty() && battle.map->pointObject == nullptr) {
             logInfo("驗證成功-劇情關卡");
@@ -121,10 +121,10 @@ void BattleSetUp::beginRecord() {
     log.supportData = battle.supporterData;
 }
 
-void BattleSetUp::findOpponents() {
+void BattleSetUp::checkOpponent() {
     const bool needsOpponent = BattleDataCache::IsPvP() || BattleDataCache::Is3v3();
     if (needsOpponent && (BattleDataCache::enemyUID.empty() || !battle.enemyData))
-        fail("是PVP但卻沒有對手資料--->返回大廳", "是PVP但卻沒有對手資料--->返回大廳");
+        throw GameError("是PVP但卻沒有對手資料--->返回大廳");
 }
 
 void BattleSetUp::loadMap() {

@@ -23,7 +23,7 @@ private:
     void reset();
     void readReplay();
     void beginRecord();
-    void findOpponents();
+    void checkOpponent();
     void loadMap();
     void setUpScripts();
     void setUpSeries();
