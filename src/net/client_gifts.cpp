@@ -26,9 +26,10 @@ Shared<Stuff> ClientData::readGift(const RecordInfo& info, const void* row, std:
 
 List<Shared<Stuff>> ClientData::readGifts(const RecordInfo& info, std::shared_ptr<const void> row, int giftSize,
                                           std::string_view prefix, std::string_view suffix, bool cacheGifts) {
-    const bool isKept = !::cacheGifts.get(row).empty();
-    if (isKept && cacheGifts) return ::cacheGifts.get(row);
-    if (isKept) ::cacheGifts.clear();
+    if (const List<Shared<Stuff>> kept = ::cacheGifts.get(row); !kept.empty()) {
+        if (cacheGifts) return kept;
+        ::cacheGifts.clear();  // who reads one row afresh wants no old rewards of others either
+    }
 
     List<Shared<Stuff>> gifts;
     for (int i = 1; i <= (giftSize == -1 ? 10 : giftSize); i++)

@@ -25,16 +25,16 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
 }
 
 void ServerRequest::finish(const Round& round, const ServerAPI::Response& response) {
-    ServerAPI::ProcessUpdateUserData(response, true,
-                                     [round, response](bool isFailed, int errorCode, const Text& errorRes,
-                                                       const Shared<APIData::UserDataResponse>& userData) {
-                                         if (!isFailed) {
-                                             if (round.owner) round.done({userData, response->Result});
-                                             return;
-                                         }
-                                         UIPopUp_::Open(Caption::Get("uipop_system"),
-                                                        failureText(errorCode, errorRes, round.failedCaption), [round] {
-                                                            if (round.owner) round.failed();
-                                                        });
-                                     });
+    using UserData = Shared<APIData::UserDataResponse>;
+    const auto merged = [=](bool isFailed, int errorCode, const Text& errorRes, const UserData& userData) {
+        if (!isFailed) {
+            if (round.owner) round.done({userData, response->Result});
+            return;
+        }
+        const auto closed = [=] {
+            if (round.owner) round.failed();
+        };
+        UIPopUp_::Open(Caption::Get("uipop_system"), failureText(errorCode, errorRes, round.failedCaption), closed);
+    };
+    ServerAPI::ProcessUpdateUserData(response, true, merged);
 }

@@ -71,13 +71,13 @@ Routine run(Fetch fetch) {
     co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", fetch.collections}}, response);
     ServerAPI::SetAPILocker(kLock, false);
     if (response->reLoginRuns()) co_return;
-    ServerAPI::ProcessUpdateUserData(response, fetch.triggerLobbyThings,
-                                     [fetch](bool isFailed, int errorCode, const Text& errorRes, auto) {
-                                         if (isFailed)
-                                             failed(fetch, errorCode, errorRes);
-                                         else
-                                             fetch.cb();
-                                     });
+    const auto merged = [fetch](bool isFailed, int errorCode, const Text& errorRes, auto) {
+        if (isFailed)
+            failed(fetch, errorCode, errorRes);
+        else
+            fetch.cb();
+    };
+    ServerAPI::ProcessUpdateUserData(response, fetch.triggerLobbyThings, merged);
 }
 
 // None when the reply is unusable; errorCode then tells why.
