@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/empty.h"
 #include "masterdata/ability_status.h"
 #include "net/api_data.h"
 #include "net/user_info.h"
@@ -28,8 +29,8 @@ struct BattleReplayLogUserInfo {
     FIELD(int, faceID) = 0;
     FIELD(int, experience) = 0;
     FIELD(Shared<AbilityStatus::ForInt>, libraryAbility);
-    FIELD(List<int>, guildSkills) = List<int>(std::vector<int>());
-    FIELD(Map<Text, int>, attribute) = Map<Text, int>(std::initializer_list<std::pair<Text, int>>());
+    FIELD(List<int>, guildSkills) = kEmpty;
+    FIELD(Map<Text, int>, attribute) = kEmpty;
 
     void SetUserInfo(const UserInfo& userInfo);
 };
@@ -37,12 +38,12 @@ struct BattleReplayLogUserInfo {
 // Everything that is needed to fight a battle again: the seed, both sides and each turn's commands.
 struct BattleReplayLog {
     using Commands = Map<Text, Shared<BattleReplayLogCommand>>;  // by asset id of the unit
-    static Commands noCommands() { return {std::initializer_list<Commands::Entry>()}; }
+    static Commands noCommands() { return kEmpty; }
     static constexpr std::string_view GUILD_SKILL = "UIBattleGuildSkill";  // the key of the player's own skill
 
     RECORD(BattleReplayLog)
     FIELD(int, randomSeed) = 0;
-    FIELD(List<Commands>, commands) = List<Commands>(std::vector<Commands>());  // the first is turn 1
+    FIELD(List<Commands>, commands) = kEmpty;  // the first is turn 1
     FIELD(Shared<BattleReplayLogUserInfo>, userInfo) = New<BattleReplayLogUserInfo>();
     FIELD(Shared<KnightInfo>, userKnightInfo);
     FIELD(Shared<PlayerData>, enemyData);

@@ -114,12 +114,11 @@ void BattleUnitData::takeEquipment(const Card& card, bool isShowIsntEquip, List<
         if (found == slots.size()) break;
         if (!slots.contains(asset->assetID)) continue;
         found++;
-        auto info = equips_info.find([&](const auto& known) { return known->id == asset->id; });
-        const bool isKnown = info != nullptr;
-        if (!isKnown) info = EquipmentData::GetInstance()->GetDataInfo(asset->id);
-        if (!info || !(isShowIsntEquip || !info->equipType() || !info->equipType()->isntEquipment)) continue;
+        const auto known = equips_info.find([&](const auto& row) { return row->id == asset->id; });
+        const auto info = known ? known : EquipmentData::GetInstance()->GetDataInfo(asset->id);
+        if (!info || !info->counts(isShowIsntEquip)) continue;
         equips.add(asset);
-        if (!isKnown) equips_info.add(info);
+        if (!known) equips_info.add(info);
         bossKillerTags.addRange(info->tag());
     }
 }

@@ -2,6 +2,7 @@
 
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
+#include "engine/base/empty.h"
 #include "engine/base/list_sort.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -111,7 +112,7 @@ List<UnitAction::Unit> UnitAction::ownSideInConfusion() const {
         if (!BuffId::isConfusion(buff->BuffID)) continue;
         const int draw = BattleFormula::RandomRange_int(0, 100);
         if (draw >= ConfigIntData::GetInstance()->GetConfig("btf_confusedPenaltyRate")) continue;
-        List<Unit> own{std::initializer_list<Unit>()};
+        List<Unit> own = kEmpty;
         for (const Unit& other : battle.ListUnitData)
             if (other->Team == unit->Team && battle.isFighting(other)) own.add(other);
         BattleFormula::Shuffle(own);

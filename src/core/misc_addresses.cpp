@@ -4,6 +4,7 @@
 #include "core/misc_utilities.h"
 #include "core/project_config.h"
 #include "core/system_config.h"
+#include "engine/base/empty.h"
 #include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "engine/text/number.h"
@@ -52,7 +53,7 @@ std::string MiscUtilities::AppendNeededURL(std::string_view url) {
 }
 
 void MiscUtilities::ProcessingURL(std::string_view url, const Callback<std::string, Parameters>& callback) {
-    Parameters parameters{std::initializer_list<Parameters::Entry>()};
+    Parameters parameters = kEmpty;
     std::string page(url);
     if (!url.empty()) {
         try {

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/base/callback.h"
+#include "engine/base/empty.h"
 #include "engine/base/list.h"
 #include "engine/base/map.h"
 #include "engine/base/ref.h"
@@ -143,7 +144,7 @@ T MiscUtilities::GetPropertyValue(const Record& record, std::string_view propert
 
 template <Enumeration T>
 List<T> MiscUtilities::AnalysisDeviceConfigr(std::string_view config) {
-    List<T> members{std::initializer_list<T>()};
+    List<T> members = kEmpty;
     for (const Text& piece : split(config, ","))
         if (T value; parseEnum(piece, value)) members.add(value);
     return members;

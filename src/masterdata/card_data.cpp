@@ -2,6 +2,7 @@
 
 #include "core/client_config.h"
 #include "core/project_config.h"
+#include "engine/base/empty.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
 #include "masterdata/item_data.h"
@@ -142,7 +143,7 @@ Text CardData::GetSkeletonAssetName_battle(const Row& info, const Shared<UserInf
 List<int> CardData::GetFavoriteList() {
     constexpr auto key = ClientConfigKey::ForString::favoriteCardList;
     const Text saved = ClientConfig::Get<Text>(key);
-    List<int> favorites(std::vector<int>{});
+    List<int> favorites = kEmpty;
     if (saved.empty())
         ClientConfig::Set(key, "[]");
     else

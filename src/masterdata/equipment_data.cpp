@@ -30,6 +30,10 @@ EquipTypeData::Row EquipmentData::Information::equipType() const {
     return equipType_;
 }
 
+bool EquipmentData::Information::counts(bool isShowIsntEquip) const {
+    return isShowIsntEquip || !equipType() || !equipType()->isntEquipment;
+}
+
 List<Shared<Asset>> EquipmentData::GetFakeAssetList() const {
     List<Shared<Asset>> assets;
     for (const Row& row : GetTable()) {
@@ -75,7 +79,7 @@ AbilityStatus::ForDouble EquipmentData::GetAbility(const List<Shared<Asset>>& eq
         const Row info = equips_info == nullptr
                              ? GetDataInfo(equip->id)
                              : equips_info.find([&](const Row& row) { return row->id == equip->id; });
-        if (!info || (!isShowIsntEquip && info->equipType() && info->equipType()->isntEquipment)) continue;
+        if (!info || !info->counts(isShowIsntEquip)) continue;
         AbilityStatus::MergeAbility(
             sum, info->status(equip->GetAttribute(AttributeKey::Equip::enhance), equip->limit, equip->rare,
                               equip->GetAttribute(AttributeKey::Equip::enhanceBonus)));

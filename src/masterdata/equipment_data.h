@@ -65,6 +65,8 @@ public:
         const List<int>& tag() const;  // always holds the piece's own id
         void setTag(List<int> tags);
         Shared<EquipTypeData::Information> equipType() const;
+        // Pieces of some types can be worn, but count only where isShowIsntEquip is set.
+        bool counts(bool isShowIsntEquip) const;
 
         // --- Stats
         int GetHP(int enhance, int limit_now, int rare_now, int enhanceBonus) const;

@@ -1,5 +1,6 @@
 #include "masterdata/refine_data.h"
 
+#include "engine/base/empty.h"
 #include "masterdata/build_data.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
@@ -57,7 +58,7 @@ int resolve(int id, const SerialDataInfo& target, const List<int>& builds, int& 
 
 List<Shared<Stuff>> RefineData::GetRefineRequire(const SerialDataInfo& info_target, int type, int enhanceValue,
                                                  const List<int>& extraParam) const {
-    List<Shared<Stuff>> costs(std::vector<Shared<Stuff>>{});
+    List<Shared<Stuff>> costs = kEmpty;
     const Row step = GetDataInfo(type, enhanceValue);
     if (!step) return costs;
     int nextExtra = 1;

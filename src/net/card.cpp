@@ -2,6 +2,7 @@
 
 #include "cards/chara_profile.h"
 #include "core/project_config.h"
+#include "engine/base/empty.h"
 #include "masterdata/build_data.h"
 #include "masterdata/card_information.h"
 #include "masterdata/exp_curve_data.h"
@@ -45,8 +46,8 @@ CardData::Row Card::GetSkinInfo() const {
 
 void Card::GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
                         List<EquipmentData::Row>& equips_info) const {
-    equips = List<Shared<Asset>>(std::vector<Shared<Asset>>());
-    equips_info = List<EquipmentData::Row>(std::vector<EquipmentData::Row>());
+    equips = kEmpty;
+    equips_info = kEmpty;
 
     // The pieces in the order in which the server listed what the player owns: by their place in the map.
     std::vector<const Shared<Asset>*> worn;
@@ -59,7 +60,7 @@ void Card::GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
         const int id = (*asset)->id;
         const EquipmentData::Row known = equips_info.find([&](const EquipmentData::Row& row) { return row->id == id; });
         const EquipmentData::Row info = known ? known : EquipmentData::GetInstance()->GetDataInfo(id);
-        if (!info || (!isShowIsntEquip && info->equipType() && info->equipType()->isntEquipment)) continue;
+        if (!info || !info->counts(isShowIsntEquip)) continue;
         equips.add(*asset);
         if (!known) equips_info.add(info);
     }

@@ -1,9 +1,8 @@
 #pragma once
 #include <functional>
 
+#include "masterdata/ability_status.h"
 #include "masterdata/banner_data.h"
-#include "masterdata/card_data.h"
-#include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
 #include "masterdata/quest_progress.h"
 #include "net/api_data.h"

@@ -1,8 +1,10 @@
 #include "net/expedition.h"
 
+#include "engine/base/empty.h"
+
 DEFINE_RECORD(Expedition)
 
-Expedition::Expedition(int id) : id(id), startTime(""), assetIDs(std::vector<Text>()) {}
+Expedition::Expedition(int id) : id(id), startTime(""), assetIDs(kEmpty) {}
 
 Expedition::Expedition(const Shared<Expedition>& copy)
     : id(copy->id), startTime(copy->startTime), assetIDs(copy->assetIDs.copy()), isStarted(copy->isStarted) {}

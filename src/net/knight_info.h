@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/empty.h"
 #include "engine/records/record.h"
 #include "net/knight_position.h"
 
@@ -37,9 +38,9 @@ struct KnightInfo {
     FIELD(Text, bulletinBoard);
     PROPERTY(int, contribution, &Self::contribution, &Self::setContribution)
     FIELD(int, level) = 0;
-    FIELD(int, nowLevelContribution) = 0;                            // reached within the level
-    FIELD(int, nextLevelContribution) = 0;                           // that the level spans
-    FIELD(List<int>, knightSkills) = List<int>(std::vector<int>());  // once for each level learned
+    FIELD(int, nowLevelContribution) = 0;     // reached within the level
+    FIELD(int, nextLevelContribution) = 0;    // that the level spans
+    FIELD(List<int>, knightSkills) = kEmpty;  // once for each level learned
 
     int contribution() const { return contribution_; }
     void setContribution(int contribution);  // gives the level, too

@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/project_config.h"
+#include "engine/base/empty.h"
 #include "items/ui_preset_panel.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -10,12 +11,15 @@ DEFINE_RECORD(Team)
 DEFINE_RECORD(Preset)
 
 namespace {
-// A list of its own, so that the server gets an empty one and not none.
-List<Text> orEmpty(List<Text> list) { return list == nullptr ? List<Text>(std::vector<Text>()) : std::move(list); }
+// The server wants an empty list, not none.
+List<Text> orEmpty(const List<Text>& list) {
+    if (list == nullptr) return kEmpty;
+    return list;
+}
 }  // namespace
 
 Team::Team(int id, List<Text> mem, List<Text> memoryMem)
-    : id(id), member(orEmpty(std::move(mem))), memoryCard(orEmpty(std::move(memoryMem))) {}
+    : id(id), member(orEmpty(mem)), memoryCard(orEmpty(memoryMem)) {}
 
 void Team::setType(const Text& type) {
     if (type_.empty())
@@ -37,8 +41,7 @@ int Team::GetTotalCost() const {
     return cost;
 }
 
-Preset::Preset(int id) : id(id) {
-    reference.clear();  // empty, not none
+Preset::Preset(int id) : id(id), reference(kEmpty) {
     const int firstVip = UIPresetPanel::preset_vipStartID();
     name = id < firstVip ? Caption::Get("2_lobby_preset_defaultName", id + 1)
                          : Caption::Get("2_lobby_preset_defaultName_vip", id - firstVip + 1);

@@ -1,5 +1,6 @@
 #include "net/user_data_merge.h"
 
+#include "engine/base/empty.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/lobby_profile_ui.h"
 #include "net/client_data.h"
@@ -77,7 +78,7 @@ bool mergeCastles(const Reply& reply, ClientData& data) {
 bool mergePlayers(const Reply& reply, ClientData& data) {
     for (const auto& [type, players] : reply.socialList) {
         if (players == nullptr) continue;
-        List<Text> uids(std::vector<Text>{});
+        List<Text> uids = kEmpty;
         for (const Shared<PlayerData>& player : players) {
             uids.add(player->profile->UID);
             data.playerProfile.set(player->profile->UID, player);

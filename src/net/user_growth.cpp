@@ -86,7 +86,7 @@ bool UserInfo::SetRepresentCard(SupportTime timing, Text assetID, bool isMemoryC
 
 void UserInfo::SetLobbyDisplay(const List<Text>& assets) {
     const int size = config("2_lobbyDisplaySize");
-    List<Text> chosen(std::vector<Text>{});
+    List<Text> chosen = kEmpty;
     for (const Text& assetID : assets)
         if (!assetID.empty() && chosen.count() <= size) chosen.add(assetID);  // one more than the size, as ever
     if (chosen.empty())

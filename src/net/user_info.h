@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/empty.h"
 #include "masterdata/ability_status.h"
 #include "masterdata/card_data.h"
 #include "masterdata/vip_curve_data.h"
@@ -45,9 +46,9 @@ struct UserInfo : Asset {
     FIELD(Map<Text, double>, point);
     FIELD(Map<Text, DateTime>, point_lastupdate);
     FIELD(Map<Text, DateTime>, lastupdate);
-    FIELD(List<Text>, lobbyDisplayList) = List<Text>(std::vector<Text>());  // asset ids
-    FIELD(List<int>, guildSkills) = List<int>(std::vector<int>());
-    FIELD(List<int>, vipLevelGiftsLog) = List<int>(std::vector<int>());  // VIP levels whose gifts were received
+    FIELD(List<Text>, lobbyDisplayList) = kEmpty;  // asset ids
+    FIELD(List<int>, guildSkills) = kEmpty;
+    FIELD(List<int>, vipLevelGiftsLog) = kEmpty;  // VIP levels whose gifts were received
     FIELD(Text, knightUID);
     FIELD(Text, knightName);
     FIELD(KnightPosition, knightPosition) = KnightPosition::Undefined;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/empty.h"
 #include "engine/toolkit/ui_label.h"
 #include "ui/base_scroll_view_object.h"
 #include "ui/ui_bar.h"
@@ -107,7 +108,7 @@ private:
 
     int _counter = 0;
     float refreshAlpha = -1;
-    Rows Objects{std::initializer_list<Ref<BaseScrollViewObject>>()};
+    Rows Objects = kEmpty;
     ObjectOrder currentSortFunc;
     bool isDisableSupportUI = false;
     Ref<Object> gridOriginTransform;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/empty.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_label.h"
 #include "ui/base_ui_table_object.h"
@@ -61,6 +62,6 @@ private:
     Routine RefreshTask();
 
     int _counter = 0;
-    List<Ref<BaseUITableObject>> objects{std::initializer_list<Ref<BaseUITableObject>>()};
+    List<Ref<BaseUITableObject>> objects = kEmpty;
     ObjectOrder currentSortFunc;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/empty.h"
 #include "engine/draw/atlas.h"
 #include "engine/scene/slot.h"
 #include "engine/text_print/text_symbol.h"
@@ -52,7 +53,7 @@ private:
     void LoadEmojis();
 
     Shared<Atlas> mAtlas;
-    List<Shared<EmojiVO>> mEmojis{std::initializer_list<Shared<EmojiVO>>()};
+    List<Shared<EmojiVO>> mEmojis = kEmpty;
     // What the last text holds: it is asked about once for each of its characters.
     mutable Map<int, Shared<EmojiVO>> mEmojiMatchCache;
     mutable Text mLastMatchText;

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/empty.h"
 #include "engine/base/map.h"
 
 // Titles of the groups in a recycling grid. They stand in extra space before the group, or in lines of their own.
@@ -35,7 +36,7 @@ template <class T>
 List<T> RecycleTitles::arrange(const Map<Text, List<T>>& groups, int perLine, float space) {
     clear();
     space_ = space;
-    List<T> all{std::initializer_list<T>()};
+    List<T> all = kEmpty;
     const auto fillLine = [&] {
         while (all.count() % perLine) all.add(T());
     };

@@ -2,6 +2,7 @@
 
 #include "core/client_config.h"
 #include "core/language_loader.h"
+#include "engine/base/empty.h"
 #include "engine/base/reset.h"
 #include "engine/records/json.h"
 #include "masterdata/lang_maintain_data.h"
@@ -11,7 +12,7 @@ CaptionWorld::CaptionWorld(Captions english) {
     const auto ship = [](const std::string& name, const std::string& json) {
         files::writeCache(files::folders().shipped + "/StaticData/" + name + ".json", json);
     };
-    LanguageLoader::Captions captions{std::initializer_list<LanguageLoader::Captions::Entry>()};
+    LanguageLoader::Captions captions = kEmpty;
     for (const auto& [id, text] : english) captions[id].set("en", text);
     ship("LanguageSystem", json::write(captions));
     ship("LanguageClient", json::write(captions));

@@ -1,5 +1,6 @@
 #include "engine/figure/figure.h"
 
+#include "engine/base/empty.h"
 #include "engine/frame/game_clock.h"
 #include "engine/toolkit/ui_panel.h"
 
@@ -19,7 +20,7 @@ bool Figure::skin(std::string_view name) {
 
 void Figure::skins(const List<Text>& names) {
     skins_ = names.copy();
-    looks_ = {std::initializer_list<FigureSkin::Entry>()};
+    looks_ = kEmpty;
     for (const Text& name : names)
         if (hasSkin(name))
             for (const auto& [layer, picture] : *data_->skins.find(name)) looks_.set(layer, picture);

@@ -1,5 +1,6 @@
 #include "engine/figure/skeleton_data.h"
 
+#include "engine/base/empty.h"
 #include "engine/base/error.h"
 #include "engine/bundle/asset_source.h"
 #include "engine/bundle/find_asset.h"
@@ -23,7 +24,7 @@ const AssetLoader<SkeletonData> loader({"figure"}, [](AssetFile file) {
     data->name = file.name;
     data->layers = read->layers;
     for (const auto& [name, pictures] : read->skins) {
-        FigureSkin skin{std::initializer_list<FigureSkin::Entry>()};
+        FigureSkin skin = kEmpty;
         for (const auto& [layer, picture] : pictures) skin.set(layer, file.source.load<Texture>(picture));
         data->skins.set(name, skin);
     }

@@ -1,5 +1,6 @@
 #include "battle/battle_data_cache.h"
 #include "battle/gzip.h"
+#include "engine/base/empty.h"
 #include "engine/frame/game_clock.h"
 #include "engine/records/json.h"
 #include "net/battle_replies.h"
@@ -50,7 +51,7 @@ bool ServerAPI::ExitBattle(callback_sro cb) {
 }
 
 bool ServerAPI::MopUpBattle(callback_sro cb) {
-    List<MopupInfomationPassData> quests{std::initializer_list<MopupInfomationPassData>()};
+    List<MopupInfomationPassData> quests = kEmpty;
     for (const auto& sweep : Cache::mopupInfoList) {
         MopupInfomationPassData quest;
         quest.areaID = sweep->questInfo->areaID;
