@@ -133,7 +133,10 @@ void merging(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(atRest)->Name("list at rest, a frame")->Args({0, 200})->Args({1, 5000})->Unit(benchmark::kMicrosecond);
-BENCHMARK(scrolling)->Name("list scrolling, a frame")->Args({0, 200})->Args({1, 5000})->Unit(benchmark::kMicrosecond);
-BENCHMARK(jumping)->Name("list jumps, a frame")->Args({0, 200})->Args({1, 5000})->Unit(benchmark::kMicrosecond);
+BENCHMARK(atRest)->Name("list of 200 rows at rest, a frame")->Args({0, 200})->Unit(benchmark::kMicrosecond);
+BENCHMARK(atRest)->Name("list of 5,000 rows at rest, a frame")->Args({1, 5000})->Unit(benchmark::kMicrosecond);
+BENCHMARK(scrolling)->Name("list of 200 rows scrolls, a frame")->Args({0, 200})->Unit(benchmark::kMicrosecond);
+BENCHMARK(scrolling)->Name("list of 5,000 rows scrolls, a frame")->Args({1, 5000})->Unit(benchmark::kMicrosecond);
+BENCHMARK(jumping)->Name("list of 200 rows jumps, a frame")->Args({0, 200})->Unit(benchmark::kMicrosecond);
+BENCHMARK(jumping)->Name("list of 5,000 rows jumps, a frame")->Args({1, 5000})->Unit(benchmark::kMicrosecond);
 BENCHMARK(merging)->Name("200 rows sorted, 20 replaced, 2 frames")->Unit(benchmark::kMicrosecond);

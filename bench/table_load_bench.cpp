@@ -2,15 +2,14 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-#include <chrono>
+#include <ctime>
 
+#include "bench/fresh.h"
+#include "bench/rows.h"
 #include "core/de_encode.h"
 #include "core/local_database.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/archive/zip_writer.h"
-#include "engine/base/log.h"
-#include "engine/files/files.h"
-#include "engine/random/subtractive_random.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/buff_data.h"
 #include "masterdata/card_information.h"
@@ -20,7 +19,6 @@
 #include "masterdata/expedition_data.h"
 #include "masterdata/item_data.h"
 #include "masterdata/master_data_manager.h"
-#include "masterdata/refine_data.h"
 #include "masterdata/reward_data.h"
 #include "masterdata/skill_data.h"
 #include "masterdata/task_data.h"
@@ -28,88 +26,20 @@
 
 namespace {
 
-// Writes made-up rows of any record: all columns, as exported tables have them.
-class Rows {
-public:
-    std::string table(const RecordInfo& info, size_t bytes) {
-        std::string json = "[";
-        while (json.size() < bytes) {
-            row(info, json);
-            json += ',';
-            id_++;
-        }
-        json.back() = ']';
-        return json;
-    }
-
-private:
-    int chance(int sides) { return random_.next(sides); }
-    void quoted(std::string& to, int words) {
-        static const char* const some[] = {"lantern ", "moon", "_icon", "燈籠", "harbour ", "04", "霧", "ember "};
-        to += '"';
-        for (int i = 0; i < words; i++) to += some[chance(8)];
-        to += '"';
-    }
-    void row(const RecordInfo& info, std::string& to) {
-        to += '{';
-        for (const Field& field : info.fields()) {
-            (to += '"').append(field.key()) += "\":";
-            if (field.key() == "id")
-                to += std::to_string(id_);
-            else
-                value(*field.type, to);
-            to += ',';
-        }
-        to.back() = '}';
-    }
-    void value(const Type& type, std::string& to) {
-        switch (type.kind) {
-            case Kind::Bool:
-                to += chance(2) ? "true" : "false";
-                return;
-            case Kind::Float:
-            case Kind::Double:
-                to += "0." + std::to_string(chance(100));
-                return;
-            case Kind::Text:
-                quoted(to, chance(2) * 3);
-                return;
-            case Kind::TextMap:
-                to += "{\"en\":";
-                type.item->kind == Kind::Text ? quoted(to, 4 + chance(8)) : value(*type.item, to);
-                to += ",\"tc\":";
-                type.item->kind == Kind::Text ? quoted(to, 4 + chance(8)) : value(*type.item, to);
-                to += '}';
-                return;
-            case Kind::List:
-                to += '[';
-                for (int i = chance(2) * 3; i > 0; i--) value(*type.item, to), to += i > 1 ? "," : "";
-                to += ']';
-                return;
-            case Kind::Shared:
-                row(type.item->record(), to);
-                return;
-            case Kind::Record:
-                row(type.record(), to);
-                return;
-            default:
-                to += std::to_string(chance(3) ? 0 : chance(100000));
-                return;
-        }
-    }
-    SubtractiveRandom random_{7};
-    int id_ = 1;
-};
-
+// The widest tables of the game, 12 to 120 columns each. Writes their archive and gives the size of their texts.
 size_t writeArchive(const std::string& path) {
     const std::pair<const char*, const RecordInfo&> tables[] = {
+        {"Card.json", CardData::Information::recordInfo()},
         {"Item.json", ItemData::Information::recordInfo()},
+        {"Equipment.json", EquipmentData::Information::recordInfo()},
+        {"Skill.json", SkillData::Information::recordInfo()},
         {"Buff.json", BuffData::Information::recordInfo()},
         {"Map/BattleArea.json", BattleAreaData::Information::recordInfo()},
-        {"VIPCurve.json", VIPCurveData::Information::recordInfo()},
-        {"Expedition.json", ExpeditionData::Information::recordInfo()},
+        {"Task.json", TaskData::Information::recordInfo()},
         {"CharEvent.json", CharEventData::Information::recordInfo()},
         {"CharLines.json", CharLinesData::Information::recordInfo()},
+        {"Expedition.json", ExpeditionData::Information::recordInfo()},
+        {"VIPCurve.json", VIPCurveData::Information::recordInfo()},
         {"RewardPoint.json", RewardPointData::Information::recordInfo()},
         {"RewardRank.json", RewardRankData::Information::recordInfo()},
     };
@@ -126,36 +56,66 @@ size_t writeArchive(const std::string& path) {
     return texts;
 }
 
-double milliseconds(auto since) {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - since).count();
-}
+double usedMilliseconds() { return double(std::clock()) * 1000 / CLOCKS_PER_SEC; }
+double usedMemory() { return double(mallinfo2().uordblks + mallinfo2().hblkhd); }
 
-void loadAllTables(benchmark::State& state) {
-    setLogHandler({});
-    files::folders().persistent = "/tmp/client-bench";
-    files::createFolder(LocalDatabase::dir());
-    const std::string archive = LocalDatabase::dir() + "local.zip";
-    const double texts = double(writeArchive(archive));
-    double longestFrame = 0, unpacking = 0, memory = 0;
-    for (auto _ : state) {
-        const double before = double(mallinfo2().uordblks + mallinfo2().hblkhd);
-        const auto start = std::chrono::steady_clock::now();
+struct Tables {
+    Tables() {
+        files::createFolder(LocalDatabase::dir());
+        texts = writeArchive(archive = LocalDatabase::dir() + "local.zip");
+    }
+    void unpack() const {
         const ZipReader zip(archive);
         for (int i = 0; i < zip.count(); i++) zip.extract(i, LocalDatabase::dir());
-        unpacking = milliseconds(start);
+    }
+    // Gives the longest frame.
+    double load() const {
+        double longest = 0;
         Routine setup = MasterDataManager::instance->Setup();
         for (bool more = true; more;) {
-            const auto frame = std::chrono::steady_clock::now();
+            const double start = usedMilliseconds();
             more = setup.step();
-            longestFrame = std::max(longestFrame, milliseconds(frame));
+            longest = std::max(longest, usedMilliseconds() - start);
         }
-        if (memory == 0) memory = double(mallinfo2().uordblks + mallinfo2().hblkhd) - before;
+        return longest;
     }
-    state.counters["unpacking_ms"] = unpacking;
-    state.counters["longest_frame_ms"] = longestFrame;
-    state.counters["memory_per_text"] = memory / texts;
-    files::remove("/tmp/client-bench");
+    const Fresh fresh;
+    std::string archive;
+    size_t texts;
+};
+
+void loadAllTables(benchmark::State& state) {
+    const Tables tables;
+    double longestFrame = 0, memory = 0;
+    for (auto _ : state) {
+        resetAll();
+        setLogHandler({});
+        const double before = usedMemory();
+        tables.unpack();
+        longestFrame = std::max(longestFrame, tables.load());
+        memory = usedMemory() - before;
+    }
+    state.counters["longest frame, ms (250)"] = longestFrame;
+    state.counters["memory for each byte of text (3)"] = memory / double(tables.texts);
 }
-BENCHMARK(loadAllTables)->Unit(benchmark::kMillisecond)->Iterations(3);
+
+void lookUp(benchmark::State& state) {
+    const Tables tables;
+    tables.unpack();
+    tables.load();
+    const auto& items = ItemData::GetInstance()->GetTable();
+    const auto& skills = SkillData::GetInstance()->GetTable();
+    for (size_t i = 0; auto _ : state) {
+        i += 7919;
+        benchmark::DoNotOptimize(ItemData::GetInstance()->GetDataInfo(items[i % items.size()]->id));
+        benchmark::DoNotOptimize(SkillData::GetInstance()->GetDataInfo(skills[i % skills.size()]->id));
+    }
+}
 
 }  // namespace
+
+BENCHMARK(loadAllTables)
+    ->Name("40 MB of tables, from the archive to all ready (1,000 ms)")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(3);
+BENCHMARK(lookUp)->Name("two rows by their ids")->Unit(benchmark::kNanosecond);

@@ -53,7 +53,7 @@ void frames(benchmark::State& state, int moving, bool appears = false) {
         runFrame(1 / 60.0);
     }
     Screen::picture();
-    state.counters["calls"] = Screen::renderer().drawCalls();
+    state.counters["draw calls (30)"] = Screen::renderer().drawCalls();
     resetAll();
     Screen::close();
 }
@@ -64,6 +64,6 @@ void appearing(benchmark::State& state) { frames(state, 0, true); }
 
 }  // namespace
 
-BENCHMARK(atRest)->Name("frame of 2000 widgets at rest")->Unit(benchmark::kMicrosecond);
-BENCHMARK(moving200)->Name("frame of 2000 widgets, 200 moving")->Unit(benchmark::kMicrosecond);
-BENCHMARK(appearing)->Name("frame of 2000 widgets, one comes or goes")->Unit(benchmark::kMicrosecond);
+BENCHMARK(atRest)->Name("frame with 2,000 widgets at rest (2,000 us)")->Unit(benchmark::kMicrosecond);
+BENCHMARK(moving200)->Name("frame with 2,000 widgets, 200 of them moving")->Unit(benchmark::kMicrosecond);
+BENCHMARK(appearing)->Name("frame with 2,000 widgets, one comes or goes")->Unit(benchmark::kMicrosecond);

@@ -1,6 +1,5 @@
 #include "battle/battle_program.h"
 
-#include <chrono>
 #include <cstdio>
 
 #include "battle/battle_log_text.h"
@@ -28,8 +27,6 @@ client --battle again FILE
   Fights a recorded battle again and tells where it takes another course.
 client --battle everywhere SEEDS
   Fights on all maps with each seed, twice, and prints a line for each battle.
-client --battle speed
-  Measures how many battles of the sample world are fought in a minute.
 )";
 
 int fight(const SampleBattle& battle, const std::string& record) {
@@ -61,19 +58,6 @@ int fightEverywhere(int seeds) {
     return failed > 0;
 }
 
-int measure() {
-    const auto start = std::chrono::steady_clock::now();
-    std::chrono::duration<double> time{};
-    int battles = 0;
-    while (time.count() < 5) {
-        SampleBattle{.quest = battles % 4 + 1, .seed = ++battles}.enter();
-        const BattleRun run;
-        time = std::chrono::steady_clock::now() - start;
-    }
-    std::printf("%.0f battles a minute\n", battles * 60 / time.count());
-    return 0;
-}
-
 }  // namespace
 
 int runBattleProgram(const std::vector<std::string>& arguments) {
@@ -82,7 +66,6 @@ int runBattleProgram(const std::vector<std::string>& arguments) {
     });
     const std::string what = arguments.empty() ? "--help" : arguments[0];
     const BattleWorld world;
-    if (what == "speed") return measure();
     if (what == "again" && arguments.size() == 2) return fightAgain(arguments[1]);
     int seeds = 0;
     if (what == "everywhere" && arguments.size() == 2 && parseNumber(arguments[1], seeds))

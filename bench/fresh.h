@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/files/files.h"
+
+// A silent program on a fresh device, as long as a benchmark runs.
+struct Fresh {
+    Fresh() {
+        resetAll();
+        setLogHandler({});
+        files::remove(folder);
+        files::folders().persistent = folder;
+    }
+    ~Fresh() {
+        resetAll();
+        setLogHandler({});
+        files::remove(folder);
+    }
+    const std::string folder = "/tmp/client-bench";
+};

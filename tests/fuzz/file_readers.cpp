@@ -1,0 +1,148 @@
+#include <filesystem>
+
+#include "battle/battle_replay_log.h"
+#include "battle/battle_run.h"
+#include "battle/battle_world.h"
+#include "battle/gzip.h"
+#include "battle/sample_battle.h"
+#include "core/client_config.h"
+#include "core/de_encode.h"
+#include "core/local_file_handler.h"
+#include "core/system_config.h"
+#include "engine/archive/gzip.h"
+#include "engine/archive/zip_reader.h"
+#include "engine/archive/zip_writer.h"
+#include "engine/bundle/bundle.h"
+#include "engine/bundle/manifest.h"
+#include "engine/bundle/text_asset.h"
+#include "engine/draw/atlas.h"
+#include "engine/files/files.h"
+#include "engine/records/json.h"
+#include "net/battle_replies.h"
+#include "net/player_data.h"
+#include "net/server_util.h"
+#include "tests/fuzz/reader.h"
+
+namespace {
+
+std::string saved(std::string_view name) { return files::folders().persistent + "/" + std::string(name); }
+
+// Leaves nothing of earlier inputs behind.
+std::string save(std::string_view name, std::string_view bytes) {
+    files::remove(files::folders().persistent);
+    files::writeCache(saved(name), bytes);
+    return saved(name);
+}
+
+// The plain text comes last in an input that begins with "=", so that the fuzzer gets past the cipher.
+std::string enciphered(const std::string& input) {
+    if (!input.starts_with('=')) return input;
+    return DeEncode::EncryptString(std::string_view(input).substr(1), DeEncode::cryptKey, DeEncode::cryptIV);
+}
+
+void readSettings(std::string_view file, const std::string& bytes) {
+    save(file, bytes);
+    ClientConfig::Initialize();
+    expect(files::read(saved(file)) == bytes || files::tryRead(saved(file) + ".damaged") == bytes ||
+               json::tryRead(LocalFileHandler::instance->Load(file, false), *std::make_unique<JsonValue>()) ||
+               !LocalFileHandler::instance->loadIntact(file, true).empty(),
+           "settings are lost");
+    ClientConfig::Set(ClientConfigKey::ForNumber::volumn_bgm, 0.5f);
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    ClientConfig::Set(ClientConfigKey::ForString::pointHintList, Text("a"));
+}
+
+void readServerConfig(const std::string& input) {
+    save(SystemConfig::config_file_name, input);
+    ServerUtil::GetDefaultGateWay();
+    SystemConfig::GetPath();
+}
+
+void readArchive(const std::string& input) {
+    const std::string path = save("a.zip", input), folder = saved("unpacked");
+    const ZipReader zip(path);
+    for (int i = 0; i < zip.count(); i++) zip.extract(i, folder);
+    int outside = 0;
+    for (const auto& entry : std::filesystem::directory_iterator(files::folders().persistent))
+        outside += entry.path() != path && entry.path() != folder;
+    expect(outside == 0, "an archive writes outside of its folder");
+}
+
+std::string archive(const std::vector<std::pair<std::string, std::string>>& entries) {
+    const std::string path = saved("example.zip");
+    ZipWriter zip(path);
+    for (const auto& [name, text] : entries) zip.add(name, text);
+    zip.save();
+    return files::read(path);
+}
+
+void readBundle(const std::string& input) {
+    const Bundle bundle("fuzzed", save("a.bundle", input));
+    for (const auto* name : {"a", "b"}) {
+        bundle.load<TextAsset>(name);
+        bundle.load<Atlas>(name);
+        bundle.load<Manifest>(name);
+    }
+}
+
+// A battle of the sample world, as the server keeps it.
+const std::string& storedBattle() {
+    static const std::string stored = [] {
+        const BattleWorld world;
+        SampleBattle().enter();
+        return json::write(BattleRun().stored());
+    }();
+    return stored;
+}
+
+std::string replayRecord() {
+    return GZip::DecompressString(json::read<Shared<BattleLog>>(storedBattle())->battleReplayLog);
+}
+
+// Fights it again.
+void readBattleLog(const std::string& input) {
+    const auto log = json::read<Shared<BattleLog>>(input);
+    const BattleWorld world;
+    BattleRun::again(log, {.longest = 20'000});
+}
+
+void readReplayRecord(const std::string& input) {
+    const auto log = json::read<Shared<BattleLog>>(storedBattle());
+    log->battleReplayLog = GZip::CompressString(input);
+    const BattleWorld world;
+    BattleRun::again(log, {.longest = 20'000});
+}
+
+void readPacked(const std::string& input) {
+    expect(GZip::DecompressString(GZip::CompressString("a log")) == "a log", "packing loses texts");
+    try {
+        GZip::DecompressString(input);
+    } catch (const GameError&) {
+        gunzip(input);
+    }
+}
+
+}  // namespace
+
+std::vector<Reader> fileReaders() {
+    std::vector<Reader> readers{
+        {"server configuration", {json::write(SystemConfig::GenerateConfig("morva_rev"))}, readServerConfig},
+        {"zip archive",
+         {archive({{"a.json", "[1]"}, {"b/c.txt", "text"}, {"../d", ""}}), "PK\5\6" + std::string(18, 0)},
+         readArchive},
+        {"bundle", {archive({{"a.txt", "hello"}, {"b.manifest", "0123 icon"}, {"a.atlas", "{}"}})}, readBundle},
+        {"packed log", {GZip::CompressString(std::string(300, 'a') + "bc"), gzip("abcabc")}, readPacked},
+        {"replay record", {replayRecord()}, readReplayRecord},
+        {"battle log", {storedBattle()}, readBattleLog},
+    };
+    for (const auto& [file, example] :
+         {std::pair(ClientConfig::FILE_PATH_FOR_STRING, R"({"pointHintList":"a,b"})"),
+          std::pair(ClientConfig::FILE_PATH_FOR_BOOL, R"({"battle_autoMode":true,"system_skipad":0})"),
+          std::pair(ClientConfig::FILE_PATH_FOR_NUMBER, R"({"system_language":2,"volumn_bgm":0.800000011920929})")}) {
+        const std::string text = example;
+        readers.push_back({std::string(file),
+                           {text, "=" + text, enciphered("=" + text)},
+                           [file](const std::string& input) { readSettings(file, enciphered(input)); }});
+    }
+    return readers;
+}
