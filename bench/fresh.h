@@ -18,5 +18,5 @@ struct Fresh {
         setLogHandler({});
         files::remove(folder);
     }
-    const std::string folder = "/tmp/client-bench";
+    static inline const std::string folder = "/tmp/client-bench";
 };

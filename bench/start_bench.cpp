@@ -6,12 +6,11 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "bench/fresh.h"
 #include "engine/base/error.h"
 #include "sample/server/game_server.h"
 
 namespace {
-
-const std::string kDevice = "/tmp/client-bench";
 
 double childSeconds() {
     rusage used;
@@ -20,26 +19,44 @@ double childSeconds() {
            double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
 }
 
-void play(const std::string& steps) {
-    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
-    const std::string command =
-        folder + "/client --headless --data " + kDevice + " " + steps + " >" + kDevice + ".log 2>&1";
-    if (std::system(command.c_str()) != 0) throw GameError("the client failed; see " + kDevice + ".log");
+std::string folder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
+
+void run(const std::string& steps) {
+    const std::string device = Fresh::folder, log = device + ".log";
+    const std::string command = folder() + "/client --headless --data " + device + " " + steps + " >" + log + " 2>&1";
+    if (std::system(command.c_str()) != 0) throw GameError("the client failed; see " + log);
+    files::remove(log);
+}
+
+void play(benchmark::State& state, const std::string& steps) {
+    for (auto _ : state) {
+        const double before = childSeconds();
+        run(steps);
+        state.SetIterationTime(childSeconds() - before);
+    }
 }
 
 void firstFrame(benchmark::State& state) {
-    std::filesystem::remove_all(kDevice);
-    for (auto _ : state) {
-        const double before = childSeconds();
-        play("--frames 1");
-        state.SetIterationTime(childSeconds() - before);
-    }
-    std::filesystem::remove_all(kDevice);
+    const Fresh device;
+    play(state, "--frames 1");
+}
+
+void startButton(benchmark::State& state) {
+    const Fresh device;
+    const GameServer server({.content = folder() + "/world/content"});
+    const std::string steps =
+        "--server 127.0.0.1:" + std::to_string(server.port()) + " --always done --wait StartButton";
+    run(steps);  // downloads the tables
+    play(state, steps);
 }
 
 }  // namespace
 
 BENCHMARK(firstFrame)
     ->Name("from the program's start to its first frame (500 ms)")
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK(startButton)
+    ->Name("from the program's start to the Start button, beside prescribed pauses (500 ms)")
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);

@@ -5,6 +5,7 @@
 #include "core/co_routine_hub.h"
 #include "core/project_config.h"
 #include "engine/files/files.h"
+#include "engine/scene/survivor.h"
 #include "engine/text/characters.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
@@ -19,12 +20,7 @@ DEFINE_COMPONENT(DownloadImgManager)
 
 Ref<DownloadImgManager> DownloadImgManager::instance;
 
-Ref<DownloadImgManager> DownloadImgManager::GetInstance() {
-    if (instance) return instance;
-    Object& object = Object::make("DownloadImgManager");
-    object.surviveScenes();
-    return instance = &object.add<DownloadImgManager>();
-}
+Ref<DownloadImgManager> DownloadImgManager::GetInstance() { return survivor(instance); }
 
 std::string DownloadImgManager::GetBannerPath() { return files::folders().persistent + "/banner/"; }
 

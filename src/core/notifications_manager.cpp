@@ -4,7 +4,7 @@
 #include "engine/base/reset.h"
 #include "engine/device/notifications.h"
 #include "engine/input/system_events.h"
-#include "engine/scene/object.h"
+#include "engine/scene/survivor.h"
 #include "masterdata/config_data.h"
 #include "masterdata/expedition_data.h"
 #include "net/client_data.h"
@@ -18,10 +18,7 @@ static const ResetStep reset([] { NotificationsManager::isInit = false; });
 
 Ref<NotificationsManager> NotificationsManager::GetInstance() {
     if (instance) return instance;
-    Object& object = Object::make("NotificationsManager");
-    object.surviveScenes();
-    instance = &object.add<NotificationsManager>();
-    instance->Init();
+    survivor(instance)->Init();
     return instance;
 }
 

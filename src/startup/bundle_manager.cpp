@@ -11,6 +11,7 @@
 #include "engine/device/device.h"
 #include "engine/files/files.h"
 #include "engine/random/random.h"
+#include "engine/scene/survivor.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
@@ -92,11 +93,7 @@ std::string BundleManager::addressOf(const Text& name, const Text& hash) {
 Shared<BundleLoadOperation> BundleManager::Initialize() { return Initialize(GetPlatformName()); }
 
 Shared<BundleLoadOperation> BundleManager::Initialize(std::string_view manifestBundleName) {
-    if (!ins) {
-        Object& object = Object::make("BundleManager");
-        object.surviveScenes();
-        ins = &object.add<BundleManager>();
-    }
+    survivor(ins);
     LoadBundle(manifestBundleName, true);
     LoadLocalManifest();
     return start(New<BundleLoadManifestOperation>(manifestBundleName));

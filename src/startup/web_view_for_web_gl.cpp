@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/device/page_scripts.h"
 #include "engine/records/json.h"
+#include "engine/scene/survivor.h"
 #include "engine/text/format.h"
 #include "startup/web_address.h"
 
@@ -11,12 +12,7 @@ DEFINE_COMPONENT(WebViewForWebGL)
 
 Ref<WebViewForWebGL> WebViewForWebGL::instance;
 
-Ref<WebViewForWebGL> WebViewForWebGL::GetInstance() {
-    if (instance) return instance;
-    Object& object = Object::make("WebViewForWebGL");
-    object.surviveScenes();
-    return instance = &object.add<WebViewForWebGL>();
-}
+Ref<WebViewForWebGL> WebViewForWebGL::GetInstance() { return survivor(instance); }
 
 static void run(const std::string& script) {
     logInfo(script);

@@ -1,6 +1,7 @@
 #include "battle/battle_utility.h"
 #include "battle/buff_manager.h"
 #include "battle/lua_battle_controller.h"
+#include "tests/support/lua.h"
 #include "tests/support/small_battle.h"
 
 namespace {
@@ -17,14 +18,7 @@ struct BattleScript : SmallBattle {
         BattleUtility::OpenLib(lua);
         lua.run("m = require 'csharpLib'");
     }
-    int evaluate(const std::string& expression) {
-        lua.run("function f() return " + expression + " end");
-        lua.pushGlobal("f");
-        lua.call(0, 1);
-        const int result = lua.integer(1);
-        lua.pop(1);
-        return result;
-    }
+    int evaluate(const std::string& expression) { return ::evaluate(lua, expression); }
     LuaState lua;
 };
 

@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <optional>
 
 #include "battle/battle_replay_log.h"
 #include "battle/battle_run.h"
@@ -17,10 +18,15 @@
 #include "engine/bundle/text_asset.h"
 #include "engine/draw/atlas.h"
 #include "engine/files/files.h"
+#include "engine/frame/frame.h"
 #include "engine/records/json.h"
+#include "engine/task/tasks.h"
 #include "net/battle_replies.h"
+#include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "net/player_data.h"
 #include "net/server_util.h"
+#include "startup/bundle_manager.h"
 #include "tests/fuzz/reader.h"
 
 namespace {
@@ -34,28 +40,56 @@ std::string save(std::string_view name, std::string_view bytes) {
     return saved(name);
 }
 
-// The plain text comes last in an input that begins with "=", so that the fuzzer gets past the cipher.
-std::string enciphered(const std::string& input) {
+// A file as it is stored. Of an input that begins with "=" the rest is enciphered, so that the fuzzer gets past that.
+std::string stored(const std::string& input) {
     if (!input.starts_with('=')) return input;
-    return DeEncode::EncryptString(std::string_view(input).substr(1), DeEncode::cryptKey, DeEncode::cryptIV);
+    return DeEncode::EncryptString(input.substr(1), DeEncode::cryptKey, DeEncode::cryptIV);
 }
 
-void readSettings(std::string_view file, const std::string& bytes) {
-    save(file, bytes);
+// None where the input is no text in the clear, or cannot be read.
+template <class T>
+std::optional<T> contentOf(const std::string& input) {
+    T content;
+    return input.starts_with('=') && json::tryRead(input.substr(1), content) ? std::optional(content) : std::nullopt;
+}
+
+// What cannot be read may still be of use to somebody.
+void expectAside(std::string_view file, const std::string& input) {
+    if (input.starts_with('=')) expect(files::exists(saved(file) + ".damaged"), "a damaged file is lost");
+}
+
+template <class T>
+void readSettings(std::string_view file, const std::string& input) {
+    save(file, stored(input));
     ClientConfig::Initialize();
-    expect(files::read(saved(file)) == bytes || files::tryRead(saved(file) + ".damaged") == bytes ||
-               json::tryRead(LocalFileHandler::instance->Load(file, false), *std::make_unique<JsonValue>()) ||
-               !LocalFileHandler::instance->loadIntact(file, true).empty(),
-           "settings are lost");
+    if (!contentOf<Map<Text, T>>(input)) expectAside(file, input);
     ClientConfig::Set(ClientConfigKey::ForNumber::volumn_bgm, 0.5f);
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     ClientConfig::Set(ClientConfigKey::ForString::pointHintList, Text("a"));
+}
+
+void readIdentity(const std::string& input) {
+    using Identity = Shared<LocalDataCacheObject>;
+    const char* const file = ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA;
+    save(file, stored(input));
+    const auto identity = LocalFileHandler::instance->loadJson<Identity>(file, true);
+    const auto content = contentOf<Identity>(input);
+    if (!content) return expectAside(file, input);
+    expect(json::write(identity) == json::write(*content), "the account is lost");
 }
 
 void readServerConfig(const std::string& input) {
     save(SystemConfig::config_file_name, input);
     ServerUtil::GetDefaultGateWay();
     SystemConfig::GetPath();
+}
+
+void readFileList(const std::string& input) {
+    save("filelist", input);
+    BundleManager::m_BaseDownloadingURL = saved("");
+    const Task task = Tasks::start(nullptr, BundleManager::FileSizeFetch());
+    while (task.isRunning()) runFrame(1 / 60.0);
+    BundleManager::GetSizeText(BundleManager::needToUpdateFileSize);
 }
 
 void readArchive(const std::string& input) {
@@ -127,6 +161,7 @@ void readPacked(const std::string& input) {
 std::vector<Reader> fileReaders() {
     std::vector<Reader> readers{
         {"server configuration", {json::write(SystemConfig::GenerateConfig("morva_rev"))}, readServerConfig},
+        {"file list", {R"([{"filename":"icon","size":77,"crc":1234}])"}, readFileList},
         {"zip archive",
          {archive({{"a.json", "[1]"}, {"b/c.txt", "text"}, {"../d", ""}}), "PK\5\6" + std::string(18, 0)},
          readArchive},
@@ -135,14 +170,16 @@ std::vector<Reader> fileReaders() {
         {"replay record", {replayRecord()}, readReplayRecord},
         {"battle log", {storedBattle()}, readBattleLog},
     };
-    for (const auto& [file, example] :
-         {std::pair(ClientConfig::FILE_PATH_FOR_STRING, R"({"pointHintList":"a,b"})"),
-          std::pair(ClientConfig::FILE_PATH_FOR_BOOL, R"({"battle_autoMode":true,"system_skipad":0})"),
-          std::pair(ClientConfig::FILE_PATH_FOR_NUMBER, R"({"system_language":2,"volumn_bgm":0.800000011920929})")}) {
-        const std::string text = example;
-        readers.push_back({std::string(file),
-                           {text, "=" + text, enciphered("=" + text)},
-                           [file](const std::string& input) { readSettings(file, enciphered(input)); }});
-    }
+    const auto add = [&](std::string_view file, const std::string& example, auto read) {
+        readers.push_back({std::string(file), {example, "=" + example, stored("=" + example)}, read});
+    };
+    using Config = ClientConfig;
+    add(Config::FILE_PATH_FOR_STRING, R"({"pointHintList":"a,b"})",
+        [](const std::string& input) { readSettings<Text>(Config::FILE_PATH_FOR_STRING, input); });
+    add(Config::FILE_PATH_FOR_BOOL, R"({"battle_autoMode":true,"system_skipad":0})",
+        [](const std::string& input) { readSettings<bool>(Config::FILE_PATH_FOR_BOOL, input); });
+    add(Config::FILE_PATH_FOR_NUMBER, R"({"system_language":2,"volumn_bgm":0.800000011920929})",
+        [](const std::string& input) { readSettings<double>(Config::FILE_PATH_FOR_NUMBER, input); });
+    add("identity", R"({"seqID":"7","deviceID":"d","publicID":"P7"})", readIdentity);
     return readers;
 }

@@ -3,17 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "tests/support/lua.h"
 
 namespace {
-
-int evaluate(LuaState& lua, const std::string& expression) {
-    lua.run("function f() return " + expression + " end");
-    lua.pushGlobal("f");
-    lua.call(0, 1);
-    const int result = lua.integer(1);
-    lua.pop(1);
-    return result;
-}
 
 int twice(LuaState& lua) { return lua.push(lua.checkInteger(1) * 2), 1; }
 int keepLast(LuaState& lua) { return lua.run("seen = " + std::to_string(lua.checkInteger(1))), 1; }
