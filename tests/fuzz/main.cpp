@@ -42,11 +42,11 @@ std::string folder;  // of this run
 bool isHunt = false;
 
 void writeExamples(std::string_view wanted) {
+    int count = 0;
     for (const Reader& reader : readers()) {
         if (!reader.name.starts_with(wanted)) continue;
-        for (size_t i = 0; i < reader.examples.size(); i++)
-            std::ofstream(folder + "/inputs/" + reader.name + std::to_string(i)) << reader.name << '\n'
-                                                                                 << reader.examples[i];
+        for (const std::string& example : reader.examples)
+            std::ofstream(folder + "/inputs/" + std::to_string(count++)) << reader.name << '\n' << example;
     }
 }
 
