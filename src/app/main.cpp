@@ -12,6 +12,7 @@
 #include "core/system_config.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/device/quality_level.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
@@ -20,6 +21,7 @@
 #include "engine/records/json.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/loudspeaker.h"
+#include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "engine/time/device_clock.h"
 #include "engine/web/transfers.h"
@@ -36,6 +38,18 @@ void chooseServer(const std::string& server) {
     LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
 }
 
+void chooseSdkAnswer(const std::string& choice) {
+    PlatformSdk::Answers& answers = PlatformSdk::answers();
+    const List<Text> parts = split(choice, "=");
+    int number = 0;
+    if (parts.size() != 2 || !parseNumber(parts[1], number) || (parts[0] != "userId" && parts[0] != "handshake"))
+        throw GameError("--sdk needs userId=NUMBER or handshake=CODE");
+    if (parts[0] == "userId")
+        answers.userId = number;
+    else
+        answers.handshake = [number] { return PlatformSdk::Reply{number, ""}; };
+}
+
 void prepare(const Options& o) {
     const std::string data = o.data.empty() ? "run-data" : o.data;
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
@@ -47,6 +61,7 @@ void prepare(const Options& o) {
     if (!o.date.empty()) DeviceClock::set(DateTime::fromText(o.date));
     if (o.headless && !o.realTime) DeviceClock::hold();
     if (o.seed >= 0) Random::seed(o.seed), setFreshSeed(o.seed);
+    if (!o.sdk.empty()) chooseSdkAnswer(o.sdk);
     if (!o.server.empty()) chooseServer(o.server);
     Screen::open(o.headless ? Screen::Kind::Hidden : Screen::Kind::Window, o.width, o.height, "Wispholm");
     if (!o.headless) Loudspeaker::open();

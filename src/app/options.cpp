@@ -18,6 +18,7 @@ client [options] [steps]
   --zone Asia/Taipei   the device's time zone
   --date 2026-01-31    the date at the start
   --seed N             of everything random but battles
+  --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in, or handshake=CODE
   --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
@@ -47,7 +48,7 @@ Options Options::read(int argc, char** argv) {
     Options o;
     const std::pair<std::string_view, std::string*> texts[] = {
         {"--language", &o.language}, {"--data", &o.data}, {"--world", &o.world}, {"--server", &o.server},
-        {"--zone", &o.zone},         {"--date", &o.date}, {"--show", &o.show}};
+        {"--zone", &o.zone},         {"--date", &o.date}, {"--sdk", &o.sdk},     {"--show", &o.show}};
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
         if (option == "--help" || option == "--headless" || option == "--real-time") {
