@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -36,16 +37,19 @@ struct SequenceState {
         Motion::Setter set;  // once it has begun
         bool isOver = false;
     };
-    using Group = std::vector<Part>;  // side by side
+    using Group = std::deque<Part>;  // side by side
 
-    std::vector<Group> groups;
-    size_t current = 0;
+    // What a motion changes may tell others, who may stop, add or rewind: nothing is freed while it plays.
+    std::deque<Group> groups;
+    size_t first = 0, current = 0;
+    int jumps = 0;    // counts stops and new starts
     double time = 0;  // of the current group
     bool hasStarted = false, ignoresTimeScale = false;
     Callback<> whenDone, whenStopped;
 
     bool isOver() const { return current >= groups.size(); }
-    void restart() { current = 0, time = 0, hasStarted = false; }
+    void restart() { current = first, time = 0, hasStarted = false, jumps++; }
+    void drop() { first = current = groups.size(), jumps++; }
     void play(double seconds);
     bool playGroup();
 };
@@ -59,7 +63,10 @@ static const ResetStep reset([] { running().clear(); });
 // True once all of it is over.
 bool SequenceState::playGroup() {
     bool isOver = true;
-    for (Part& part : groups[current]) {
+    Group& group = groups[current];
+    const int jumpsBefore = jumps;
+    for (size_t i = 0; i < group.size() && jumps == jumpsBefore; i++) {
+        Part& part = group[i];
         if (part.isOver) continue;
         const Motion& m = part.motion;
         if (!part.set) part.set = m.begin();
@@ -71,13 +78,15 @@ bool SequenceState::playGroup() {
         part.set(eased(m.ease, float(std::min(share, 1.))));
         isOver &= part.isOver;
     }
-    return isOver;
+    return isOver && jumps == jumpsBefore;
 }
 
 void SequenceState::play(double seconds) {
+    groups.erase(groups.begin(), groups.begin() + ptrdiff_t(first));
+    current -= std::exchange(first, 0);
     for (time += seconds; !isOver(); current++) {
         if (std::ranges::any_of(groups[current], [](const Part& p) { return !p.motion.target; })) {
-            groups.clear();
+            drop();
             whenDone = nullptr;
             return;
         }
@@ -95,10 +104,10 @@ bool Sequence::isRunning() const { return !state_->isOver(); }
 Sequence& Sequence::append(Motion motion) {
     SequenceState& s = *state_;
     const bool isFirst = s.isOver();
-    if (isFirst) s.groups.clear(), s.restart();
+    if (isFirst) s.drop(), s.restart();
     s.groups.emplace_back().push_back({std::move(motion), {}});
     if (isFirst) run();
-    if (isFirst && s.groups[0][0].motion.seconds <= 0) s.playGroup();
+    if (isFirst && s.groups.back()[0].motion.seconds <= 0) s.playGroup();
     return *this;
 }
 
@@ -117,14 +126,14 @@ Sequence& Sequence::whenDone(Callback<> f) { return state_->whenDone += f, *this
 Sequence& Sequence::whenStopped(Callback<> f) { return state_->whenStopped += f, *this; }
 
 void Sequence::stop() {
-    state_->groups.clear();
+    state_->drop();
     state_->whenDone = nullptr;
     state_->whenStopped();
 }
 
 void Sequence::rewind() {
     SequenceState& s = *state_;
-    for (size_t i = std::min(s.current + 1, s.groups.size()); i-- > 0;)
+    for (size_t i = std::min(s.current + 1, s.groups.size()); i-- > s.first;)
         for (SequenceState::Part& part : s.groups[i]) {
             if (part.set && part.motion.target) part.set(0);
             part.isOver = false;
@@ -139,7 +148,7 @@ void Sequence::playAll() {
         const float frame = s->ignoresTimeScale ? GameClock::smoothFrameTime() : GameClock::frameTime();
         bool isFine = false;
         guarded([&] { s->play(std::exchange(s->hasStarted, true) ? double(frame) : 0), isFine = true; });
-        if (!isFine) s->groups.clear();
+        if (!isFine) s->drop();
         if (s->isOver()) guarded(std::exchange(s->whenDone, nullptr));
     }
     std::erase_if(running(), [](const auto& s) { return s->isOver(); });

@@ -71,3 +71,26 @@ TEST_F(SequenceTest, EndsSilentlyWithItsTarget) {
     EXPECT_EQ(seen, "");
     EXPECT_TRUE(log.lines.empty());
 }
+
+// A change may tell others, such as the handler of a panel that scrolls.
+TEST_F(SequenceTest, MayBeChangedByWhatItSetsOff) {
+    Sequence s;
+    const auto toEight = [&](std::function<void()> atFour) {
+        const auto place = [atFour](Object& o, auto... to) {
+            if constexpr (sizeof...(to) == 0) return o.position();
+            (o.position(to), ...);
+            if (o.position().x == 4) atFour();
+            return o.position();
+        };
+        return Motion::of(thing, place, Vec3(8, 0), 1).with(Ease::Linear);
+    };
+    s.append(toEight([&] { s.stop(); })).join(Motion::scale(thing, {3, 3, 3}, 1).with(Ease::Linear));
+    EXPECT_EQ(places(4), "0 2*1.5 4*1.5 4*1.5 ");
+    thing.scale(1);
+    thing.position({});
+    s.append(toEight([&] { s.stop(), s.append(to(0, 0.5)); })).whenDone([&] { seen += "done "; });
+    EXPECT_EQ(places(6), "0 2 4 4 2 0 ");
+    s.append(toEight([&] { s.join(Motion::scale(thing, {3, 3, 3}, 0)); }));
+    EXPECT_EQ(places(4), "0 2 4*3 6*3 ");
+    EXPECT_EQ(seen, "");
+}
