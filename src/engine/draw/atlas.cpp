@@ -22,6 +22,7 @@ DEFINE_RECORD(SpriteRow)
 DEFINE_RECORD(AtlasTable)
 
 Sprite spriteOf(const SpriteRow& row) {
+    if (!(row.w > 0 && row.h > 0)) throw FormatError("the sprite \"" + row.name + "\" has no size");
     Sprite sprite{row.name, {row.x, row.y, row.w, row.h}, {}};
     if (const auto& b = row.border; b.size() == 4) sprite.border = {b[0], b[1], b[2], b[3]};
     return sprite;

@@ -60,7 +60,7 @@ void UIContainer::layOut() {
 }
 
 void UIContainer::layOutNow() {
-    isRequested_ = false;
+    isRequested_ = !isOn();  // what is inside of a hidden one gets its size when it is shown
     const bool wasRunning = std::exchange(isRunning, true);
     guarded([&] { arrange(childList()); });
     isRunning = wasRunning;

@@ -51,9 +51,9 @@ void UIStack::layWidths(const std::vector<UIWidget*>& all) const {
     const float room = float(std::max(0, inner - fixed.withGaps(gap)));
     for (UIWidget* w : all) {
         if (flow == Flow::Column)
-            w->lay(w->width_, w->fillsColumn() ? inner : kNotLaid);
+            w->lay(w->width_, w->fillsColumn() ? inner : kNone);
         else
-            w->lay(w->width_, w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNotLaid);
+            w->lay(w->width_, w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNone);
     }
 }
 
@@ -63,7 +63,7 @@ void UIStack::layHeights(const std::vector<UIWidget*>& all) const {
     for (const UIWidget* w : all) fixed.add(w->stretch_ > 0 ? 0 : w->ownHeight()), shares += w->stretch_;
     const float room = float(std::max(0, height() - int(2 * padding.y) - fixed.withGaps(gap)));
     for (UIWidget* w : all)
-        w->lay(w->height_, flow == Flow::Column && w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNotLaid);
+        w->lay(w->height_, flow == Flow::Column && w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNone);
 }
 
 void UIStack::arrange() {

@@ -23,7 +23,7 @@ protected:
 
 private:
     std::vector<UIWidget*> inside() const;
-    bool isEmpty() const { return !givenWidth() && !givenHeight() && stretch() == 0 && inside().empty(); }
+    bool isEmpty() const { return !hasGivenSize() && stretch() == 0 && inside().empty(); }
     void layWidths(const std::vector<UIWidget*>& all) const;
     void layHeights(const std::vector<UIWidget*>& all) const;
 };

@@ -21,13 +21,13 @@ void UIWidget::color(Color c) { change(color_, c); }
 // --- Size
 
 int UIWidget::width() const {
-    if (width_.given) return width_.given;
+    if (width_.given >= 0) return width_.given;
     if (width_.laid >= 0 || anchor_) Layout::run();
     return width_.laid >= 0 ? width_.laid : naturalWidth();
 }
 
 int UIWidget::height() const {
-    if ((height_.laid >= 0 || anchor_) && !height_.given && aspect_ <= 0) {
+    if ((height_.laid >= 0 || anchor_) && height_.given < 0 && aspect_ <= 0) {
         Layout::run();
         if (height_.laid >= 0) return height_.laid;
     }
@@ -36,7 +36,7 @@ int UIWidget::height() const {
 
 int UIWidget::ownHeight() const {
     if (aspect_ > 0) return int(std::lround(float(width()) / aspect_));
-    return height_.given ? height_.given : naturalHeight();
+    return height_.given >= 0 ? height_.given : naturalHeight();
 }
 
 void UIWidget::aspect(float aspect) { change(aspect_, aspect); }
@@ -55,7 +55,7 @@ void UIWidget::anchor(const Anchor& a) {
     const bool isFree = std::isnan(a.left) && std::isnan(a.right) && std::isnan(a.bottom) && std::isnan(a.top) && !a.to;
     if (isFree && !anchor_) return;
     anchor_ = isFree ? nullptr : std::make_unique<Anchor>(a);
-    if (isFree) width_.laid = height_.laid = kNotLaid;
+    if (isFree) width_.laid = height_.laid = kNone;
     markChanged();
 }
 

@@ -53,11 +53,10 @@ public:
     // A size that is not given comes from the layout, or else from what the widget shows.
     int width() const;
     int height() const;
-    void width(int w) { give(width_, w); }
-    void height(int h) { give(height_, h); }
+    void width(int w) { change(width_.given, std::max(0, w)); }
+    void height(int h) { change(height_.given, std::max(0, h)); }
     void size(int w, int h) { width(w), height(h); }
-    int givenWidth() const { return width_.given; }
-    int givenHeight() const { return height_.given; }
+    bool hasGivenSize() const { return width_.given >= 0 || height_.given >= 0; }
     // Width by height, 0: free. The height then follows the width.
     float aspect() const { return aspect_; }
     void aspect(float aspect);
@@ -94,8 +93,8 @@ public:
 
     ACCESSORS(Color, color)
     ACCESSORS(float, alpha)
-    ACCESSORS_AS(int, width, givenWidth, width)
-    ACCESSORS_AS(int, height, givenHeight, height)
+    ACCESSORS_AS(int, width, givenWidth, givenWidth)
+    ACCESSORS_AS(int, height, givenHeight, givenHeight)
     ACCESSORS(float, aspect)
     ACCESSORS(int, depth)
     ACCESSORS(Vec2, pivot)
@@ -125,22 +124,25 @@ protected:
         place = std::move(value);
         markChanged();
     }
-    bool hasSetWidth() const { return width_.given || width_.laid >= 0; }
-    bool hasSetHeight() const { return height_.given || height_.laid >= 0 || aspect_ > 0; }
+    bool hasSetWidth() const { return width_.given >= 0 || width_.laid >= 0; }
+    bool hasSetHeight() const { return height_.given >= 0 || height_.laid >= 0 || aspect_ > 0; }
 
 private:
     friend class UIPanel;
     friend class Layout;
     friend class UIStack;
-    static constexpr int kNotLaid = -1;
+    static constexpr int kNone = -1;
     struct Length {
-        int given = 0, laid = kNotLaid;  // given is 0 when it was not
+        int given = kNone, laid = kNone;
     };
     // Without what the layout made of it.
-    int ownWidth() const { return width_.given ? width_.given : naturalWidth(); }
+    int ownWidth() const { return width_.given >= 0 ? width_.given : naturalWidth(); }
     int ownHeight() const;
-    void give(Length& length, int value) { change(length.given, std::max(0, value)); }
     void lay(Length& length, int value) { change(length.laid, value); }
+    int givenWidth() const { return width_.given; }
+    int givenHeight() const { return height_.given; }
+    void givenWidth(int width) { change(width_.given, width); }
+    void givenHeight(int height) { change(height_.given, height); }
     const std::vector<WidgetQuads>& painted();
     float noInset() const { return Anchor::kFree; }
 

@@ -29,7 +29,9 @@ TEST(Atlas, FindsSpritesAndKeepsTheirOrder) {
     EXPECT_EQ(atlas->find("frame")->border, (Border{2, 2, 2, 2}));
     EXPECT_EQ(atlas->find("Frame"), nullptr);
     const LogCapture log;
-    EXPECT_FALSE(Atlas::load(Pixels(1, 1).png(), "{\"sprites\":[3]}", "torn"));
+    for (const char* table : {R"({"sprites":[3]})", R"({"sprites":[{"name":"thin","w":8}]})"})
+        EXPECT_FALSE(Atlas::load(Pixels(1, 1).png(), table, "torn")) << table;
+    EXPECT_EQ(log.lines.size(), 2u);
     EXPECT_TRUE(log.contains("torn"));
 }
 

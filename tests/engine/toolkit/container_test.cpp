@@ -80,4 +80,14 @@ TEST_F(ContainerTest, RequestsWaitUntilShownAndInnerContainersComeFirst) {
     holder.active(true);
     runFrame(0.02);
     EXPECT_EQ(places(), "row:0,0 after:15,-5 ");
+
+    // Laid out at once while hidden, too early for what is inside.
+    holder.active(false);
+    outerTable.columns = 1;
+    Object::make("x", inner).add<UIWidget>().size(10, 10);
+    inner.get<UITable>()->requestLayout();
+    outerTable.layOut();
+    holder.active(true);
+    runFrame(0.02);
+    EXPECT_EQ(places(), "row:0,0 after:5,-45 ");
 }

@@ -50,6 +50,7 @@ TEST_F(LayoutTest, AnchorsHoldEdgesAndStretch) {
         {"inset='0'", "-1200 -540 2400 1080"},
         {"left='20' bottom='10'", "-1180 -530 100 100"},
         {"right='20' top='10' width='50'", "1130 430 50 100"},
+        {"left='20' bottom='10' width='0'", "-1180 -530 0 100"},
         {"left='0' right='100' height='40'", "-1200 -20 2300 40"},
         {"left='0' right='100' width='300'", "-200 -50 300 100"},
         {"inset='0' aspect='2'", "-1200 -600 2400 1200"},
