@@ -2,12 +2,20 @@
 
 #include "engine/files/files.h"
 #include "engine/scene/scene.h"
+#include "engine/task/tasks.h"
 #include "engine/template/template.h"
+#include "masterdata/master_data_manager.h"
+
+// With the tables that the device has: without them there are only the title's captions.
+static Routine showPage(Ref<Object> screen, std::string file) {
+    co_await MasterDataManager::instance->Setup();
+    if (const auto page = Template::parse(files::read(file), file)) page->make(screen);
+}
 
 void defineShowScene(const std::string& file) {
     Scene::define(kFirstScene, [file] {
         Object& screen = Template::byName("pieces/screen")->make();
-        if (const auto page = Template::parse(files::read(file), file)) page->make(screen);
+        Tasks::start(nullptr, showPage(screen, file));
     });
 }
 

@@ -32,6 +32,8 @@ bool isShown(std::string_view name) {
     return false;
 }
 
+std::string whatIsThere() { return "; in " + Scene::active().name() + " one can click " + Hand::clickable(); }
+
 Key keyNamed(const std::string& name) {
     Key key = Key::None;
     if (!parseEnum(name, key)) throw GameError("there is no key \"" + name + "\"");
@@ -45,8 +47,8 @@ bool Steps::done(const std::string& what, const std::string& value) {
     if (what == "click") {
         try {
             return Hand::click(value), true;
-        } catch (const GameError&) {
-            if (isLate) throw;  // says why
+        } catch (const GameError& e) {
+            if (isLate) throw GameError(e.what() + whatIsThere());
             return false;
         }
     }
@@ -57,7 +59,8 @@ bool Steps::done(const std::string& what, const std::string& value) {
     if (what == "frames") return GameClock::frame() - frames_ >= numberOr(value, 0);
     if (what == "seconds") return GameClock::realTime() - since_ >= numberOr(value, 0.0);
     if (isShown(value) == (what == "wait")) return true;
-    if (isLate) throw GameError("\"" + value + (what == "wait" ? "\" did not appear" : "\" did not go away"));
+    if (isLate)
+        throw GameError("\"" + value + (what == "wait" ? "\" did not appear" : "\" did not go away") + whatIsThere());
     return false;
 }
 

@@ -18,6 +18,7 @@ static const ResetStep reset([] { LobbyMode::isFirstTime = true, LobbyMode::tmpL
 
 void LobbyMode::onCreated() {
     instance = this;
+    UIPopUp_::InitUIPopUp(nullptr, MsgBox);
     CustomBlockerStart(true, nullptr, false, 0);
 }
 
@@ -51,5 +52,13 @@ void LobbyMode::CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCal
 }
 
 Ref<Object> LobbyMode::OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool) {
-    return instance ? FileManager::OpenUI(bundleName, uiName, instance->object(), active) : nullptr;
+    if (!instance) return nullptr;
+    const std::string key = std::string(bundleName) + "_" + std::string(uiName);
+    if (Object* const page = instance->PageRoot->child(key)) {
+        page->active(active);
+        return page;
+    }
+    const Ref<Object> page = FileManager::OpenUI(bundleName, uiName, instance->PageRoot, active);
+    if (page) page->name(key);
+    return page;
 }

@@ -2,6 +2,7 @@
 #include "engine/base/callback.h"
 #include "engine/scene/slot.h"
 #include "engine/toolkit/ui_label.h"
+#include "ui/ui_pop_up.h"
 
 // The hub from which every feature opens. Its features are still to come: it greets the player.
 class LobbyMode : public Component {
@@ -16,6 +17,8 @@ public:
     static int tmpLastLevel;  // the player's level when the lobby last looked
 
     SLOT(Object, BackgroundRoot);
+    SLOT(Object, PageRoot);  // holds the pages that were opened
+    SLOT(UIPopUp_, MsgBox);
     SLOT(UIWidget, Blocker);  // black, over everything
     SLOT(UILabel, playerName);
     SLOT(UILabel, playerLevel);
@@ -23,7 +26,7 @@ public:
     // Fades to black, or back to the lobby. A new fade replaces the running one, whose end never comes.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,
                                    float duration);
-    // The page of that name, made when it is first opened.
+    // The page sample/bundles/<bundleName>/<uiName>.xml, made when it is first opened and then kept.
     static Ref<Object> OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool isRoot);
     void MustTriggerAfterEveryGetUserData() {}
 

@@ -44,7 +44,11 @@ static const ResetStep reset([] { manager = MasterDataManager(); });
 namespace {
 template <class Table>
 void load(const char* file) {
-    Table::GetInstance()->SetDataInfo(LocalDatabase::GetTable(file));
+    try {
+        Table::GetInstance()->SetDataInfo(LocalDatabase::GetTable(file));
+    } catch (const FormatError& e) {
+        throw FormatError(std::string(file) + ": " + e.what());
+    }
 }
 }  // namespace
 

@@ -60,7 +60,7 @@ void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
 
 void TitleMode::ClearCache() {
     UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("ClearCache_Ask"), On(this, [this] { ClearCacheYes(); }),
-                   [] {});
+                   nullptr);
 }
 
 static bool clearPictures() {

@@ -89,7 +89,7 @@ void UISystemForTitle::SwitchPowerSavingMode() {
     if (takeSwitch(powerSaving, powerSaving_btn, Switches::system_powerSavingMode))
         UIPopUp_::Open(
             Caption::Get("uipop_system"), Caption::Get("2_lobby_system_restartWhenSwitchPowerSavingMode"),
-            [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, [] {});
+            [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, nullptr);
 }
 void UISystemForTitle::SwitchShadowMode() { takeSwitch(shadowMode, shadowMode_btn, Switches::system_shadowMode); }
 void UISystemForTitle::SwitchSkipADMode() { takeSwitch(skipADMode, skipADMode_btn, Switches::system_skipad); }

@@ -36,7 +36,7 @@ void AndroidBackManager::onFrame() {
     if (HasList()) return ApplyAndroidBack();
     UIPopUp_::Open(
         Caption::Get("ui_androidBack_endAppAskTitle"), Caption::Get("ui_androidBack_endAppAskMsg"),
-        [] { quitProgram(); }, Callback<>());
+        [] { quitProgram(); }, nullptr);
 }
 
 void AndroidBackManager::ApplyAndroidBack() {

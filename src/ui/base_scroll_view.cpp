@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/text/compare.h"
 #include "engine/text/format.h"
+#include "engine/toolkit/ui_grid.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/tween/tween_color.h"
 
@@ -10,6 +11,7 @@ DEFINE_COMPONENT(BaseScrollView)
 
 void BaseScrollView::onCreated() {
     if (Grid) gridOriginTransform = Grid->object();
+    placesFirstRow = Grid && Grid->object().position() == Vec3();
     if (!currentSortFunc) SetSort(SortByNumericNameDesc);
     DisableSupportUI();
 }
@@ -38,7 +40,7 @@ Routine BaseScrollView::ShowRows(int count, Callback<int, BaseScrollViewObject&,
         }
         const bool isNew = !row;
         if (isNew) row = CreateObject();
-        if (!row) continue;
+        if (!row) break;
         bool res = true;
         setupFuc(i, *row, res);
         if (isNew) {
@@ -68,12 +70,19 @@ Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
         if (refreshAlpha < 0) refreshAlpha = panel.alpha();
         panel.alpha(0);
     }
+    placeFirstRow();
     Grid->requestLayout();  // new rows are never seen in a heap
     co_await Wait::frame();
+    placeFirstRow();  // the view may have its size only now
     Grid->requestLayout();
     if (ScrollView) scrollTo(toTop, toValue, before);
     if (isFading) TweenAlpha::Begin(ScrollView->object(), 0.3f, refreshAlpha);
     refreshing = false;
+}
+
+void BaseScrollView::placeFirstRow() {
+    const UIGrid* const grid = placesFirstRow && ScrollView ? dynamic_cast<UIGrid*>(Grid.get()) : nullptr;
+    if (grid) grid->object().position(ScrollView->firstCell({grid->cellWidth, grid->cellHeight}, grid->maxPerLine));
 }
 
 void BaseScrollView::scrollTo(int toTop, float toValue, Vec2 before) {

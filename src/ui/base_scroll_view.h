@@ -8,12 +8,12 @@
 // The list of every screen. A plain list has an object for each row; a list of thousands has IsRecycleObjectPool set,
 // and only the visible rows exist. In a template:
 //
-//   <list name="listView" height="560" at="0,214">      at: where the first row stands; style="long" for thousands
+//   <list name="listView" height="560">      style="long" for thousands; maxPerLine="5" for tiles
 //       <entry name="ObjectTemplate" component="UIGift"> ... </entry>
 //   </list>
 //
 //   listView->SetSort(BaseScrollView::SortByNumericNameAscending);   // or the last row stands on top
-//   co_await listView->ShowList(gifts, [](int i, Shared<Gift> gift, BaseScrollViewObject& row, bool& isShown) {...});
+//   startTask(listView->ShowList<UIGift>(gifts, [](int i, Shared<Gift> gift, UIGift& row, bool& isShown) {...}));
 //   listView->CreateRecycle<UIGift>(gifts, [](const List<Shared<Gift>>& gifts, int i, UIGift& row, auto) {...});
 class BaseScrollView : public Component {
     COMPONENT(BaseScrollView, Component)
@@ -29,12 +29,12 @@ public:
 
     // --- Plain lists
     // A row is shown unless the last argument is set to false.
-    template <class T>
-    using SetupFunction = Callback<int, T, BaseScrollViewObject&, bool&>;
+    template <class T, class Row = BaseScrollViewObject>
+    using SetupFunction = Callback<int, T, Row&, bool&>;
 
     // One row for each item; rows are used again. To be awaited, or started as a task. For toTop see Refresh.
-    template <class T>
-    Routine ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T>> setupFuc,
+    template <class Row = BaseScrollViewObject, class T>
+    Routine ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T, Row>> setupFuc,
                      Callback<> endCallback = nullptr, int toTop = 0, float toValue = -1);
 
     // Lays the rows out anew. Then toTop 1 scrolls to the start, 3 to the end, and 2 to `toValue`, from 0 at the start
@@ -100,6 +100,7 @@ protected:
 private:
     bool isPooled() const { return IsRecycleObjectPool && RecycleGrid; }
     void setupBar();
+    void placeFirstRow();
     Routine ShowRows(int count, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback, int toTop,
                      float toValue);
     Routine RefreshTask(int toTop, float toValue);
@@ -111,15 +112,20 @@ private:
     Rows Objects = kEmpty;
     ObjectOrder currentSortFunc;
     bool isDisableSupportUI = false;
+    bool placesFirstRow = false;  // the template does not say where it stands
     Ref<Object> gridOriginTransform;
 };
 
-template <class T>
-Routine BaseScrollView::ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T>> setupFuc,
+template <class Row, class T>
+Routine BaseScrollView::ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T, Row>> setupFuc,
                                  Callback<> endCallback, int toTop, float toValue) {
     return ShowRows(
         list.count(),
-        [list, setupFuc](int i, BaseScrollViewObject& row, bool& res) { setupFuc(i, list[size_t(i)], row, res); },
+        [list, setupFuc](int i, BaseScrollViewObject& row, bool& res) {
+            Row* const part = row.object().template get<Row>();
+            if (!part) throw GameError(std::string("the rows of a list lack the component ") + Row::componentType.name);
+            setupFuc(i, list[size_t(i)], *part, res);
+        },
         std::move(endCallback), toTop, toValue);
 }
 

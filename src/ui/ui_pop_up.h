@@ -28,12 +28,15 @@ public:
     // With a root the lobby's dialog is loaded below it, or else `me` is taken. Nothing while there is a dialog.
     static void InitUIPopUp(Ref<Object> root = nullptr, Ref<UIPopUp_> me = nullptr);
 
-    // Without buttons; with one; with two. Where the scene has no dialog, nothing happens; `ok` runs at once; `no`
-    // does.
+    // Without buttons; with one; with two. Nothing to do after an answer: nullptr. Where the scene has no dialog,
+    // nothing happens; `ok` runs at once; `no` does.
     static void Open(std::string_view caption, std::string_view msg);
     static void Open(std::string_view caption, std::string_view msg, Callback<> ok, std::string_view okCaption = "");
     static void Open(std::string_view caption, std::string_view msg, Callback<> ok, Callback<> no,
                      std::string_view okCaption = "", std::string_view noCaption = "");
+    static void Open(std::string_view caption, std::string_view msg, Callback<> ok, std::nullptr_t no) {
+        Open(caption, msg, std::move(ok), Callback<>());
+    }
     // Without a callback.
     static void Close();
     // Until the next dialog was answered.

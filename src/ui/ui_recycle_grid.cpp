@@ -32,6 +32,7 @@ bool UIRecycleGrid::SetUp(bool isInitSetting) {
     if (!m_scrollView || !m_panel) return false;
     if (!UIRoot::first()) throw GameError("a recycling grid needs a UI root in the scene");
 
+    m_placesItself |= object().position() == Vec3();
     m_panelInitPos = isInitSetting ? Vec3() : parent->position();
     m_initOffset = isInitSetting ? Vec2() : m_panel->clipOffset();
     itemTemplate->active(false);
@@ -93,6 +94,7 @@ void UIRecycleGrid::Create(const AnyList& datas, CellType type, bool isInitSetti
 
 void UIRecycleGrid::SlotData() {
     m_viewSize = m_panel->clipSize();
+    if (m_placesItself) object().position(m_scrollView->firstCell({cellWidth, cellHeight}, maxPerLine));
     const float length = cellLength(), view = isHorizontal() ? m_viewSize.x : m_viewSize.y;
     m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + maxPerLine - 1) / maxPerLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));

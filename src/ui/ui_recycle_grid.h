@@ -132,6 +132,7 @@ private:
     Ref<UIScrollView> m_scrollView;
     Ref<UIPanel> m_panel;
     Ref<UIDragScroll> m_scrollViewDrag;
+    bool m_placesItself = false;  // the template does not say where the first cell stands
     bool m_initiated = false, m_isNotNeedAsync = false, m_isAsyncLoadDone = false;
     Vec3 m_panelInitPos;
     Vec2 m_initOffset, m_viewSize;

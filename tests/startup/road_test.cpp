@@ -15,6 +15,8 @@ TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     reachLobby();
     EXPECT_EQ(LobbyMode::instance->playerName->text(), "Player");
     EXPECT_EQ(LobbyMode::instance->playerLevel->text(), "Lv. 1");
+    UIPopUp_::Open("", "Welcome", nullptr);
+    EXPECT_EQ(message(), "Welcome");
     const Text account = ClientData::instance->myLocalDataCache->seqID;
     EXPECT_FALSE(account.empty());
 

@@ -30,7 +30,8 @@ bool player::tryClick(std::string_view name) {
     }
 }
 void player::clickWhenShown(std::string_view name) {
-    if (!waitFor([name] { return tryClick(name); })) ADD_FAILURE() << "\"" << name << "\" cannot be clicked";
+    if (!waitFor([name] { return tryClick(name); }))
+        ADD_FAILURE() << "\"" << name << "\" cannot be clicked, but " << Hand::clickable();
 }
 void player::click(const Object& object) { Hand::click(object), frames(1); }
 void player::type(std::string_view text) { Hand::type(text), frames(1); }

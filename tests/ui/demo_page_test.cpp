@@ -26,8 +26,8 @@ const char* const kPage = R"(<box component="DemoPage" inset="0">
             </row>
             <column padding="34,16" width="928">
                 <sprite sprite="inset" inset="0"/>
-                <list style="long" name="list" height="540" at="0,204" cellHeight="132">
-                    <entry name="ObjectTemplate" component="DemoRow" width="820">
+                <list style="long" name="list" height="540" cellHeight="132">
+                    <entry name="ObjectTemplate" component="DemoRow">
                         <tile name="picture" width="96" height="96" atlas="icon/icons"/>
                         <column align="Start" gap="2" stretch="1">
                             <label style="left" name="title" bold="true"/>

@@ -54,8 +54,8 @@ TEST_F(PiecesTest, AllOfThemMakeOnePage) {
 TEST_F(PiecesTest, AListScrollsItsRowsAndShowsHowFar) {
     NEEDS_SCREEN(1920, 1080);
     Object& page = show(R"(<window title="Messages" width="980">
-        <list height="560" at="0,214">
-            <entry name="ObjectTemplate" component="BaseScrollViewObject" width="820">
+        <list height="560">
+            <entry name="ObjectTemplate" component="BaseScrollViewObject">
                 <sprite sprite="icon_map" color="#3b2f5c"/><label name="title"/>
             </entry>
         </list></window>)");

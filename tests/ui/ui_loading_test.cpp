@@ -20,7 +20,7 @@ struct UILoadingTest : testing::Test {
     void enterLobby() {
         lobby.add<UIRoot>();
         lobby.add<UIPanel>();
-        lobby.add<LobbyMode>();
+        lobby.add<LobbyMode>().PageRoot = lobby;
     }
     UILoading* overlay() const { return lobby.getInChildren<UILoading>(); }
     bool isBlocked() const { return overlay() && overlay()->uiVer0->isActiveInScene(); }

@@ -1,5 +1,7 @@
 #include "engine/input/hand.h"
 
+#include <set>
+
 #include "engine/camera/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/input/touch_area.h"
@@ -53,6 +55,15 @@ void Hand::click(std::string_view name) {
 
 void Hand::click(const Object& object) {
     clickFirst(object.name(), [&](const Object& o) { return o.isInside(object); });
+}
+
+std::string Hand::clickable() {
+    std::set<std::string> names;
+    for (const TouchArea* area : TouchArea::all())
+        if (area->object().get<TouchEvents>() && obstacle(*area).empty()) names.insert(area->object().name());
+    std::string all;
+    for (const std::string& name : names) all += (all.empty() ? "" : ", ") + name;
+    return all.empty() ? "nothing" : all;
 }
 
 void Hand::clickAt(Vec2 pixel) { press(pixel), release(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 #include "engine/input/input.h"
@@ -11,6 +12,8 @@ public:
     static void click(std::string_view name);
     static void click(const Object& object);
     static void clickAt(Vec2 pixel);
+    // The names of all that can be clicked now, for messages: "StartButton, menuButton".
+    static std::string clickable();
 
     static void press(Vec2 pixel);
     static void moveTo(Vec2 pixel);

@@ -74,7 +74,7 @@ int World::objectCount() { return int(state().objects.size()) - (state().nowhere
 
 Object& World::nowhere() {
     State& s = state();
-    if (!s.nowhere) s.nowhere = &Object::makeLoose("nowhere");
+    if (!s.nowhere) s.nowhere = &Object::makeLoose("(empty slot)");
     return *s.nowhere;
 }
 

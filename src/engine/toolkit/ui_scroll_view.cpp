@@ -55,6 +55,13 @@ Vec2 UIScrollView::allowed(Vec2 way) const {
 
 // --- Places
 
+Vec3 UIScrollView::firstCell(Vec2 cell, int perLine) const {
+    const Vec2 window = panel().clipSize(), middle = panel().clipCenter();
+    const float others = float(std::max(perLine, 1) - 1);
+    if (movement == Movement::Horizontal) return {middle.x - (window.x - cell.x) / 2, middle.y + others * cell.y / 2};
+    return {middle.x - others * cell.x / 2, middle.y + (window.y - cell.y) / 2};
+}
+
 void UIScrollView::moveRelative(Vec2 way) {
     if (way == Vec2()) return;
     const bool knowsBounds = movesSeen_ == World::changes();
