@@ -18,6 +18,7 @@ void BuildData::SetDataInfo(const std::string& json) { rows.load(json); }
 BuildData::Row BuildData::GetDataInfo(int id) const {
     return id <= 0 ? nullptr : byId.first("Missing Build Information: ", id);
 }
+List<BuildData::Row> BuildData::GetDataInfos(const List<int>& builds) const { return byId.among(builds); }
 
 AbilityStatus::ForDouble BuildData::GetStatus(const Asset& equip) const {
     AbilityStatus::ForDouble sum;

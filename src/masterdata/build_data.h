@@ -43,7 +43,7 @@ public:
     void SetDataInfo(const std::string& json);
     const List<Row>& GetTable() const { return rows.list(); }
     Row GetDataInfo(int id) const;
-    List<Row> GetDataInfos(const List<int>& builds) const { return byId.among(builds); }
+    List<Row> GetDataInfos(const List<int>& builds) const;
     // What both affixes of a piece add.
     AbilityStatus::ForDouble GetStatus(const Asset& equip) const;
 

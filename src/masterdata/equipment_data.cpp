@@ -15,6 +15,7 @@ void EquipmentData::SetDataInfo(const std::string& json) { rows.load(json); }
 EquipmentData::Row EquipmentData::GetDataInfo(int id) const {
     return byId.first("Missing Equipment Information: ", id);
 }
+List<EquipmentData::Row> EquipmentData::GetDataInfos(const List<int>& ids) const { return byId.among(ids); }
 
 const List<int>& EquipmentData::Information::tag() const {
     if (id != 0 && !tag_.contains(id)) tag_.add(id);

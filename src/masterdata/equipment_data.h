@@ -121,7 +121,7 @@ public:
     void SetDataInfo(const std::string& json);
     const List<Row>& GetTable() const { return rows.list(); }
     Row GetDataInfo(int id) const;
-    List<Row> GetDataInfos(const List<int>& ids) const { return byId.among(ids); }
+    List<Row> GetDataInfos(const List<int>& ids) const;
     // One new asset for each row, as if all were owned.
     List<Shared<Asset>> GetFakeAssetList() const;
     void GetRareRange(int& min, int& max) const;
