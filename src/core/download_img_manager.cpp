@@ -26,10 +26,6 @@ std::string DownloadImgManager::GetBannerPath() { return files::folders().persis
 
 // --- Which picture a widget waits for
 
-void DownloadImgManager::remember(const Ref<UITexture>& container, const std::string& address) {
-    forget(container);
-    DownloadImgTable.push_back({container, address});
-}
 void DownloadImgManager::forget(const Ref<UITexture>& container) {
     std::erase_if(DownloadImgTable, [&](const Request& r) { return !r.container || r.container == container; });
 }
@@ -69,6 +65,12 @@ Shared<Texture> pictureOf(const Transfer& transfer, std::string_view address) {
 
 }  // namespace
 
+// The widget's next picture may be on its way under the same sprite.
+void DownloadImgManager::hideUnused(const Ref<UIWidget>& loadingSprite) {
+    if (std::ranges::none_of(DownloadImgTable, [&](const Request& r) { return r.loadingSprite == loadingSprite; }))
+        show(loadingSprite, false);
+}
+
 void DownloadImgManager::DownloadImg(Text url, Ref<UITexture> container, Ref<UIWidget> loadingSprite, bool needCache) {
     // On the hub, since the picture may be wanted by the next screen too.
     CoRoutineHub::GetInstance()->startTask(download(std::move(url), container, loadingSprite, needCache));
@@ -77,7 +79,8 @@ void DownloadImgManager::DownloadImg(Text url, Ref<UITexture> container, Ref<UIW
 Routine DownloadImgManager::download(Text url, Ref<UITexture> container, Ref<UIWidget> loadingSprite, bool needCache) {
     if (url.empty() || !container) co_return;
     const std::string address = withPlaceholders(url);
-    remember(container, address);
+    forget(container);
+    DownloadImgTable.push_back({container, address, loadingSprite});
     container->object().active(true);
     show(loadingSprite, true);
 
@@ -90,7 +93,11 @@ Routine DownloadImgManager::download(Text url, Ref<UITexture> container, Ref<UIW
     }
     if (!picture) {
         const Shared<Transfer> fetched = Transfers::get(address);
-        co_await fetched;
+        // Whoever scrolls past a thousand rows waits only for the pictures of the last ones.
+        co_await Wait::until([this, fetched, container, address] {
+            return fetched->done() || (!fetched->hasBegun() && !isLatest(container, address));
+        });
+        if (!fetched->done()) co_return hideUnused(loadingSprite);
         picture = pictureOf(*fetched, address);
         // Only what is a picture; a damaged file gives way to it.
         if (picture) guarded([&] { files::writeCache(file, fetched->bytes()); });
@@ -100,16 +107,16 @@ Routine DownloadImgManager::download(Text url, Ref<UITexture> container, Ref<UIW
         const bool isWanted = isLatest(container, address);
         if (isWanted && url.find(ProjectConfig::KeyWord::LANGUAGE) != url.npos)
             co_return DownloadImg(inOtherLanguage(url), container, loadingSprite, needCache);
-        show(loadingSprite, false);
         if (isWanted) forget(container);
-        co_return;
+        co_return hideUnused(loadingSprite);
     }
     if (needCache && !banner.contains(address)) banner.set(address, picture);
 
     co_await Wait::frame();
-    show(loadingSprite, false);
-    if (!isLatest(container, address)) co_return;
-    forget(container);
+    const bool isWanted = isLatest(container, address);
+    if (isWanted) forget(container);
+    hideUnused(loadingSprite);
+    if (!isWanted) co_return;
     container->mainTexture(picture);
     container->object().name(address.substr(address.rfind('/') + 1));
 }

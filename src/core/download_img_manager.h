@@ -7,14 +7,15 @@ class UITexture;
 class UIWidget;
 
 // Pictures from the web: fetched into a widget, kept on the device for the next start, and on request in memory.
-// A widget that is asked for a second picture before the first is there shows only the second.
+// A widget that is asked for a second picture before the first is there shows only the second, so rows of lists may ask
+// each time they are filled. Until then it shows what it had: set its texture to none first.
 class DownloadImgManager : public Component {
     COMPONENT(DownloadImgManager, Component)
 public:
     static Ref<DownloadImgManager> GetInstance();
 
-    // "[lang]" and "[cdn]" in the address stand for the player's language and the content server. The widget keeps its
-    // picture when there is no new one.
+    // "http://[cdn]/banner/soup_[lang].png": the content server and the player's language. The widget keeps its picture
+    // when there is no new one.
     void DownloadImg(Text url, Ref<UITexture> container, Ref<UIWidget> loadingSprite = nullptr, bool needCache = false);
     bool IsDownloading(const Ref<UITexture>& container) const;
 
@@ -23,13 +24,14 @@ public:
 
 private:
     Routine download(Text url, Ref<UITexture> container, Ref<UIWidget> loadingSprite, bool needCache);
-    void remember(const Ref<UITexture>& container, const std::string& address);
     void forget(const Ref<UITexture>& container);
+    void hideUnused(const Ref<UIWidget>& loadingSprite);
     bool isLatest(const Ref<UITexture>& container, const std::string& address) const;
 
     struct Request {
         Ref<UITexture> container;
         std::string address;
+        Ref<UIWidget> loadingSprite;
     };
     std::vector<Request> DownloadImgTable;  // the latest of each widget
     Map<Text, Shared<Texture>> banner;      // by address

@@ -15,6 +15,9 @@
 //   listView->SetSort(BaseScrollView::SortByNumericNameAscending);   // or the last row stands on top
 //   startTask(listView->ShowList<UIGift>(gifts, [](int i, Shared<Gift> gift, UIGift& row, bool& isShown) {...}));
 //   listView->CreateRecycle<UIGift>(gifts, [](const List<Shared<Gift>>& gifts, int i, UIGift& row, auto) {...});
+//   listView->SetEmptyHint(gifts.count());   // plain lists do it themselves
+//
+// A row reaches its screen by object().getInParents<UIGiftBox>().
 class BaseScrollView : public Component {
     COMPONENT(BaseScrollView, Component)
 public:
@@ -66,7 +69,7 @@ public:
     static int SortByNumericNameDesc(std::string_view a, std::string_view b);
     static int SortByNumericNameAscending(std::string_view a, std::string_view b);
 
-    // --- Long lists
+    // --- Long lists. One that may turn out empty begins with kEmpty: none is reported as a mistake.
     template <class Row, class T>
     void CreateRecycle(const List<T>& list, std::type_identity_t<UIRecycleGrid::SetupFunc<Row, T>> setupFunc,
                        bool isInitSetting = false) {

@@ -1,7 +1,10 @@
 #pragma once
 #include "ui/ui_pop_up_text.h"
 
-// A question that is answered by typing one text.
+// A question that is answered by typing one text. Whoever asks makes the dialog first, in the page or scene:
+//
+//   UIPopUpInput::InitUIPopUp(object());
+//   UIPopUpInput::Open(title, question, On(this, [this](Text name) { Rename(name); }), New<UIPopUpInputData>(...));
 class UIPopUpInput : public UIPopUpText {
     COMPONENT(UIPopUpInput, UIPopUpText)
 public:

@@ -5,6 +5,7 @@
 #include <mutex>
 
 #include "engine/text/characters.h"
+#include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_texture.h"
 #include "net/account_replies.h"
@@ -82,6 +83,19 @@ TEST_F(WebPictures, FallBackToTheLanguageThatStandsIn) {
     EXPECT_EQ(takeAsked(), "/frx/7.png /enx/7.png ");
     EXPECT_EQ(fetch(widget(), "[cdn]/text"), 1);
     EXPECT_FALSE(files::exists(DownloadImgManager::GetBannerPath() + toText(textHash(server.address() + "/text"))));
+}
+
+TEST_F(WebPictures, RowsThatAreScrolledPastHoldNobodyUp) {
+    const auto manager = DownloadImgManager::GetInstance();
+    UITexture& row = widget();
+    auto& sprite = Object::make("loading").add<UIWidget>();
+    for (int i = 2; i <= 40; i++) manager->DownloadImg(format("[cdn]/en/{0}.png", i), row, sprite);
+    EXPECT_TRUE(player::waitFor([&] {
+        const bool isThere = row.mainTexture()->width() == 40;
+        EXPECT_NE(sprite.object().active(), isThere);
+        return isThere;
+    }));
+    EXPECT_EQ(takeAsked().find("/en/20.png"), std::string::npos);
 }
 
 TEST_F(WebPictures, OnlyTheLatestRequestOfAWidgetIsShown) {

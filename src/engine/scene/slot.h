@@ -17,7 +17,8 @@ public:
     T* operator->() const { return target_.wasSet() ? target_.operator->() : &blank(); }
     T& operator*() const { return *operator->(); }
     T* get() const { return target_.get(); }
-    operator Ref<T>() const { return target_; }
+    template <class U>
+    requires std::convertible_to<T*, U*> operator Ref<U>() const { return target_; }
     explicit operator bool() const { return bool(target_); }
     friend bool operator==(const Slot& a, const Slot& b) { return a.target_ == b.target_; }
     friend bool operator==(const Slot& a, std::nullptr_t) { return a.target_ == nullptr; }

@@ -154,11 +154,11 @@ void UIScrollView::drag(Vec2 movement) {
     isDragged_ = true;
     const Matrix here = object().parent() ? object().parent()->worldMatrix().inverse() : Matrix();
     Vec2 way = allowed(here.direction(movement).xy());
-    dragged_ += way;
     // Beyond the ends it follows the finger only half the way.
     const Vec2 outside = overshoot();
     if (outside.x * way.x < 0) way.x /= 2;
     if (outside.y * way.y < 0) way.y /= 2;
+    dragged_ += way;
     moveRelative(way);
 }
 

@@ -1,7 +1,12 @@
 #include "engine/tween/tween_color.h"
 
 #include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_stack.h"
 #include "engine/toolkit/ui_widget.h"
+
+static bool showsSomething(const UIWidget& widget) {
+    return &widget.type() != &UIWidget::componentType && !dynamic_cast<const UIStack*>(&widget);
+}
 
 DEFINE_COMPONENT(TweenColor)
 DEFINE_COMPONENT(TweenAlpha)
@@ -25,12 +30,24 @@ float TweenAlpha::value() const {
 
 void TweenAlpha::value(float alpha) {
     if (UIPanel* panel = object().get<UIPanel>()) return panel->alpha(alpha);
-    if (UIWidget* widget = object().get<UIWidget>()) return widget->alpha(alpha);
+    if (UIWidget* widget = object().get<UIWidget>()) {
+        widget->alpha(alpha);
+        if (showsSomething(*widget)) return;
+    }
     if (shared_ == 1) {
         faded_.clear();
-        object().eachInChildren<UIWidget>([&](UIWidget& w) { faded_.push_back({w, w.alpha()}); });
+        takeInside(object());
     }
     shared_ = alpha;
     for (const Faded& f : faded_)
         if (f.widget) f.widget->alpha(f.alpha * alpha);
+}
+
+// Not what is hidden: lists would copy faded rows.
+void TweenAlpha::takeInside(const Object& o) {
+    for (const Object* child : o.children()) {
+        if (!child->active()) continue;
+        if (UIWidget* const w = child->get<UIWidget>()) faded_.push_back({w, w->alpha()});
+        takeInside(*child);
+    }
 }

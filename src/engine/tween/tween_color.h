@@ -21,7 +21,8 @@ protected:
     void OnUpdate(float factor, bool isFinished) override;
 };
 
-// Fades the panel or the widget on its object. An object without either fades with everything in it.
+// Fades the panel or the widget on its object. An object that shows nothing itself, such as a box, row, column or window,
+// fades with the widgets that are shown in it at the start. Pages with lists or figures belong on a panel.
 class TweenAlpha : public Tweener {
     COMPONENT(TweenAlpha, Tweener)
 public:
@@ -36,6 +37,8 @@ protected:
     void OnUpdate(float factor, bool isFinished) override { value(from * (1 - factor) + to * factor); }
 
 private:
+    void takeInside(const Object& o);
+
     // The widgets in the object, with the alpha that they have by themselves.
     struct Faded {
         Ref<UIWidget> widget;

@@ -43,6 +43,8 @@ Transfer::Transfer(std::unique_ptr<Connection> connection) : connection_(std::mo
 Transfer::Transfer(std::string localFile) : localFile_(std::move(localFile)) { open().push_back(this); }
 Transfer::~Transfer() { std::erase(open(), this); }
 
+bool Transfer::hasBegun() const { return !connection_ || connection_->started(); }
+
 std::string Transfer::text() const { return textFromUtf8(bytes_); }
 
 void Transfer::readFile() {

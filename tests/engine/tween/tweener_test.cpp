@@ -7,6 +7,8 @@
 #include "engine/frame/game_clock.h"
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_sprite.h"
+#include "engine/toolkit/ui_stack.h"
 #include "engine/toolkit/ui_widget.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -84,10 +86,15 @@ TEST_F(TweenerTest, ANewBeginDropsTheRunInProgressButNotTheHandlersOfEveryRun) {
 }
 
 TEST_F(TweenerTest, FadesAPanelAWidgetOrAllThatIsInTheObject) {
+    thing.add<UIStack>();  // shows nothing itself, as windows do
     Object& inside = Object::make("inside", thing);
-    UIWidget& widget = inside.add<UIWidget>();
+    UIWidget& widget = inside.add<UISprite>();
     widget.alpha(0.5f);
+    Object& row = Object::make("row", thing);
+    row.add<UISprite>();
+    row.active(false);
     TweenAlpha& whole = TweenAlpha::Begin(thing, 0, 0.5f);
+    EXPECT_EQ(row.copy().get<UISprite>()->alpha(), 1);
     EXPECT_EQ(widget.alpha(), 0.25f);
     whole.from = 0, whole.to = 1;
     whole.reset();
