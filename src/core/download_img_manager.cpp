@@ -67,8 +67,8 @@ Shared<Texture> pictureOf(const Transfer& transfer, std::string_view address) {
 
 // The widget's next picture may be on its way under the same sprite.
 void DownloadImgManager::hideUnused(const Ref<UIWidget>& loadingSprite) {
-    if (std::ranges::none_of(DownloadImgTable, [&](const Request& r) { return r.loadingSprite == loadingSprite; }))
-        show(loadingSprite, false);
+    const auto uses = [&](const Request& r) { return r.container && r.loadingSprite == loadingSprite; };
+    if (std::ranges::none_of(DownloadImgTable, uses)) show(loadingSprite, false);
 }
 
 void DownloadImgManager::DownloadImg(Text url, Ref<UITexture> container, Ref<UIWidget> loadingSprite, bool needCache) {

@@ -9,6 +9,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 #include "tests/support/world.h"
+#include "ui/android_back_component.h"
 
 namespace {
 struct UILoadingTest : testing::Test {
@@ -45,6 +46,20 @@ TEST_F(UILoadingTest, BlocksWhileMoreOpensThanClosesWereCounted) {
     EXPECT_TRUE(isBlocked()) << "surplus closes do not count";
     UILoading::ResetAll();
     EXPECT_FALSE(isBlocked());
+}
+
+TEST_F(UILoadingTest, TheBackKeyClosesNothingBelow) {
+    enterLobby();
+    int closed = 0;
+    lobby.add<AndroidBackComponent>().receiver.add([&] { closed++; });
+    for (const int kind : {0, 1}) {
+        UILoading::Open(kind);
+        player::key(Key::Escape);
+        EXPECT_EQ(closed, kind);
+        UILoading::Close(kind);
+        player::key(Key::Escape);
+        EXPECT_EQ(closed, kind + 1);
+    }
 }
 
 TEST_F(UILoadingTest, TheSecondKindFadesIn) {
