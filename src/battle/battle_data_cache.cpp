@@ -2,8 +2,6 @@
 
 #include "engine/base/reset.h"
 
-DEFINE_RECORD(BattleDataCache::PointData)
-
 bool BattleDataCache::isEnteringBattle;
 int32_t BattleDataCache::randomSeed;
 int BattleDataCache::areaID, BattleDataCache::questID;

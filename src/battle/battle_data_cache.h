@@ -15,21 +15,7 @@ enum class BATTLE_RESULT : int { NONE = -1, RETREAT = 0, LOSE = 1, WIN = 2 };
 // the battle itself and the lobby that comes back afterwards meet here and nowhere else.
 class BattleDataCache {
 public:
-    // What one unit had left.
-    struct PointData {
-        RECORD(PointData)
-        FIELD(int, id) = 0;
-        FIELD(int, team) = 0;
-        FIELD(int, hp) = 0;
-        FIELD(int, maxHP) = 0;
-        FIELD(Text, assetID);
-        FIELD(int, wave) = 0;
-        FIELD(int, battle) = 0;
-
-        PointData() = default;
-        PointData(int id, int team, int hp, int maxHP, Text assetID, int wave, int battle)
-            : id(id), team(team), hp(hp), maxHP(maxHP), assetID(std::move(assetID)), wave(wave), battle(battle) {}
-    };
+    using PointData = RestPointLog;
 
     static bool isEnteringBattle;  // another entry is then ignored
     static int32_t randomSeed;     // from the server

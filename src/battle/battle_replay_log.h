@@ -54,6 +54,7 @@ struct BattleReplayLog {
     BattleReplayLog();
 };
 
+// What one unit had left.
 struct RestPointLog {
     RECORD(RestPointLog)
     FIELD(int, id) = 0;
@@ -63,6 +64,10 @@ struct RestPointLog {
     FIELD(Text, assetID);
     FIELD(int, wave) = 0;
     FIELD(int, battle) = 0;
+
+    RestPointLog() = default;
+    RestPointLog(int id, int team, int hp, int maxHP, Text assetID, int wave, int battle)
+        : id(id), team(team), hp(hp), maxHP(maxHP), assetID(std::move(assetID)), wave(wave), battle(battle) {}
 };
 
 // A stored battle, as the server hands it out to be checked.

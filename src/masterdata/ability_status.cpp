@@ -130,6 +130,13 @@ ForDouble& AbilityStatus::MergeAbility(ForDouble& res, const ForInt& b, bool nee
     return res;
 }
 
+ForDouble AbilityStatus::changed(const ForDouble& status, const StatChange& change) {
+    ForDouble result;
+    for (const BaseStat& s : baseStats) result.*s.value = change(s.name, status.*s.value, true);
+    for (const Rate& r : rates) result.*r.value = change(r.name, status.*r.value, false);
+    return result;
+}
+
 ForInt& AbilityStatus::ParseForView(ForInt& status) {
     for (const Rate& r : rates) status.*r.whole = roundTo(status.*r.whole * 100, 3);
     return status;

@@ -75,6 +75,9 @@ public:
     // Adds b to res. needClampToOne then lifts stats below 1 to 1, except mp, which a ForDouble lifts to 0 only.
     static ForDouble& MergeAbility(ForDouble& res, const ForDouble& b, bool needClampToOne = false);
     static ForDouble& MergeAbility(ForDouble& res, const ForInt& b, bool needClampToOne = false);
+    // Every stat passed through the change.
+    using StatChange = std::function<double(const char* name, double value, bool isWhole)>;
+    static ForDouble changed(const ForDouble& status, const StatChange& change);
     // Turns the rates into percents, in place.
     static ForInt& ParseForView(ForInt& status);
     static ForDouble& ParseForView(ForDouble& status);

@@ -23,11 +23,6 @@ List<Shared<BannerData::Information>> BannerData::GetActiveList(Type type) const
     });
 }
 
-Shared<TimePeriod> BannerData::Information::time() const {
-    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return _time;
-}
-
 bool BannerData::Information::IsInTime() const { return time()->IsInTime(ServerUtil::serverTime(), false); }
 
 bool BannerData::Information::IsValidAccountLv() const {

@@ -41,11 +41,6 @@ int BattleAreaData::GetLatestAreaByCategory(Information::Category category) cons
     return area ? area->id : -1;
 }
 
-Shared<TimePeriod> Information::time() const {
-    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return _time;
-}
-
 bool Information::CanOpenArea(const QuestProgress& progress) const {
     for (const auto& [area, quests] : preBattle)
         if (!allPassed(progress, area, quests)) return false;

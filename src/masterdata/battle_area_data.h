@@ -1,16 +1,15 @@
 #pragma once
+#include "core/time_columns.h"
 #include "masterdata/display_rule.h"
 #include "masterdata/master_table.h"
 #include "masterdata/quest_progress.h"
 #include "masterdata/serial_data_info.h"
 #include "masterdata/transform_offset.h"
 
-class TimePeriod;
-
 // The areas that group quests.
 class BattleAreaData {
 public:
-    struct Information : SerialDataInfo {
+    struct Information : SerialDataInfo, TimeColumns {
         enum class Category : int {
             NONE = 0,
             MAIN = 101,
@@ -26,11 +25,7 @@ public:
         FIELD(QuestsByArea, preBattle);  // must be passed
         FIELD(int, level) = 0;           // of the player
         FIELD(DisplayRule, displayRule) = DisplayRule::DEFAULT;
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
+        COLUMNS(TimeColumns)
         FIELD(List<int>, cashierIDs);
         FIELD(Text, introPrefabBundle);
         FIELD(Text, introPrefabAsset);
@@ -46,16 +41,12 @@ public:
         FIELD(Shared<TransformOffset>, logoOffset);
         FIELD(int, memoryCategory) = 0;
 
-        Shared<TimePeriod> time() const;
         // progress: the player's own when none.
         bool CanOpenArea(const QuestProgress& progress = nullptr) const;
         void GetLockStatus(Text& lockReason, bool& isLock) const;
         // The tabs of the quest selector.
         static std::string GetCategory(Category c);
         static Category GetCategory(std::string_view t);
-
-    private:
-        mutable Shared<TimePeriod> _time;
     };
 
     static BattleAreaData* GetInstance();

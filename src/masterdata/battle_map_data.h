@@ -1,5 +1,6 @@
 #pragma once
 #include "core/texts.h"
+#include "core/time_columns.h"
 #include "engine/base/ref.h"
 #include "masterdata/ai_by_condition.h"
 #include "masterdata/battle_area_data.h"
@@ -10,7 +11,6 @@
 #include "net/api_data.h"
 #include "net/play_log_limit.h"
 
-class TimePeriod;
 struct Stuff;
 
 // An event placed on a map.
@@ -30,7 +30,7 @@ class BattleMapData {
 public:
     enum class MapSpeedBattleType : int { None = 0, MopUp = 1, AutoContinuous = 2 };
 
-    struct Information : PlayLogLimit {
+    struct Information : PlayLogLimit, TimeColumns {
         enum class PointType : int {
             Empty = -1,
             Teammate = 0,
@@ -133,11 +133,7 @@ public:
         FIELD(Texts, endStoryOutline);
         FIELD(bool, forceBattle) = false;
         FIELD(bool, cantRetreat) = false;
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
+        COLUMNS(TimeColumns)
         FIELD(List<WinCondition>, winType);
         FIELD(List<int>, winParam1);
         FIELD(List<int>, winParam2);
@@ -184,7 +180,6 @@ public:
         List<Shared<Stuff>> loots;
         void AutoSetup();
 
-        Shared<TimePeriod> time() const;
         const Text& teamType() const;
         void setTeamType(Text value) { _teamType = std::move(value); }
 
@@ -233,7 +228,6 @@ public:
 
         Map<int, List<int>> _starParam;
         Text _teamType;
-        mutable Shared<TimePeriod> _time;
     };
 
     static BattleMapData* GetInstance();

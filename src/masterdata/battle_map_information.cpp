@@ -1,6 +1,5 @@
 #include "core/language_loader.h"
 #include "core/project_config.h"
-#include "core/time_period.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/config_data.h"
 #include "masterdata/serial_data_info.h"
@@ -54,11 +53,6 @@ void Information::AutoSetup() {
     for (size_t i = 0; i < starType.size(); i++) _starParam.set(int(i), paramOf(i, starParam1, starParam2, starParam3));
     gift = rewardsOf(giftColumns, starType.count());
     loots = rewardsOf(lootColumns, ConfigIntData::GetInstance()->GetConfig("stuffMax_mapLoots"));
-}
-
-Shared<TimePeriod> Information::time() const {
-    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return _time;
 }
 
 const Text& Information::teamType() const {

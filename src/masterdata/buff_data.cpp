@@ -8,7 +8,7 @@ BuffData* BuffData::GetInstance() { return instanceOf<BuffData>(); }
 void BuffData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<BuffData::Information> BuffData::GetDataInfo(int id) const {
-    return byId.first("Missing Buff Information: ", id);
+    return byId.findOrWarn("Missing Buff Information: ", id);
 }
 
 List<Shared<BuffData::Information>> BuffData::GetDataInfos(const List<int>& ids) const { return byId.among(ids); }

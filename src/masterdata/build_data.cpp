@@ -7,7 +7,6 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_label.h"
 #include "masterdata/config_data.h"
-#include "masterdata/stats_of.h"
 #include "net/asset.h"
 
 DEFINE_RECORD(BuildData::Information)
@@ -16,7 +15,7 @@ BuildData* BuildData::GetInstance() { return instanceOf<BuildData>(); }
 void BuildData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 BuildData::Row BuildData::GetDataInfo(int id) const {
-    return id <= 0 ? nullptr : byId.first("Missing Build Information: ", id);
+    return id <= 0 ? nullptr : byId.findOrWarn("Missing Build Information: ", id);
 }
 List<BuildData::Row> BuildData::GetDataInfos(const List<int>& builds) const { return byId.among(builds); }
 
@@ -30,8 +29,9 @@ AbilityStatus::ForDouble BuildData::GetStatus(const Asset& equip) const {
 }
 
 AbilityStatus::ForDouble BuildData::Information::GetStatus_base(std::string_view hashKey) const {
-    return statsOf(
-        *this, [&](const char* stat, double value, bool isInt) { return BuildRandom(stat, hashKey, value, isInt); });
+    return AbilityStatus::changed(AbilityStatus::ForDouble(*this), [&](const char* stat, double value, bool isInt) {
+        return BuildRandom(stat, hashKey, value, isInt);
+    });
 }
 
 double BuildData::Information::BuildRandom(std::string_view ability, std::string_view hashKey, double origValue,

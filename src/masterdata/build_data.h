@@ -9,27 +9,12 @@ struct Asset;
 // Random affixes of equipment. Their values are rolled from the piece's asset id, the same on every device.
 class BuildData {
 public:
-    struct Information : SerialDataInfo {
+    struct Information : SerialDataInfo, AbilityStatus::ForInt {
         RECORD(Information, SerialDataInfo)
         FIELD(int, conditionNumber) = 0;  // pieces that make the set active
         FIELD(List<int>, buffID);
         FIELD(int, grade) = -1;  // steps of the roll; 0: no roll, below: no stats
-        FIELD(int, hp) = 0;
-        FIELD(int, mp) = 0;
-        FIELD(int, atk) = 0;
-        FIELD(int, def) = 0;
-        FIELD(int, agi) = 0;
-        FIELD(int, mag) = 0;
-        FIELD(int, mdef) = 0;
-        FIELD(double, criRate) = 0;
-        FIELD(double, criRateReduce) = 0;
-        FIELD(double, criDamageRate) = 0;
-        FIELD(double, criDamageRateReduce) = 0;
-        FIELD(double, skillPowerRate) = 0;
-        FIELD(double, skillPowerRateReduce) = 0;
-        FIELD(double, damageReduceRate) = 0;
-        FIELD(double, damageReduceRateReduce) = 0;
-        FIELD(double, penetrationReduce) = 0;
+        COLUMNS(AbilityStatus::ForInt)
         FIELD(int, benefit) = 0;
 
         AbilityStatus::ForDouble GetStatus_base(std::string_view hashKey) const;

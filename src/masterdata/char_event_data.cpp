@@ -10,7 +10,7 @@ CharEventData* CharEventData::GetInstance() { return instanceOf<CharEventData>()
 void CharEventData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<CharEventData::Information> CharEventData::GetDataInfo(int id) const {
-    return byId.first("Missing CharEventData Information: ", id);
+    return byId.findOrWarn("Missing CharEventData Information: ", id);
 }
 
 List<Shared<CharEventData::Information>> CharEventData::GetDataInfos(int cardID) const {

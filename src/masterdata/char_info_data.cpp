@@ -16,7 +16,7 @@ CharInfoData* CharInfoData::GetInstance() { return instanceOf<CharInfoData>(); }
 void CharInfoData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<CharInfoData::Information> CharInfoData::GetDataInfo(int id) const {
-    return byId.first("Missing CharInfoData Information: ", id);
+    return byId.findOrWarn("Missing CharInfoData Information: ", id);
 }
 
 std::string CharInfoData::GetBirth(int type, int month, int day) {

@@ -24,7 +24,7 @@ void ConfigDoubleData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 double ConfigDoubleData::GetConfig(std::string_view key) const {
     if (!rows.isLoaded()) return logWarning("Config still not initialize."), -1;
-    const auto found = byKey.first("Cannot find config: ", key);
+    const auto found = byKey.findOrWarn("Cannot find config: ", key);
     return found ? found->content : -1;
 }
 
@@ -33,7 +33,7 @@ void ConfigStringData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Text ConfigStringData::GetConfig(std::string_view key) const {
     if (!rows.isLoaded()) return nullptr;
-    const auto found = byKey.first("Cannot find config: ", ProjectConfig::editionKey(key));
+    const auto found = byKey.findOrWarn("Cannot find config: ", ProjectConfig::editionKey(key));
     if (!found) return "";
     const auto resolve = [&](std::string_view word, const auto& value) {
         if (found->content.find(word) != std::string::npos) found->content = replaceAll(found->content, word, value());

@@ -12,7 +12,7 @@ DefPointData* DefPointData::GetInstance() { return instanceOf<DefPointData>(); }
 void DefPointData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<DefPointData::Information> DefPointData::GetDataInfo(std::string_view key) const {
-    return byKey.first("Missing DefPointData Information. key:", key);
+    return byKey.findOrWarn("Missing DefPointData Information. key:", key);
 }
 
 Shared<DefPointData::Information> DefPointData::GetDataInfo(Type type) const {

@@ -6,7 +6,7 @@ EquipTypeData* EquipTypeData::GetInstance() { return instanceOf<EquipTypeData>()
 void EquipTypeData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 EquipTypeData::Row EquipTypeData::GetDataInfo(int id) const {
-    return byId.first("Missing EquipType Information: ", id);
+    return byId.findOrWarn("Missing EquipType Information: ", id);
 }
 
 List<EquipTypeData::Row> EquipTypeData::GetDataInfo(bool isntEquipment) const {

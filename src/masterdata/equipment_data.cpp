@@ -13,7 +13,7 @@ EquipmentData* EquipmentData::GetInstance() { return instanceOf<EquipmentData>()
 void EquipmentData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 EquipmentData::Row EquipmentData::GetDataInfo(int id) const {
-    return byId.first("Missing Equipment Information: ", id);
+    return byId.findOrWarn("Missing Equipment Information: ", id);
 }
 List<EquipmentData::Row> EquipmentData::GetDataInfos(const List<int>& ids) const { return byId.among(ids); }
 

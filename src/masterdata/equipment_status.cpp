@@ -7,7 +7,6 @@
 #include "masterdata/config_data.h"
 #include "masterdata/curve_ability_data.h"
 #include "masterdata/equipment_data.h"
-#include "masterdata/stats_of.h"
 #include "net/asset.h"
 
 using Information = EquipmentData::Information;
@@ -153,9 +152,10 @@ Shared<AbilityStatus::ForDouble> Information::GetCustomizeAbility(int rare,
         const int curve = curveAbility_customize[size_t(curveIndex)];
         const auto point = CurveAbilityData::GetInstance()->GetDataInfo(curve, rare, slot);
         if (!point) continue;
-        AbilityStatus::MergeAbility(*sum, statsOf(*point, [&](const char* stat, double value, bool isInt) {
+        const auto roll = [&](const char* stat, double value, bool isInt) {
             return CustomizeRandom(stat, grade, value, isInt);
-        }));
+        };
+        AbilityStatus::MergeAbility(*sum, AbilityStatus::changed(AbilityStatus::ForDouble(*point), roll));
     }
     return sum;
 }

@@ -18,17 +18,12 @@ void ExpeditionData::Information::numberedKeys(NumberedKeys& keys) {
 }
 
 Shared<ExpeditionData::Information> ExpeditionData::GetDataInfo(int id) const {
-    return byId.first("Missing Expedition Information: ", id);
+    return byId.findOrWarn("Missing Expedition Information: ", id);
 }
 
 int ExpeditionData::Information::giftSize() const {
     if (_giftSize == -1) _giftSize = ConfigIntData::GetInstance()->GetConfig("stuffMax_expeditionGifts");
     return _giftSize == -1 ? 3 : _giftSize;
-}
-
-Shared<TimePeriod> ExpeditionData::Information::time() const {
-    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return _time;
 }
 
 bool ExpeditionData::Information::IsInTime() const { return time()->IsInTime(ServerUtil::serverTime(), false); }

@@ -1,20 +1,15 @@
 #pragma once
+#include "core/time_columns.h"
 #include "masterdata/gift_contents.h"
 #include "masterdata/master_table.h"
 #include "masterdata/serial_data_info.h"
 
-class TimePeriod;
-
 // What a party of cards can be sent away for.
 class ExpeditionData {
 public:
-    struct Information : SerialDataInfo {
+    struct Information : SerialDataInfo, TimeColumns {
         RECORD(Information, SerialDataInfo)
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
+        COLUMNS(TimeColumns)
         FIELD(bool, isEternal) = false;
         FIELD(int, bp) = 0;
         FIELD(int, level) = 0;
@@ -26,13 +21,11 @@ public:
         FIELD(Text, url);
 
         int giftSize() const;
-        Shared<TimePeriod> time() const;
         bool IsInTime() const;
         int GetPerSecond() const;  // the length of a step; -1 when nothing tells
 
     private:
         mutable int _giftSize = -1;
-        mutable Shared<TimePeriod> _time;
     };
 
     static ExpeditionData* GetInstance();

@@ -2,6 +2,7 @@
 
 #include "net/stuff.h"
 
+DEFINE_RECORD(GiftSlot)
 DEFINE_RECORD(GiftContents)
 
 void GiftContents::numberedKeys(NumberedKeys& keys) {

@@ -9,12 +9,13 @@ struct Stuff;
 // One reward as static tables and the server write it: six columns that end in the reward's number. Without an id and
 // an amount above 0 it gives nothing. ClientData::GetGifts makes a list of them.
 struct GiftSlot {
-    int id = 0;
-    int rare = 0;
-    int limit = 0;
-    int buildID = 0;
-    int buildID_suffix = 0;
-    int amount = 0;
+    RECORD(GiftSlot)
+    FIELD(int, id) = 0;
+    FIELD(int, rare) = 0;
+    FIELD(int, limit) = 0;
+    FIELD(int, buildID) = 0;
+    FIELD(int, buildID_suffix) = 0;
+    FIELD(int, amount) = 0;
 };
 
 // The rewards of the first slots; of the first ten for -1.

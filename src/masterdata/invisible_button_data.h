@@ -1,26 +1,16 @@
 #pragma once
+#include "core/time_columns.h"
 #include "engine/records/record.h"
 #include "masterdata/master_table.h"
-
-class TimePeriod;
 
 // Switches lobby buttons on and off, also for a time.
 class InvisibleButtonData {
 public:
-    struct Information {
+    struct Information : TimeColumns {
         RECORD(Information)
         FIELD(Text, key);
         FIELD(bool, invisible) = false;
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
-
-        Shared<TimePeriod> time() const;
-
-    private:
-        mutable Shared<TimePeriod> _time;
+        COLUMNS(TimeColumns)
     };
 
     static InvisibleButtonData* GetInstance();

@@ -19,7 +19,7 @@ void ItemData::SetDataInfo(const std::string& json) {
     for (const auto& item : rows.list()) _table.set(item->id, item);
 }
 
-Shared<Information> ItemData::GetDataInfo(int id) const { return byId.first("Missing Item Information: ", id); }
+Shared<Information> ItemData::GetDataInfo(int id) const { return byId.findOrWarn("Missing Item Information: ", id); }
 
 List<Shared<Information>> ItemData::GetAllDataInfo() const {
     return rows.where([now = ServerUtil::serverTime()](const Information& i) { return !i.time()->IsExpiredTime(now); });

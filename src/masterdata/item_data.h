@@ -1,4 +1,5 @@
 #pragma once
+#include "masterdata/ability_status.h"
 #include "masterdata/card_data.h"
 #include "masterdata/master_table.h"
 #include "masterdata/serial_data_info.h"
@@ -42,7 +43,7 @@ public:
     friend constexpr UsageType lastOf(UsageType) { return UsageType::PLAYER_EXP; }
     enum class Currency : int { NO = 0, GEM = 1, FREE_GEM = 2, PAID_GEM = 3, GOLD = 4 };
 
-    struct Information : SerialDataInfo {
+    struct Information : SerialDataInfo, AbilityStatus::ForInt {
         RECORD(Information, SerialDataInfo)
         FIELD(bool, isVisible) = false;
         FIELD(bool, needAsk) = false;
@@ -56,22 +57,7 @@ public:
         FIELD(Text, paramS1);
         FIELD(List<int>, paramA1);
         // What owning a title or an ability item adds.
-        FIELD(int, hp) = 0;
-        FIELD(int, mp) = 0;
-        FIELD(int, atk) = 0;
-        FIELD(int, def) = 0;
-        FIELD(int, agi) = 0;
-        FIELD(int, mag) = 0;
-        FIELD(int, mdef) = 0;
-        FIELD(double, criRate) = 0;
-        FIELD(double, criRateReduce) = 0;
-        FIELD(double, criDamageRate) = 0;
-        FIELD(double, criDamageRateReduce) = 0;
-        FIELD(double, skillPowerRate) = 0;
-        FIELD(double, skillPowerRateReduce) = 0;
-        FIELD(double, damageReduceRate) = 0;
-        FIELD(double, damageReduceRateReduce) = 0;
-        FIELD(double, penetrationReduce) = 0;
+        COLUMNS(AbilityStatus::ForInt)
         FIELD(Text, atlasName_sec);
         FIELD(Text, iconName_sec);
         FIELD(Text, dateBegin);

@@ -22,7 +22,7 @@ void LangMaintainData::InitializeDataInfo() {
 }
 
 Shared<LangMaintainData::Information> LangMaintainData::GetDataInfo(int id) const {
-    if (auto found = byId.first("Missing LangMaintain Information: ", id)) return found;
+    if (auto found = byId.findOrWarn("Missing LangMaintain Information: ", id)) return found;
     return GetTable().empty() ? nullptr : GetTable()[0];
 }
 

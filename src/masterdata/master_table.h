@@ -32,7 +32,7 @@
 //   TagData* TagData::GetInstance() { return instanceOf<TagData>(); }
 //   void TagData::SetDataInfo(const std::string& json) { rows.load(json); }
 //   Shared<TagData::Information> TagData::GetDataInfo(int id) const {
-//       return byId.first("Missing Tag Information: ", id);
+//       return byId.findOrWarn("Missing Tag Information: ", id);
 //   }
 //
 // Rows are shared and read only. They stay valid when a new load replaces the table.
@@ -102,7 +102,7 @@ public:
     }
     // The same; without such a row it logs the warning, followed by the key.
     template <class K>
-    Shared<Record> first(const char* warning, const K& key) const {
+    Shared<Record> findOrWarn(const char* warning, const K& key) const {
         Shared<Record> row = find(key);
         if (!row) logWarning(format("{0}{1}", warning, key));
         return row;

@@ -8,7 +8,7 @@ QualificationData* QualificationData::GetInstance() { return instanceOf<Qualific
 void QualificationData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<QualificationData::Information> QualificationData::GetDataInfo(int id) const {
-    return byId.first("Missing Qualification Information: ", id);
+    return byId.findOrWarn("Missing Qualification Information: ", id);
 }
 
 List<Shared<QualificationData::Information>> QualificationData::GetDataInfos(const List<int>& ids) const {

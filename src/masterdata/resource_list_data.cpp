@@ -6,5 +6,5 @@ ResourceListData* ResourceListData::GetInstance() { return instanceOf<ResourceLi
 void ResourceListData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<ResourceListData::Information> ResourceListData::GetDataInfo(int id) const {
-    return byId.first("Missing ResourceList Information: ", id);
+    return byId.findOrWarn("Missing ResourceList Information: ", id);
 }

@@ -8,7 +8,9 @@ DEFINE_RECORD(TagData::Information)
 TagData* TagData::GetInstance() { return instanceOf<TagData>(); }
 void TagData::SetDataInfo(const std::string& json) { rows.load(json); }
 
-Shared<TagData::Information> TagData::GetDataInfo(int id) const { return byId.first("Missing Tag Information: ", id); }
+Shared<TagData::Information> TagData::GetDataInfo(int id) const {
+    return byId.findOrWarn("Missing Tag Information: ", id);
+}
 
 List<Shared<TagData::Information>> TagData::GetVisibleDataInfos(const List<int>& ids) const {
     auto found = byId.among(ids);

@@ -25,7 +25,7 @@ void TaskData::SetDataInfo(const std::string& json) {
     for (const auto& task : rows.list()) task->Initialize();
 }
 
-Shared<Information> TaskData::GetTaskDataInfo(int id) const { return byId.first("Missing Task Infomation: ", id); }
+Shared<Information> TaskData::GetTaskDataInfo(int id) const { return byId.findOrWarn("Missing Task Infomation: ", id); }
 
 static Tasks shownNow(Tasks tasks) {
     const DateTime now = ServerUtil::serverTime();
@@ -83,11 +83,6 @@ void Information::Initialize() {
     GiftSlot& first = gifts[0];
     if (first.id == 0 || first.amount == 0)
         first = {gift_id, gift_rare, gift_limit, gift_buildID, gift_buildID_suffix, gift_amount};
-}
-
-Shared<TimePeriod> Information::time() const {
-    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return _time;
 }
 
 Shared<TimePeriod> Information::viewTime() const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/time_columns.h"
 #include "masterdata/gift_contents.h"
 #include "masterdata/master_table.h"
 #include "masterdata/serial_data_info.h"
@@ -21,17 +22,13 @@ enum class TaskType : int {
 // The missions: what is counted, how far, when, and for which reward.
 class TaskData {
 public:
-    struct Information : SerialDataInfo {
+    struct Information : SerialDataInfo, TimeColumns {
         RECORD(Information, SerialDataInfo)
         FIELD(TaskType, taskType) = TaskType::Daily;
         PROPERTY(Text, type, &Self::type, &Self::setType)  // the name of the kind; sets taskType
         FIELD(int, preTask) = -1;
         FIELD(int, cardID) = 0;
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
+        COLUMNS(TimeColumns)
         FIELD(Text, viewDateEnd);  // shown until then; empty: dateEnd
         FIELD(bool, invisible) = false;
         FIELD(int, qualification) = 0;  // the pass it belongs to
@@ -64,7 +61,6 @@ public:
         static std::string GetType(TaskType kind);
 
         void Initialize();
-        Shared<TimePeriod> time() const;
         Shared<TimePeriod> viewTime() const;
         bool NeedCheckCardType() const;
         // countLogIndex: one entry of the progress's log, or below 0 its total.
@@ -73,7 +69,7 @@ public:
 
     private:
         Text _type;
-        mutable Shared<TimePeriod> _time, _viewTime;
+        mutable Shared<TimePeriod> _viewTime;
     };
 
     static TaskData* GetInstance();

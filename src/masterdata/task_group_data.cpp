@@ -9,7 +9,7 @@ TaskGroupData* TaskGroupData::GetInstance() { return instanceOf<TaskGroupData>()
 void TaskGroupData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 Shared<TaskGroupData::Information> TaskGroupData::GetDataInfo(int id) const {
-    return byId.first("Missing TaskGroupData Information: ", id);
+    return byId.findOrWarn("Missing TaskGroupData Information: ", id);
 }
 
 List<Shared<TaskGroupData::Information>> TaskGroupData::GetDataInfos(const List<int>& ids) const {
@@ -20,11 +20,6 @@ List<Shared<TaskGroupData::Information>> TaskGroupData::GetDataInfos_active() co
     return rows.where([now = ServerUtil::serverTime()](const Information& group) {
         return !group.invisible && group.viewTime()->IsInTime(now, false);
     });
-}
-
-Shared<TimePeriod> TaskGroupData::Information::time() const {
-    if (!_time) _time = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return _time;
 }
 
 Shared<TimePeriod> TaskGroupData::Information::viewTime() const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/time_columns.h"
 #include "masterdata/master_table.h"
 #include "masterdata/serial_data_info.h"
 
@@ -7,23 +8,18 @@ class TimePeriod;
 // Tasks that are shown together on a page.
 class TaskGroupData {
 public:
-    struct Information : SerialDataInfo {
+    struct Information : SerialDataInfo, TimeColumns {
         RECORD(Information, SerialDataInfo)
         FIELD(int, category) = 0;
         FIELD(bool, invisible) = false;
         FIELD(int, cashierID) = -1;
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
+        COLUMNS(TimeColumns)
         FIELD(Text, viewDateEnd);  // shown until then; empty: dateEnd
 
-        Shared<TimePeriod> time() const;
         Shared<TimePeriod> viewTime() const;
 
     private:
-        mutable Shared<TimePeriod> _time, _viewTime;
+        mutable Shared<TimePeriod> _viewTime;
     };
 
     static TaskGroupData* GetInstance();

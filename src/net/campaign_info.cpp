@@ -10,11 +10,6 @@ DEFINE_RECORD(CampaignInfo::Difficulty)
 DEFINE_RECORD(CampaignInfo::ComboCombat)
 DEFINE_RECORD(CampaignInfo)
 
-Shared<TimePeriod> CampaignInfo::time() const {
-    if (!time_) time_ = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return time_;
-}
-
 Shared<TimePeriod> CampaignInfo::viewTime() const {
     if (!viewTime_) viewTime_ = New<TimePeriod>(dateBegin, viewDateEnd, nullptr, -1, -1, 0);
     return viewTime_;

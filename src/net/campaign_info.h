@@ -1,4 +1,5 @@
 #pragma once
+#include "core/time_columns.h"
 #include "net/play_log_limit.h"
 
 class TimePeriod;
@@ -6,7 +7,7 @@ struct BannerInfo;
 struct GiftContents;
 
 // An event that runs for a time.
-struct CampaignInfo : PlayLogLimit {
+struct CampaignInfo : PlayLogLimit, TimeColumns {
     enum class Type {
         NONE,
         NORMAL,
@@ -53,11 +54,7 @@ struct CampaignInfo : PlayLogLimit {
     FIELD(int, id) = 0;
     FIELD(Map<Text, Text>, name);
     FIELD(Text, type);  // a text of GetType
-    FIELD(Text, dateBegin);
-    FIELD(Text, dateEnd);
-    FIELD(List<int>, weekdays);
-    FIELD(int, hourBegin) = 0;
-    FIELD(int, hourEnd) = 0;
+    COLUMNS(TimeColumns)
     FIELD(Text, viewDateEnd);
     FIELD(int, entranceOrder) = 0;
     FIELD(Text, lobbyBannerBundle);
@@ -117,7 +114,6 @@ struct CampaignInfo : PlayLogLimit {
     FIELD(Shared<Casino>, race);
     FIELD(Shared<ComboCombat>, comboCombat);
 
-    Shared<TimePeriod> time() const;      // when it runs
     Shared<TimePeriod> viewTime() const;  // when it is shown
     Shared<BannerInfo> lobbyBanner() const;
     Shared<BannerInfo> banner() const;
@@ -126,6 +122,6 @@ struct CampaignInfo : PlayLogLimit {
     static std::string GetType(Type t) { return GetType(int(t)); }
 
 private:
-    mutable Shared<TimePeriod> time_, viewTime_;
+    mutable Shared<TimePeriod> viewTime_;
     mutable Shared<BannerInfo> lobbyBanner_, banner_;
 };

@@ -7,7 +7,6 @@
 #include "masterdata/card_information.h"
 #include "masterdata/exp_curve_data.h"
 #include "masterdata/item_data.h"
-#include "masterdata/stats_of.h"
 #include "net/client_data.h"
 
 DEFINE_RECORD(Card)
@@ -119,6 +118,6 @@ AbilityStatus::ForDouble Card::GetAttributeExtraAbility(std::string_view attribu
 }
 
 AbilityStatus::ForDouble Card::GetAllAttributeExtraAbility() const {
-    return statsOf(GetAttributeExtraAbility(AttributeKey::Card::kizuna),
+    return AbilityStatus::changed(GetAttributeExtraAbility(AttributeKey::Card::kizuna),
                    [](const char*, double value, bool) { return std::max(value, 0.0); });
 }

@@ -1,6 +1,5 @@
 // What the player owns of countable things.
 #include "masterdata/config_data.h"
-#include "masterdata/stats_of.h"
 #include "net/client_data.h"
 #include "net/item.h"
 #include "net/knight_info.h"
@@ -77,7 +76,7 @@ AbilityStatus::ForInt ClientData::GetAbilityFromItemType(const List<Shared<Item>
     for (const Shared<Item>& item : items) {
         if (item->amount <= 0) continue;
         const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
-        if (info && info->usage == int(type)) AbilityStatus::MergeAbility(sum, statsOf(*info));
+        if (info && info->usage == int(type)) AbilityStatus::MergeAbility(sum, *info);
     }
     return AbilityStatus::ParseToInt(sum);
 }

@@ -3,18 +3,12 @@
 #include "core/caption.h"
 #include "core/language_loader.h"
 #include "core/project_config.h"
-#include "core/time_period.h"
 #include "masterdata/gift_contents.h"
 #include "shop/cashier_data.h"
 
 DEFINE_RECORD(GachaHint)
 DEFINE_RECORD(GachaInfo)
 DEFINE_RECORD(GachaRateInfo)
-
-Shared<TimePeriod> GachaInfo::time() const {
-    if (!time_) time_ = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return time_;
-}
 
 Text GachaInfo::gachaAnimBundle() const {
     return gachaAnimBundle_.empty() ? Text(ProjectConfig::CARD_ANIMATE_BUNDLE) : gachaAnimBundle_;

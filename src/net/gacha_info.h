@@ -1,8 +1,7 @@
 #pragma once
+#include "core/time_columns.h"
+#include "masterdata/gift_contents.h"
 #include "net/play_log_limit.h"
-
-class TimePeriod;
-struct GiftContents;
 
 // The hint lines of the draw buttons.
 struct GachaHint {
@@ -13,7 +12,7 @@ struct GachaHint {
 };
 
 // A gacha banner.
-struct GachaInfo {
+struct GachaInfo : TimeColumns {
     // Which draws are offered.
     enum class ComboType { OnlyTen = -10, OnlyOne = -1, One = 1, Ten = 10 };
 
@@ -23,11 +22,7 @@ struct GachaInfo {
     FIELD(Map<Text, Text>, info);
     FIELD(int, order) = 0;
     FIELD(List<int>, pickUp);
-    FIELD(Text, dateBegin);
-    FIELD(Text, dateEnd);
-    FIELD(List<int>, weekdays);
-    FIELD(int, hourBegin) = 0;
-    FIELD(int, hourEnd) = 0;
+    COLUMNS(TimeColumns)
     FIELD(int, consumeID) = 0;
     FIELD(int, consumeAmount) = 0;
     FIELD(Text, productID);  // bought with real money; empty otherwise
@@ -55,7 +50,6 @@ struct GachaInfo {
     FIELD(Shared<GachaHint>, hint_fixed);
     FIELD(Shared<GachaHint>, hint_dynamic);
 
-    Shared<TimePeriod> time() const;
     ComboType comboType() const { return ComboType(combo); }
     // The animation of the draw; the build's own one unless the banner names another.
     Text gachaAnimBundle() const;
@@ -71,18 +65,12 @@ struct GachaInfo {
 
 private:
     Text gachaAnimBundle_, gachaAnimAsset_;
-    mutable Shared<TimePeriod> time_;
 };
 
 // A prize in a published list of chances.
-struct GachaRateInfo {
+struct GachaRateInfo : GiftSlot {
     RECORD(GachaRateInfo)
     FIELD(int, gachaID) = 0;
-    FIELD(int, id) = 0;
-    FIELD(int, rare) = 0;
-    FIELD(int, limit) = 0;
-    FIELD(int, buildID) = 0;
-    FIELD(int, buildID_suffix) = 0;
-    FIELD(int, amount) = 0;
+    COLUMNS(GiftSlot)
     FIELD(double, probability) = 0;
 };

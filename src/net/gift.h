@@ -1,20 +1,15 @@
 #pragma once
-#include "engine/records/record.h"
+#include "masterdata/gift_contents.h"
 
 class TimePeriod;
 
 // An entry of the gift box.
-struct Gift {
+struct Gift : GiftSlot {
     RECORD(Gift)
     FIELD(Text, uuid);
     FIELD(Text, from);
     FIELD(Text, message);
-    FIELD(int, id) = 0;
-    FIELD(int, rare) = 0;
-    FIELD(int, limit) = 0;
-    FIELD(int, buildID) = 0;
-    FIELD(int, buildID_suffix) = 0;
-    FIELD(int, amount) = 0;
+    COLUMNS(GiftSlot)
     FIELD(Text, endTime);
     FIELD(int64_t, ticks) = 0;  // orders the gifts
 

@@ -1,18 +1,13 @@
 #pragma once
-#include "engine/records/record.h"
+#include "masterdata/gift_contents.h"
 
 class TimePeriod;
 
 // The reward of one day.
-struct LoginBonusObject {
+struct LoginBonusObject : GiftSlot {
     RECORD(LoginBonusObject)
     FIELD(int, day) = 0;
-    FIELD(int, id) = 0;
-    FIELD(int, rare) = 0;
-    FIELD(int, limit) = 0;
-    FIELD(int, buildID) = 0;
-    FIELD(int, buildID_suffix) = 0;
-    FIELD(int, amount) = 0;
+    COLUMNS(GiftSlot)
     FIELD(Text, giftMsg);
     FIELD(Text, overwriteContent);  // shown instead of the reward's name
 };

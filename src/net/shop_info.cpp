@@ -1,7 +1,6 @@
 #include "net/shop_info.h"
 
 #include "core/language_loader.h"
-#include "core/time_period.h"
 #include "engine/text/number.h"
 #include "lobby/banner_info.h"
 #include "masterdata/gift_contents.h"
@@ -12,11 +11,6 @@ DEFINE_RECORD(ShopInfo)
 DEFINE_RECORD(GoodsInfo)
 
 std::string ShopInfo::type() const { return "tab_" + toText(category); }
-
-Shared<TimePeriod> ShopInfo::time() const {
-    if (!time_) time_ = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return time_;
-}
 
 Shared<BannerInfo> ShopInfo::banner() const {
     if (!banner_) banner_ = New<BannerInfo>(bannerBundle, bannerAsset, bannerIsTexture, bannerURL);
@@ -31,11 +25,6 @@ int ShopInfo::GetPlayLogLimit() const {
     bool hasChanged = false;
     const auto benefits = ClientData::instance->GetBenefit("free_times", "shop", shopID, -1);
     return Benefit::CalculateValue(playLogLimit, benefits, rate, value, hasChanged);
-}
-
-Shared<TimePeriod> GoodsInfo::time() const {
-    if (!time_) time_ = New<TimePeriod>(dateBegin, dateEnd, weekdays, hourBegin, hourEnd, 0);
-    return time_;
 }
 
 std::string GoodsInfo::GetInfo() const { return LanguageLoader::GetInstance()->GetCaption(info); }

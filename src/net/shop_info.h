@@ -1,12 +1,12 @@
 #pragma once
+#include "core/time_columns.h"
 #include "net/play_log_limit.h"
 
-class TimePeriod;
 struct BannerInfo;
 struct GiftContents;
 
 // A tab of the shop.
-struct ShopInfo : PlayLogLimit {
+struct ShopInfo : PlayLogLimit, TimeColumns {
     RECORD(ShopInfo, PlayLogLimit)
     FIELD(int, shopID) = 0;
     FIELD(Map<Text, Text>, name);
@@ -14,29 +14,24 @@ struct ShopInfo : PlayLogLimit {
     FIELD(int, category) = 0;
     FIELD(int, currency) = 0;  // an item; 0 for none
     FIELD(EndTimeType, showTimeHintType) = EndTimeType::None;
-    FIELD(Text, dateBegin);
-    FIELD(Text, dateEnd);
-    FIELD(List<int>, weekdays);
-    FIELD(int, hourBegin) = 0;
-    FIELD(int, hourEnd) = 24;
+    COLUMNS(TimeColumns)
     FIELD(Text, bannerBundle);
     FIELD(Text, bannerAsset);
     FIELD(bool, bannerIsTexture) = false;
     FIELD(Text, bannerURL);
 
+    ShopInfo() { hourEnd = 24; }
     std::string type() const;
-    Shared<TimePeriod> time() const;
     Shared<BannerInfo> banner() const;
     std::string GetName() const;
     int GetPlayLogLimit() const override;  // with the player's benefits
 
 private:
-    mutable Shared<TimePeriod> time_;
     mutable Shared<BannerInfo> banner_;
 };
 
 // Goods of a shop.
-struct GoodsInfo : PlayLogLimit {
+struct GoodsInfo : PlayLogLimit, TimeColumns {
     RECORD(GoodsInfo, PlayLogLimit)
     FIELD(int, shopID) = 0;
     FIELD(int, id) = 0;
@@ -53,17 +48,10 @@ struct GoodsInfo : PlayLogLimit {
     FIELD(int, amount_goods) = 0;
     FIELD(Shared<GiftContents>, extraGoods);
     FIELD(Map<Text, Text>, info);
-    FIELD(Text, dateBegin);
-    FIELD(Text, dateEnd);
-    FIELD(List<int>, weekdays);
-    FIELD(int, hourBegin) = 0;
-    FIELD(int, hourEnd) = 24;
+    COLUMNS(TimeColumns)
     FIELD(int, restLimit) = 0;  // purchases left
 
-    Shared<TimePeriod> time() const;
+    GoodsInfo() { hourEnd = 24; }
     std::string GetInfo() const;
     bool HasLimit() const { return limit > 0; }
-
-private:
-    mutable Shared<TimePeriod> time_;
 };

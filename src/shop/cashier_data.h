@@ -1,5 +1,6 @@
 #pragma once
 #include "core/texts.h"
+#include "core/time_columns.h"
 #include "masterdata/display_rule.h"
 #include "masterdata/quest_progress.h"
 #include "net/item.h"
@@ -21,7 +22,7 @@ class CashierData {
 public:
     enum class CATEGORY : int { DEFAULT, ACTIVITY, DAILY, QUALIFY, SPPACK };
 
-    struct Product : PlayLogLimit {
+    struct Product : PlayLogLimit, TimeColumns {
         RECORD(Product, PlayLogLimit)
         FIELD(Shared<::VelnorPayment>, VelnorPayment);
         FIELD(int, id) = 0;
@@ -43,11 +44,7 @@ public:
         FIELD(DisplayRule, displayRule) = DisplayRule::DEFAULT;
         FIELD(bool, displayOnLobby) = false;
         FIELD(bool, pointHint) = false;
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(List<int>, weekdays);
-        FIELD(int, hourBegin) = 0;
-        FIELD(int, hourEnd) = 0;
+        COLUMNS(TimeColumns)
         FIELD(List<Shared<ProductContent>>, products);
         FIELD(JsonValue, flagTime);  // special packs have one
     };

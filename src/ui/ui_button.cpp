@@ -5,7 +5,7 @@
 
 DEFINE_COMPONENT(UIButton)
 
-List<Ref<UIButton>> UIButton::eventButtons{std::initializer_list<Ref<UIButton>>{}};
+List<Ref<UIButton>> UIButton::eventButtons = kEmpty;
 
 void UIButton::RegisterID() { registerControl(eventButtons, *this, buttonID); }
 void UIButton::onDestroyed() { eventButtons.remove(this); }

@@ -4,7 +4,7 @@
 
 DEFINE_COMPONENT(UIToggle)
 
-List<Ref<UIToggle>> UIToggle::eventToggle{std::initializer_list<Ref<UIToggle>>{}};
+List<Ref<UIToggle>> UIToggle::eventToggle = kEmpty;
 
 void UIToggle::RegisterID() { registerControl(eventToggle, *this, toggleID); }
 void UIToggle::onDestroyed() { eventToggle.remove(this); }

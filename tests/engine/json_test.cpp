@@ -25,12 +25,23 @@ private:
 struct Gift {
     int id = 0;
 };
-struct Card : Base {
+struct Period {
+    RECORD(Period)
+    int days() const { return days_; }
+    void setDays(int d) { days_ = d; }
+    PROPERTY(int, days, &Self::days, &Self::setDays)
+    FIELD(int, hour) = 24;
+
+private:
+    int days_ = 1;
+};
+struct Card : Base, Period {
     RECORD(Card, Base)
     FIELD(Element, element) = Element::Fire;
     FIELD(double, rate) = -1;
     FIELD(float, single) = 0.8f;
     FIELD(bool, open) = false;
+    COLUMNS(Period)
     FIELD(Text, info);
     FIELD(List<int>, order);
     FIELD(Shared<Price>, price);
@@ -45,6 +56,7 @@ struct Card : Base {
 };
 DEFINE_RECORD(Price)
 DEFINE_RECORD(Base)
+DEFINE_RECORD(Period)
 DEFINE_RECORD(Card)
 
 std::string errorOf(const std::string& text) {
@@ -60,7 +72,7 @@ std::string errorOf(const std::string& text) {
 TEST(Json, ReadsRecordsLeniently) {
     const auto card = json::read<Shared<Card>>(
         "\xEF\xBB\xBF{'unknown':[1,{\"a\":'}'}],\"id\":\"12\",\"name\":{\"ja\":\"\\u7adc\",\"en\":\"Drag\\\"on\"},\"rareMax\":6,"
-        "\"element\":5.0,\"rate\":\"0.25\",\"open\":1,\"info\":33,\"order\":[3,\"2\"],\"price\":{\"amount\":4},"
+        "\"element\":5.0,\"rate\":\"0.25\",\"open\":1,\"days\":5,\"hour\":9,\"info\":33,\"order\":[3,\"2\"],\"price\":{\"amount\":4},"
         "\"byDay\":{\"-3\":[{}, null]},\"id_gift2\":9,\"cost\":99,\"extra\":{\"a\":[true,null,1.5]},\"until\":\"2024/1/31 8:00Z\",\"id\":13}");
     EXPECT_EQ(card->until.unixMilliseconds(), 1706688000000);
     EXPECT_EQ(card->id, 13);
@@ -70,6 +82,8 @@ TEST(Json, ReadsRecordsLeniently) {
     EXPECT_EQ(int(card->element), 5);
     EXPECT_EQ(card->rate, 0.25);
     EXPECT_TRUE(card->open);
+    EXPECT_EQ(card->days(), 5);
+    EXPECT_EQ(card->hour, 9);
     EXPECT_EQ(card->info, "33");
     EXPECT_EQ(card->order[1], 2);
     EXPECT_EQ(card->price->amount, 4);
@@ -112,7 +126,7 @@ TEST(Json, WritesInOrderOfDeclarationAndReadsBackEqual) {
     const std::string text = json::write(card);
     EXPECT_EQ(text,
               "{\"id\":0,\"name\":{\"en\":\"a\\n\\u0001\"},\"rareMax\":3,\"element\":2,\"rate\":-1,"
-              "\"single\":0.800000011920929,\"open\":false,\"info\":null,\"order\":null,\"price\":null,"
+              "\"single\":0.800000011920929,\"open\":false,\"days\":1,\"hour\":24,\"info\":null,\"order\":null,\"price\":null,"
               "\"inPlace\":{\"amount\":1},\"byDay\":{\"3\":[{\"amount\":1},null]},\"extra\":[1,2],\"until\":\"9999-12-31T23:59:59.9999999Z\",\"cost\":7,"
               "\"id_gift1\":0,\"id_gift2\":0}");
     EXPECT_EQ(json::write(json::read<Card>(text)), text);

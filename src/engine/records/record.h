@@ -13,6 +13,15 @@
 //   };
 //   DEFINE_RECORD(SomeData::Information)                // once, in the .cpp
 //
+// Fields that several records share are a record of their own, a further base. COLUMNS says where they stand:
+//
+//   struct Information : SerialDataInfo, TimeColumns {
+//       RECORD(Information, SerialDataInfo)
+//       FIELD(int, category) = 0;
+//       COLUMNS(TimeColumns)
+//       FIELD(Text, url);
+//   };
+//
 // Records nested in a record are declared before its RECORD line. Fields are written in the order of declaration.
 
 template <class Base = void>
@@ -35,20 +44,24 @@ struct RecordMaker {
     template <class T, int N, int... K>
     static consteval bool gap(std::integer_sequence<int, K...>) { return (has<T, N + 2 + K>() || ...); }
 
+    template <class T, class Base>
+    static ptrdiff_t offsetOf() {
+        return reinterpret_cast<char*>(static_cast<Base*>(reinterpret_cast<T*>(4096))) - reinterpret_cast<char*>(4096);
+    }
+
     template <class T, class Base, int... I>
     static const RecordInfo& make(const char* name, std::integer_sequence<int, I...>) {
         static_assert(!gap<T, int(sizeof...(I))>(std::make_integer_sequence<int, 60>{}),
                       "declare nested records before the RECORD line");
-        static constexpr Field fields[] = {T::template fieldAt<T>(FieldNumber<I + 1>{})..., Field{}};
+        static const Field fields[] = {T::template fieldAt<T>(FieldNumber<I + 1>{})..., Field{}};
         NumberedKeys numbered;
         if constexpr (requires { T::numberedKeys(numbered); }) T::numberedKeys(numbered);
         if constexpr (std::is_void_v<Base>) {
             static const RecordInfo info(name, nullptr, 0, fields, sizeof...(I), std::move(numbered));
             return info;
         } else {
-            const ptrdiff_t offset = reinterpret_cast<char*>(static_cast<Base*>(reinterpret_cast<T*>(4096))) -
-                                     reinterpret_cast<char*>(4096);
-            static const RecordInfo info(name, &Base::recordInfo(), offset, fields, sizeof...(I), std::move(numbered));
+            static const RecordInfo info(name, &Base::recordInfo(), offsetOf<T, Base>(), fields, sizeof...(I),
+                                         std::move(numbered));
             return info;
         }
     }
@@ -120,6 +133,9 @@ public:                                                                         
     FIELD_ENTRY(name, uint32_t(offsetof(Self, name)), typeOf<decltype(Self::name)>, nullptr) A, B, C name
 #define FIELD_PICK(a, b, c, d, chosen, ...) chosen
 #define FIELD(...) FIELD_PICK(__VA_ARGS__, FIELD4, FIELD3, FIELD2, )(__VA_ARGS__)
+
+// A field without a key stands for all fields of its type.
+#define COLUMNS(Base) FIELD_ENTRY(, uint32_t(RecordMaker::offsetOf<Self, Base>()), typeOf<Base>, nullptr)
 
 #define PROPERTY(T, name, get, set) FIELD_ENTRY(name, 0, typeOf<T>, (&PropertyAccess<Self, T, get, set>::value))
 

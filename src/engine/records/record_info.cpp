@@ -27,12 +27,17 @@ void NumberedKeys::add(std::string name, uint32_t offset, const Type* type) {
 RecordInfo::RecordInfo(const char* name, const RecordInfo* base, ptrdiff_t baseOffset, const Field* own, size_t count,
                        NumberedKeys numbered)
     : name_(name), base_(base), names_(std::move(numbered.names)) {
-    if (base)
-        for (Field f : base->fields_) {
-            f.offset += uint32_t(baseOffset);
+    const auto include = [&](const RecordInfo& part, uint32_t offset) {
+        for (Field f : part.fields_) {
+            f.offset += offset;
             fields_.push_back(f);
         }
-    fields_.insert(fields_.end(), own, own + count);
+    };
+    if (base) include(*base, uint32_t(baseOffset));
+    for (size_t i = 0; i < count; i++) {
+        if (own[i].key().empty()) include(own[i].type->record(), own[i].offset);
+        else fields_.push_back(own[i]);
+    }
     fields_.insert(fields_.end(), numbered.fields.begin(), numbered.fields.end());
 
     // A field declared again in a derived record hides the base's.

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <type_traits>
 
+#include "engine/base/empty.h"
 #include "engine/base/map.h"
 #include "engine/base/shared.h"
 #include "engine/text/enum_names.h"
@@ -78,7 +79,7 @@ struct TypeOf<List<T>> {
         .item = typeOf<T>,
         .add = [](void* box, const void*) -> void* { return &static_cast<List<T>*>(box)->items().emplace_back(); },
         .clear = [](void* box) { *static_cast<List<T>*>(box) = nullptr; },
-        .create = [](void* box) { *static_cast<List<T>*>(box) = {std::initializer_list<T>()}; },
+        .create = [](void* box) { *static_cast<List<T>*>(box) = kEmpty; },
         .each =
             [](const void* box, void* context, Visit visit) {
                 for (const T& item : *static_cast<const List<T>*>(box)) visit(context, nullptr, &item);
@@ -99,7 +100,7 @@ struct TypeOf<Map<K, V>> {
             else return &map[K(*static_cast<const int64_t*>(key))];
         },
         .clear = [](void* box) { *static_cast<Map<K, V>*>(box) = nullptr; },
-        .create = [](void* box) { *static_cast<Map<K, V>*>(box) = {std::initializer_list<std::pair<K, V>>()}; },
+        .create = [](void* box) { *static_cast<Map<K, V>*>(box) = kEmpty; },
         .each =
             [](const void* box, void* context, Visit visit) {
                 for (const auto& [key, item] : *static_cast<const Map<K, V>*>(box)) {
