@@ -14,8 +14,9 @@
 //   garbled                   the reply's envelope is fine, but its content cannot be deciphered
 //   slow=2.5                  answers after so many seconds
 //   status=500                an HTTP error
-//   half@/table/              breaks off in the middle; a function that starts with "/" is a file, or the start of its
-//   path
+//   half@ReceiveGifts         the reply breaks off in the middle, when everything is done on the server
+//
+// A function that starts with "/" is a file, or the start of its path: half@/table/
 //
 // Without @FUNCTION it concerns every call of the game; without *TIMES it happens once, with *0 for ever.
 struct Fault {

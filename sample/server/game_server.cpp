@@ -112,7 +112,8 @@ Reply GameServer::callFunction(const std::string& function, const WebServer::Req
 
     if (function == "CreateSession") return {.body = envelope::wrapSession(openSession(param.get("captcha").text()))};
     const std::string reply = run(function, headerOf(request, "Host"), param);
-    return {.body = isAboutSession(function) ? envelope::wrapSession(reply) : envelope::wrap(reply, key)};
+    return {.body = isAboutSession(function) ? envelope::wrapSession(reply) : envelope::wrap(reply, key),
+            .breaksOff = faults.take(function, "half").has_value()};
 }
 
 std::string GameServer::run(const std::string& function, const std::string& host, const JsonValue::Object& param) {

@@ -29,7 +29,7 @@ std::string TimePeriod::GetTC_DateEnd(std::string_view format, int emptyType) co
 
 std::string TimePeriod::GetTC_RestTime(RestTimeType& type) const {
     const DateTime now = ServerUtil::serverTime();
-    if (!IsInTime(now) && IsExpiredTime(now)) {
+    if (IsExpiredTime(now)) {
         type = RestTimeType::IS_EXPIRED;
         return Caption::Get("ui_passed_expired");
     }

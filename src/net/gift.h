@@ -13,7 +13,7 @@ struct Gift : GiftSlot {
     FIELD(Text, endTime);
     FIELD(int64_t, ticks) = 0;  // orders the gifts
 
-    Shared<TimePeriod> time() const;
+    Shared<TimePeriod> time() const;  // has no begin, so ask IsExpiredTime: IsInTime always holds
 
 private:
     mutable Shared<TimePeriod> time_;

@@ -1,6 +1,8 @@
 #include "net/server_request.h"
 
 #include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "net/user_data_response.h"
 #include "ui/ui_loading.h"
 #include "ui/ui_pop_up.h"
 
@@ -10,6 +12,13 @@ std::string failureText(int errorCode, const Text& errorRes, const Text& caption
     if (errorCode == ServerAPI::CONNECT) return Caption::Get("error_connect");
     if (errorCode == ServerAPI::RESULT_EMPTY) return Caption::Get("error_resultEmpty");
     return Caption::Get(caption) + (errorRes.empty() ? "" : "\n" + errorRes);
+}
+
+// Whether the server itself has refused. Otherwise it may have done everything, and only its reply was lost.
+bool isRefused(const ServerResponseObject& response) {
+    if (response.IsFailed) return response.Status && !response.Status->error.empty();
+    APIData::Response reply;
+    return json::tryRead(response.Result, reply) && reply.errorCode < 0;
 }
 
 }  // namespace
@@ -31,10 +40,25 @@ void ServerRequest::finish(const Round& round, const ServerAPI::Response& respon
             if (round.owner) round.done({userData, response->Result});
             return;
         }
-        const auto closed = [=] {
-            if (round.owner) round.failed();
+        const auto closed = [round, isRefused = isRefused(*response)] {
+            if (!isRefused)
+                CoRoutineHub::GetInstance()->startTask(fetchAnew(round));
+            else if (round.owner)
+                round.failed();
         };
         UIPopUp_::Open(Caption::Get("uipop_system"), failureText(errorCode, errorRes, round.failedCaption), closed);
     };
     ServerAPI::ProcessUpdateUserData(response, true, merged);
+}
+
+Routine ServerRequest::fetchAnew(Round round) {
+    const auto response = New<ServerResponseObject>();
+    UILoading::Open(0);
+    co_await ServerUtil::RESTCall("GetUserData",
+                                  {{"collectionList", APIData::CollectionName::GetDailyUpdateCollection()}}, response);
+    UILoading::Close(0);
+    if (response->reLoginRuns()) co_return;
+    ServerAPI::ProcessUpdateUserData(response, true, [round](auto...) {
+        if (round.owner) round.failed();
+    });
 }

@@ -22,7 +22,8 @@ struct ServerReply {
 //                      [this](auto reply) { return ServerAPI::BuyGoods(shopID, goodsID, 1, reply); },
 //                      [this](const ServerReply& reply) { Refresh(); });
 //
-// The reply is merged even if the screen is gone by then; only `done` and `failed` are then left out.
+// The reply is merged even if the screen is gone by then; only `done` and `failed` are then left out. After a lost or
+// unreadable reply nobody knows what the server has done: the player's data are fetched anew before `failed` runs.
 class ServerRequest {
 public:
     using Done = Callback<const ServerReply&>;
@@ -50,4 +51,5 @@ private:
     };
     static bool start(const std::function<bool(const ServerAPI::callback_sro&)>& call, Round round);
     static void finish(const Round& round, const ServerAPI::Response& response);
+    static Routine fetchAnew(Round round);
 };

@@ -29,7 +29,7 @@ void UILoading::Close(int ver) {
 
 void UILoading::count(int ver, int by) {
     int& counter = ver == 1 ? counterV1 : counterV0;
-    counter += by;
+    counter = std::max(0, counter + by);  // a late close, after ResetAll, must not swallow the next open
     if (ins) ins->TraceLog(ver, by > 0, counter);
 }
 
@@ -60,7 +60,6 @@ void UILoading::TraceLog(int ver, bool isOpen, int counter) const {
 
 void UILoading::Trigger() {
     uiVer0->active(counterV0 > 0);
-    counterV0 = std::max(0, counterV0);
     if (!uiVer1) return;
     uiVer1->object().active(counterV1 > 0);
     if (counterV1 == 0) CloseV1();

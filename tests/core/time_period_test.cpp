@@ -107,6 +107,7 @@ TEST_F(TimeWindows, RestOfDateWindows) {
     for (const auto& [end, expected] : cases)
         EXPECT_EQ(rest(TimePeriod(kBegin, end, 0), Rest::NORMAL), expected) << end;
     EXPECT_EQ(rest(TimePeriod(kBegin, "2024/1/17 11:00", 0), Rest::IS_EXPIRED), "over");
+    EXPECT_EQ(rest(TimePeriod("", "2024/1/17 11:00", 0), Rest::IS_EXPIRED), "over") << "as of gifts";
     EXPECT_EQ(rest(TimePeriod(kBegin, "", 0), Rest::NO_LIMIT), "no limit");
 }
 

@@ -59,3 +59,21 @@ TEST_F(ServerRequestTest, AScreenThatWasLeftStillGetsItsReplyMerged) {
     finish();
     EXPECT_TRUE(ClientData::instance->HasFlag("bought"));
 }
+
+TEST_F(ServerRequestTest, WhatTheServerDidBeforeTheReplyWasLostIsFetched) {
+    server.replyWith("GetUserData", R"({"errorCode":0,"flags":["bought"]})");
+    for (const char* fault : {"refuse=-1@BuyGoods", "half@BuyGoods", "garbled@BuyGoods"}) {
+        SCOPED_TRACE(fault);
+        const bool isRefused = *fault == 'r';
+        ClientData::instance->flags = nullptr;
+        shop.seen = "";
+        server.faults.add(fault);
+        EXPECT_TRUE(shop.buy());
+        finish();
+        confirmDialog();
+        ASSERT_TRUE(player::waitFor([&] { return !shop.seen.empty(); }));
+        EXPECT_EQ(shop.seen, "failed ");
+        EXPECT_EQ(ClientData::instance->HasFlag("bought"), !isRefused);
+        EXPECT_FALSE(isBlocked());
+    }
+}

@@ -7,7 +7,9 @@
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_request.h"
 #include "startup/title_mode.h"
+#include "startup/ui_captcha.h"
 
 TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     launch();
@@ -90,4 +92,20 @@ TEST_F(RoadTest, ADamagedTableIsNoDeadEnd) {
     files::write(table, intact);
     player::clickWhenShown("ButtonYes");
     reachStart();
+}
+
+TEST_F(RoadTest, ACaptchaCanBeSolvedWhileItsRequestBlocksTheLobby) {
+    launch();
+    reachStart();
+    reachLobby();
+    server.captcha("0");
+    server.forgetSessions();
+    bool isDone = false;
+    ServerRequest::run(
+        LobbyMode::instance.get(), "", [](auto reply) { ServerAPI::GetGiftList(reply); },
+        [&](const ServerReply&) { isDone = true; });
+    ASSERT_TRUE(player::waitFor([] { return UICaptcha::instance->isChecking; }));
+    UICaptcha::instance->captchaImgRoot->position({0, 0});
+    player::clickWhenShown("captchaRoot/check");
+    EXPECT_TRUE(player::waitFor([&] { return isDone; }));
 }

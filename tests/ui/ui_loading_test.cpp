@@ -35,6 +35,7 @@ TEST_F(UILoadingTest, BlocksWhileMoreOpensThanClosesWereCounted) {
     UILoading::Open(0);
     EXPECT_FALSE(overlay()) << "only the lobby has one";
     UILoading::ResetAll();
+    UILoading::Close(0);  // of a request that outlived its scene
     enterLobby();
     UILoading::Open(0), UILoading::Open(7), UILoading::Close(0);
     EXPECT_TRUE(isBlocked());
