@@ -4,8 +4,8 @@
 #include "masterdata/notification_data.h"
 
 // Reminds the player while the game is in the background. Everything is scheduled anew whenever the game loses the
-// focus, and cancelled when it is back: what a screen schedules by itself is lost. A reminder needs a row of the table, and one
-// whose time follows from the player's state also a group in processSpecial.
+// focus, and cancelled when it is back: what a screen schedules by itself is lost. A reminder needs a row of the
+// table, and one whose time follows from the player's state also a group in processSpecial.
 class NotificationsManager : public Component {
     COMPONENT(NotificationsManager, Component)
 public:

@@ -15,9 +15,17 @@ using Name = APIData::CollectionName;
 
 // --- The ways of merging. Each tells whether the reply carried its collection.
 
+// One missing entry would fail every screen that reads the list, until the next full fetch.
+template <class T>
+void closeGaps(const List<Shared<T>>& list) {
+    list.removeIf([](const Shared<T>& entry) { return !entry; });
+}
+void closeGaps(const auto&) {}
+
 template <auto From, auto To>
 bool replace(const Reply& reply, ClientData& data) {
     if (reply.*From == nullptr) return false;
+    closeGaps(reply.*From);
     data.*To = reply.*From;
     return true;
 }

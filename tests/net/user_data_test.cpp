@@ -80,6 +80,12 @@ TEST_F(UserDataTest, WhatTheReplyLacksStays) {
     EXPECT_EQ(data.updateTime.get("Item"), itemsAt);
 }
 
+TEST_F(UserDataTest, ListsHaveNoGaps) {
+    EXPECT_EQ(process(R"({"item":[null,{"id":1,"amount":2},null],"team":[null]})"), "true 0 ");
+    EXPECT_EQ(data.GetItemAmount(1), 2);
+    EXPECT_EQ(data.myTeams.count(), 0);
+}
+
 TEST_F(UserDataTest, ListsOfPlayersAndKnightsFillTheProfiles) {
     process(
         R"({"socialList":{"mylist":[{"profile":{"UID":"u2","name":"Ann"}},{"profile":{"UID":"u1"}}],"applylist":null},
