@@ -19,7 +19,8 @@ public:
     int sortingOrder() const { return sortingOrder_; }
     void sortingOrder(int order) { sortingOrder_ = order; }
     virtual bool isPanel() const { return false; }
-    virtual float nearness() const { return -object().position().z; }
+    // As it stands: the layout itself goes through this order.
+    virtual float nearness() const { return -object().localMatrix().origin.z; }
 
     static bool isBehind(const Drawable& a, const Drawable& b);
 

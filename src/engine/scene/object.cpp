@@ -48,7 +48,7 @@ void Object::parent(Ref<Object> to, bool keepWorldPlace) {
     if (keepWorldPlace) {
         const Vec3 size = worldScale(), above = parent ? parent->worldScale() : Vec3(1, 1, 1);
         const auto ratio = [](float a, float b) { return b == 0 ? a : a / b; };
-        position_ = parent ? parent->worldMatrix().inverse().point(worldPosition()) : worldPosition();
+        position_ = parent ? parent->worldMatrix().inverse().point(worldMatrix().origin) : worldMatrix().origin;
         rotation_ = parent ? parent->worldRotation().inverse() * worldRotation() : worldRotation();
         scale_ = {ratio(size.x, above.x), ratio(size.y, above.y), ratio(size.z, above.z)};
     }

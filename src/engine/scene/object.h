@@ -74,8 +74,9 @@ public:
     // Everything but name, tree and components.
     void copyPlainStateOf(const Object& from);
 
-    // --- The place; angles in degrees
-    Vec3 position() const { return position_; }
+    // --- The place; angles in degrees. Reading a position first has the layout done that was asked for; matrices tell
+    // where things stand now.
+    Vec3 position() const { return settled().position_; }
     void position(Vec3 p);
     const Rotation& rotation() const { return rotation_; }
     void rotation(const Rotation& r);
@@ -86,7 +87,7 @@ public:
     void scale(Vec3 s);
     void scale(float s) { scale(Vec3(s, s, s)); }
 
-    Vec3 worldPosition() const { return worldMatrix().origin; }
+    Vec3 worldPosition() const { return settled().worldMatrix().origin; }
     void worldPosition(Vec3 p);
     Rotation worldRotation() const;
     Vec3 worldScale() const;
@@ -96,6 +97,12 @@ public:
     Matrix matrixIn(const Object& ancestor) const;
     // Changes whenever the place in the world did; compare it to see whether something moved.
     uint32_t placeVersion() const { return placeVersion_; }
+    // The toolkit's layout, set only while it is owed: reading a place costs no more than this test.
+    static inline void (*owedLayout)() = nullptr;
+    const Object& settled() const {
+        if (owedLayout) owedLayout();
+        return *this;
+    }
 
 private:
     friend class World;

@@ -16,10 +16,13 @@ Vec2 seenScreen;
 bool isTied(float distance) { return !std::isnan(distance); }
 }  // namespace
 
-void Layout::run() {
+void Layout::run() { run(false); }
+void Layout::runEarly() { run(true); }
+
+void Layout::run(bool isEarly) {
     if (isRunning) return;
     placeWidgets();
-    if (!UIContainer::layOutRequested()) return;
+    if (!UIContainer::layOutRequested(isEarly)) return;
     seenChanges = 0;  // what fits around them has another size now
     placeWidgets();
 }

@@ -21,7 +21,7 @@ void UICenterOnChild::onDisabled() {
 void UICenterOnChild::recenter() {
     const UIScrollView* const v = view();
     if (!v) return;
-    Layout::run();
+    Layout::runEarly();
     // Where the middle of the window will be when the view has coasted on.
     const Vec2 middle = v->panel().clipArea().center() - v->coastingWay();
     Ref<Object> nearest;
@@ -40,7 +40,7 @@ void UICenterOnChild::centerOn(Ref<Object> child) {
     UIScrollView* const v = view();
     centered_ = v ? child : nullptr;
     if (centered_) {
-        Layout::run();
+        Layout::runEarly();
         Vec2 way = v->panel().clipArea().center() - child->matrixIn(v->object()).origin.xy();
         if (!v->canMoveHorizontally()) way.x = 0;
         if (!v->canMoveVertically()) way.y = 0;

@@ -6,12 +6,18 @@
 #include "engine/base/log.h"
 #include "engine/base/take_out.h"
 #include "engine/text/compare.h"
+#include "engine/toolkit/layout.h"
 
 DEFINE_COMPONENT(UIContainer)
 
 namespace {
-std::vector<Ref<UIContainer>>& requested() {
-    static auto& list = *new std::vector<Ref<UIContainer>>();
+using Containers = std::vector<Ref<UIContainer>>;
+Containers& requested() {
+    static auto& list = *new Containers();
+    return list;
+}
+Containers& doneEarly() {
+    static auto& list = *new Containers();
     return list;
 }
 bool isRunning = false;
@@ -46,28 +52,44 @@ List<Ref<Object>> UIContainer::childList() const {
 }
 
 void UIContainer::onEnabled() {
-    if (isRequested_) requested().push_back(this);
+    if (isRequested_) enqueue();
 }
 
 void UIContainer::requestLayout() {
     if (std::exchange(isRequested_, true) || !isOn()) return;
+    enqueue();
+}
+
+void UIContainer::enqueue() {
     requested().push_back(this);
+    showWhetherOwed();
+}
+
+// While children are being placed, their places are read as they stand.
+void UIContainer::showWhetherOwed() {
+    Object::owedLayout = isRunning || requested().empty() ? nullptr : Layout::runEarly;
 }
 
 void UIContainer::layOut() {
-    layOutRequested(&object());
+    layOutRequested(true, &object());
     layOutNow();
 }
 
 void UIContainer::layOutNow() {
     isRequested_ = !isOn();  // what is inside of a hidden one gets its size when it is shown
     const bool wasRunning = std::exchange(isRunning, true);
+    showWhetherOwed();
     guarded([&] { arrange(childList()); });
     isRunning = wasRunning;
+    showWhetherOwed();
 }
 
-bool UIContainer::layOutRequested(const Object* inside) {
-    if (isRunning || requested().empty()) return false;
+bool UIContainer::layOutRequested(bool isEarly, const Object* inside) {
+    if (isRunning) return false;
+    if (!isEarly)
+        for (const Ref<UIContainer>& c : std::exchange(doneEarly(), {}))
+            if (c) c->requestLayout();
+    if (requested().empty()) return false;
     auto due = takeOut(requested(), [&](const Ref<UIContainer>& c) {
         return !c || !c->isOn() || !inside || c->object().isInside(*inside);
     });
@@ -75,5 +97,7 @@ bool UIContainer::layOutRequested(const Object* inside) {
     std::ranges::stable_sort(due, std::greater(), [](const Ref<UIContainer>& c) { return levelOf(&c->object()); });
     for (const Ref<UIContainer>& c : due)
         if (c && c->isRequested_) c->layOutNow();
+    showWhetherOwed();
+    if (isEarly) doneEarly().insert(doneEarly().end(), due.begin(), due.end());
     return !due.empty();
 }

@@ -31,15 +31,17 @@ public:
     void requestLayout();
 
     // Part of the layout: does what was asked for, the inner ones first. With an object: only those inside of it.
-    // False when there was nothing to do.
-    static bool layOutRequested(const Object* inside = nullptr);
+    // What is done early comes again with the frame. False when there was nothing to do.
+    static bool layOutRequested(bool isEarly, const Object* inside = nullptr);
 
 protected:
     virtual void arrange(const List<Ref<Object>>& children) {}
     void onEnabled() override;
 
 private:
+    void enqueue();
     void layOutNow();
+    static void showWhetherOwed();
     ObjectOrder order_;
     bool isRequested_ = true;
 };

@@ -46,7 +46,7 @@ void UIPanel::clipOffset(Vec2 offset) {
 
 std::array<Vec3, 4> UIPanel::worldCorners() const {
     const Rect a = clipArea();
-    const Matrix& m = object().worldMatrix();
+    const Matrix& m = object().settled().worldMatrix();
     return {m.point({a.x, a.y}), m.point({a.x, a.top()}), m.point({a.right(), a.top()}), m.point({a.right(), a.y})};
 }
 

@@ -30,7 +30,7 @@ float wayBack(float low, float high, float windowLow, float windowHigh, float pi
 UIPanel& UIScrollView::panel() const { return object().getOrAdd<UIPanel>(); }
 
 const Rect& UIScrollView::bounds() const {
-    Layout::run();
+    Layout::runEarly();
     if (movesSeen_ == World::changes() && changesSeen_ == UIWidget::changes()) return bounds_;
     const std::optional<Rect> all = wholeContent ? wholeContent() : boundsInside(object());
     // An empty view remembers where its content started.
@@ -64,9 +64,10 @@ Vec3 UIScrollView::firstCell(Vec2 cell, int perLine) const {
 
 void UIScrollView::moveRelative(Vec2 way) {
     if (way == Vec2()) return;
-    const bool knowsBounds = movesSeen_ == World::changes();
     UIPanel& p = panel();
-    object().position(object().position() + way);
+    const Vec3 place = object().position();
+    const bool knowsBounds = movesSeen_ == World::changes();
+    object().position(place + way);
     // The content moved with everything else, so its bounds are still known.
     if (knowsBounds) movesSeen_ = World::changes();
     p.clipOffset(p.clipOffset() - way);

@@ -22,13 +22,13 @@ void UIWidget::color(Color c) { change(color_, c); }
 
 int UIWidget::width() const {
     if (width_.given >= 0) return width_.given;
-    if (width_.laid >= 0 || anchor_) Layout::run();
+    if (width_.laid >= 0 || anchor_) Layout::runEarly();
     return width_.laid >= 0 ? width_.laid : naturalWidth();
 }
 
 int UIWidget::height() const {
     if ((height_.laid >= 0 || anchor_) && height_.given < 0 && aspect_ <= 0) {
-        Layout::run();
+        Layout::runEarly();
         if (height_.laid >= 0) return height_.laid;
     }
     return ownHeight();
@@ -75,7 +75,7 @@ Rect UIWidget::area() const {
 
 std::array<Vec3, 4> UIWidget::worldCorners() const {
     const Rect a = area();
-    const Matrix& m = object().worldMatrix();
+    const Matrix& m = object().settled().worldMatrix();
     return {m.point({a.x, a.y}), m.point({a.x, a.top()}), m.point({a.right(), a.top()}), m.point({a.right(), a.y})};
 }
 

@@ -91,3 +91,34 @@ TEST_F(ContainerTest, RequestsWaitUntilShownAndInnerContainersComeFirst) {
     runFrame(0.02);
     EXPECT_EQ(places(), "row:0,0 after:5,-45 ");
 }
+
+TEST_F(ContainerTest, PlacesReadBeforeTheFramesLayoutAreTheNewOnes) {
+    Object &a = child("a"), &b = child("b");
+    auto& grid = holder.add<UIGrid>();
+    grid.cellWidth = 10;
+    EXPECT_EQ(b.position().x, 10) << "just shown";
+    const std::function<float()> readings[] = {
+        [&] { return b.position().x; },
+        [&] { return b.worldPosition().x; },
+        [&] { return b.get<UIWidget>()->worldCorners()[0].x + 5; },
+    };
+    for (const auto& read : readings) {
+        grid.cellWidth = grid.cellWidth + 10;
+        grid.requestLayout();
+        EXPECT_EQ(read(), grid.cellWidth);
+    }
+    // An order that reads places sees them as they stand.
+    grid.sortBy([](const Object& l, const Object& r) { return int(r.position().x - l.position().x); });
+    grid.requestLayout();
+    EXPECT_EQ(a.position().x, 40);
+
+    grid.sorting = UIContainer::Sorting::ByChild;
+    grid.requestLayout();
+    EXPECT_EQ(b.position().x, 40);
+    child("late");
+    runFrame(0.02);
+    EXPECT_EQ(places(), "a:0,0 b:40,0 late:80,0 ") << "the frame still lays out what came after the reading";
+    b.position({7, 0});
+    runFrame(0.02);
+    EXPECT_EQ(b.position().x, 7) << "once is enough";
+}

@@ -95,6 +95,14 @@ TEST_F(ScrollViewTest, WhatIsReadFollowsChangesInTheSameStep) {
     EXPECT_EQ(view->bounds().height, 800);
     view->dragAmount({0, 1});
     EXPECT_EQ(y(), start + 400);
+    EXPECT_EQ(view->bounds().height, 800);
+    grid->cellHeight = 50;
+    grid->requestLayout();
+    view->moveRelative({0, -1});
+    EXPECT_EQ(bar->foreground->height(), 400 * 400 / 450);
+    grid->cellHeight = 100;
+    grid->requestLayout();
+    view->dragAmount({0, 1});
     grid->object().child(7).active(false);
     view->object().active(false);
     grid->object().child(6).active(false);
