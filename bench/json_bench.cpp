@@ -23,18 +23,12 @@ public:
     explicit Bare(const std::string& text) : in_(text) {}
     void value() {
         switch (in_.peek()) {
-            case '{':
-                return members('{', '}');
-            case '[':
-                return members('[', ']');
-            case '"':
-                return in_.quoted(text_);
-            case 't':
-                return in_.literal("true");
-            case 'f':
-                return in_.literal("false");
-            default:
-                benchmark::DoNotOptimize(in_.number());
+            case '{': return members('{', '}');
+            case '[': return members('[', ']');
+            case '"': return in_.quoted(text_);
+            case 't': return in_.literal("true");
+            case 'f': return in_.literal("false");
+            default: benchmark::DoNotOptimize(in_.number());
         }
     }
 

@@ -34,16 +34,10 @@ void Rows::row(const RecordInfo& info, std::string& to) {
 void Rows::value(const Type& type, std::string& to) {
     const auto words = [&] { type.item->kind == Kind::Text ? quoted(to, 4 + chance(8)) : value(*type.item, to); };
     switch (type.kind) {
-        case Kind::Bool:
-            to += chance(2) ? "true" : "false";
-            return;
+        case Kind::Bool: to += chance(2) ? "true" : "false"; return;
         case Kind::Float:
-        case Kind::Double:
-            to += "0." + std::to_string(chance(100));
-            return;
-        case Kind::Text:
-            quoted(to, chance(2) * 3);
-            return;
+        case Kind::Double: to += "0." + std::to_string(chance(100)); return;
+        case Kind::Text: quoted(to, chance(2) * 3); return;
         case Kind::TextMap:
             to += "{\"en\":", words();
             to += ",\"tc\":", words();
@@ -54,17 +48,9 @@ void Rows::value(const Type& type, std::string& to) {
             for (int i = chance(2) * 3; i > 0; i--) value(*type.item, to), to += i > 1 ? "," : "";
             to += ']';
             return;
-        case Kind::Shared:
-            row(type.item->record(), to);
-            return;
-        case Kind::Record:
-            row(type.record(), to);
-            return;
-        case Kind::Parsed:
-            to += "\"2024/05/09 12:00:00\"";
-            return;
-        default:
-            to += std::to_string(chance(3) ? 0 : chance(100000));
-            return;
+        case Kind::Shared: row(type.item->record(), to); return;
+        case Kind::Record: row(type.record(), to); return;
+        case Kind::Parsed: to += "\"2024/05/09 12:00:00\""; return;
+        default: to += std::to_string(chance(3) ? 0 : chance(100000)); return;
     }
 }

@@ -42,7 +42,7 @@ double part(int32_t power, double defence, double ratio, double buffs) {
     return std::max(through + through * buffs, 0.0);
 }
 
-double buffSum(const BattleUnitData& unit, double BuffData::Information::*field) {
+double buffSum(const BattleUnitData& unit, double BuffData::Information::* field) {
     double sum = 0;
     for (const Shared<Buff>& buff : unit.buffs())
         if (const auto info = BuffData::GetInstance()->GetDataInfo(buff->BuffID)) sum += (*info).*field * buff->Stack;

@@ -16,18 +16,12 @@ struct BuffId {
             case 88004:
             case SLEEP:
             case 88019:
-            case 88021:
-                return 100;
-            case 88006:
-                return 30;
-            case 88007:
-                return 60;
-            case 88020:
-                return 10;
-            case 88022:
-                return 20;
-            default:
-                return 0;
+            case 88021: return 100;
+            case 88006: return 30;
+            case 88007: return 60;
+            case 88020: return 10;
+            case 88022: return 20;
+            default: return 0;
         }
     }
 

@@ -70,24 +70,17 @@ void MySceneManager::SwitchScene(Type type) {
 
 void MySceneManager::ExecuteSwitchScene(Type type) {
     switch (type) {
-        case TITLE:
-            return GoTitle();
+        case TITLE: return GoTitle();
         case DOWNLOAD:
-        case AVATAR:
-            return GoDLAvatar();
-        case LOBBY:
-            return GoLobby();
-        case BATTLE:
-            return GoBattle();
-        case FORCE_RE_LOGIN:
-            load("80_ForceReLogin");
-            return;
+        case AVATAR: return GoDLAvatar();
+        case LOBBY: return GoLobby();
+        case BATTLE: return GoBattle();
+        case FORCE_RE_LOGIN: load("80_ForceReLogin"); return;
         case RESOURCE_CHECK:
             record(type);
             load("90_ResourceCheck");
             return;
-        default:
-            releaseBackKey();
+        default: releaseBackKey();
     }
 }
 
@@ -129,10 +122,8 @@ Ref<Scene> MySceneManager::GoScene(Type type, Scene::Mode mode) {
         case GACHA:
             if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::UI_GACHA);
             return load("3_Gacha", mode);
-        case GACHA_ANIM:
-            return load("3_GachaAnimate", mode);
-        case CASTLE_EDITOR:
-            return load("10_CastleEditor", mode);
+        case GACHA_ANIM: return load("3_GachaAnimate", mode);
+        case CASTLE_EDITOR: return load("10_CastleEditor", mode);
         default:
             logWarning("Didn't maintain this type.");
             releaseBackKey();

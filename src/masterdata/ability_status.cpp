@@ -16,16 +16,15 @@ DEFINE_RECORD(AbilityStatus::ForDouble)
 namespace {
 struct BaseStat {
     const char* name;
-    int ForInt::*whole;
-    double ForDouble::*value;
+    int ForInt::* whole;
+    double ForDouble::* value;
 };
 struct Rate {
     const char* name;
-    double ForInt::*whole;
-    double ForDouble::*value;
+    double ForInt::* whole;
+    double ForDouble::* value;
 };
-#define STAT(name) \
-    { #name, &ForInt::name, &ForDouble::name }
+#define STAT(name) {#name, &ForInt::name, &ForDouble::name}
 constexpr BaseStat baseStats[] = {STAT(hp), STAT(mp), STAT(atk), STAT(def), STAT(agi), STAT(mag), STAT(mdef)};
 constexpr BaseStat listedBaseStats[] = {STAT(hp), STAT(mp), STAT(atk), STAT(def), STAT(mag), STAT(mdef), STAT(agi)};
 constexpr Rate rates[] = {
@@ -158,7 +157,7 @@ ForDouble AbilityStatus::GetConfig(std::string_view key, const Check& CheckFunc,
                                    const Change& NoFunc) {
     ForDouble result;
     if (!CheckFunc || !YesFunc || !NoFunc) return result;
-    const auto read = [&](const char* name, double ForDouble::*stat) {
+    const auto read = [&](const char* name, double ForDouble::* stat) {
         const double value = ConfigDoubleData::GetInstance()->GetConfig(format("{0}_{1}", key, name));
         result.*stat = CheckFunc(name, value) ? YesFunc(name, value) : NoFunc(name, value);
     };

@@ -65,14 +65,10 @@ void Information::GetLockStatus(Text& lockReason, bool& isLock) const {
 
 std::string Information::GetCategory(Category c) {
     switch (c) {
-        case Category::MAIN:
-            return "tab_0";
-        case Category::OTHER:
-            return "tab_1";
-        case Category::EVENT:
-            return "tab_2";
-        default:
-            return "";
+        case Category::MAIN: return "tab_0";
+        case Category::OTHER: return "tab_1";
+        case Category::EVENT: return "tab_2";
+        default: return "";
     }
 }
 

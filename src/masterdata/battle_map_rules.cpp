@@ -112,10 +112,8 @@ std::string Information::GetStarConditionInfo(int idx) const {
     const std::string key = "2_lobby_btSettle_starCon_" + toText(int(type));
     const List<int> params = GetStarCondition(idx);
     switch (type) {
-        case StarCondition::HasSpecifyCard:
-            return cardCaption(missing, key, at(params, 0));
-        case StarCondition::PassedInTurns:
-            return Caption::Get(key, at(params, 0));
+        case StarCondition::HasSpecifyCard: return cardCaption(missing, key, at(params, 0));
+        case StarCondition::PassedInTurns: return Caption::Get(key, at(params, 0));
         case StarCondition::SpecifyCardDamage: {
             std::string all;
             for (size_t i = 0; i + 1 < params.size(); i += 2) {
@@ -125,8 +123,7 @@ std::string Information::GetStarConditionInfo(int idx) const {
             }
             return all;
         }
-        default:
-            return Caption::Get(key);
+        default: return Caption::Get(key);
     }
 }
 
@@ -137,11 +134,8 @@ std::string Information::GetWinConditionInfo(int idx) const {
     const int param = at(_winParam.get(idx), 0);
     switch (type) {
         case WinCondition::WipeEnemyInTurns:
-        case WinCondition::SurviveTurns:
-            return Caption::Get(key, param);
-        case WinCondition::DefendVIP:
-            return cardCaption("Win condition specify card, invalid ID: ", key, param);
-        default:
-            return Caption::Get(key);
+        case WinCondition::SurviveTurns: return Caption::Get(key, param);
+        case WinCondition::DefendVIP: return cardCaption("Win condition specify card, invalid ID: ", key, param);
+        default: return Caption::Get(key);
     }
 }

@@ -24,13 +24,9 @@ bool BuffData::Information::TriggerBuff_random() const {
 
 double BuffData::Information::GetBuffDamageBoostByElement(int element) const {
     switch (element) {
-        case 0:
-            return rateElem0;
-        case 1:
-            return rateElem1;
-        case 2:
-            return rateElem2;
-        default:
-            return 0;
+        case 0: return rateElem0;
+        case 1: return rateElem1;
+        case 2: return rateElem2;
+        default: return 0;
     }
 }

@@ -98,7 +98,7 @@ void CardData::GetRareRange(int& min, int& max) const {
 }
 
 namespace {
-Text nameOr(const CardData::Row& info, Text CardData::Information::*name, std::string_view otherwise) {
+Text nameOr(const CardData::Row& info, Text CardData::Information::* name, std::string_view otherwise) {
     return info && !((*info).*name).empty() ? (*info).*name : Text(otherwise);
 }
 }  // namespace

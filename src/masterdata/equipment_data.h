@@ -110,7 +110,7 @@ public:
         bool CanDisplay(const List<Text>& filterList, const Shared<Asset>& asset, bool isIntersection) const;
 
     private:
-        int baseStat(int own, int AbilityStatus::ForInt::*stat, int enhance, int limit_now, int rare_now,
+        int baseStat(int own, int AbilityStatus::ForInt::* stat, int enhance, int limit_now, int rare_now,
                      int enhanceBonus) const;
         mutable List<int> tag_;
         mutable Shared<EquipTypeData::Information> equipType_;

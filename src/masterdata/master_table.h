@@ -128,8 +128,7 @@ private:
     static auto headOf(const Key& key) {
         return [&]<size_t... I>(std::index_sequence<I...>) {
             return std::tuple<std::tuple_element_t<I, Key>...>(std::get<I>(key)...);
-        }
-        (std::make_index_sequence<N>());
+        }(std::make_index_sequence<N>());
     }
     template <size_t N>
     using HeadOf = decltype(headOf<N>(std::declval<Key>()));

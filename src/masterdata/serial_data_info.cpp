@@ -88,17 +88,11 @@ SerialDataInfo::Type SerialDataInfo::GetDataTypeByID(int ID) {
 
 Shared<SerialDataInfo> SerialDataInfo::GetDataInfoByID(int ID) {
     switch (GetDataTypeByID(ID)) {
-        case Type::CARD:
-            return CardData::GetInstance()->GetDataInfo(ID);
-        case Type::ITEM:
-            return ItemData::GetInstance()->GetDataInfo(ID);
-        case Type::EQUIPMENT:
-            return EquipmentData::GetInstance()->GetDataInfo(ID);
-        case Type::QUALIFY:
-            return QualificationData::GetInstance()->GetDataInfo(ID);
-        case Type::SKILL:
-            return SkillData::GetInstance()->GetDataInfo(ID);
-        default:
-            return nullptr;
+        case Type::CARD: return CardData::GetInstance()->GetDataInfo(ID);
+        case Type::ITEM: return ItemData::GetInstance()->GetDataInfo(ID);
+        case Type::EQUIPMENT: return EquipmentData::GetInstance()->GetDataInfo(ID);
+        case Type::QUALIFY: return QualificationData::GetInstance()->GetDataInfo(ID);
+        case Type::SKILL: return SkillData::GetInstance()->GetDataInfo(ID);
+        default: return nullptr;
     }
 }

@@ -30,23 +30,14 @@ std::string CampaignInfo::GetName() const { return LanguageLoader::GetInstance()
 
 std::string CampaignInfo::GetType(int t) {
     switch (Type(t)) {
-        case Type::NORMAL:
-            return "normal";
-        case Type::CASTLE:
-            return "castle";
-        case Type::PLAYER_CPU:
-            return "playercpu";
-        case Type::PLAYER_3v3:
-            return "player3v3";
-        case Type::WORLD_BOSS:
-            return "worldboss";
-        case Type::RAID_BOSS:
-            return "raidboss";
-        case Type::CASINO:
-            return "casino";
-        case Type::MINIGAME:
-            return "minigame";
-        default:
-            return "";
+        case Type::NORMAL: return "normal";
+        case Type::CASTLE: return "castle";
+        case Type::PLAYER_CPU: return "playercpu";
+        case Type::PLAYER_3v3: return "player3v3";
+        case Type::WORLD_BOSS: return "worldboss";
+        case Type::RAID_BOSS: return "raidboss";
+        case Type::CASINO: return "casino";
+        case Type::MINIGAME: return "minigame";
+        default: return "";
     }
 }

@@ -119,5 +119,5 @@ AbilityStatus::ForDouble Card::GetAttributeExtraAbility(std::string_view attribu
 
 AbilityStatus::ForDouble Card::GetAllAttributeExtraAbility() const {
     return AbilityStatus::changed(GetAttributeExtraAbility(AttributeKey::Card::kizuna),
-                   [](const char*, double value, bool) { return std::max(value, 0.0); });
+                                  [](const char*, double value, bool) { return std::max(value, 0.0); });
 }

@@ -46,14 +46,10 @@ int ClientData::GetGemAmount(int currency) const {
         return GetItemAmount(androidGem()) + (config("gemSeperatePlatform") > 0 ? GetItemAmount(iosGem()) : 0);
     };
     switch (Currency(currency)) {
-        case Currency::GEM:
-            return free() + paid();
-        case Currency::FREE_GEM:
-            return free();
-        case Currency::PAID_GEM:
-            return paid();
-        default:
-            return 0;
+        case Currency::GEM: return free() + paid();
+        case Currency::FREE_GEM: return free();
+        case Currency::PAID_GEM: return paid();
+        default: return 0;
     }
 }
 

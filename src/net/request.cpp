@@ -220,8 +220,7 @@ Routine ServerUtil::RESTCall(Text host, Text functionName, Parameters param, Sha
         co_await Wait::until([transfer] { return transfer->done(); });
 
         switch (takeReply(*call, *transfer)) {
-            case Answer::Final:
-                co_return;
+            case Answer::Final: co_return;
             case Answer::Nothing:
                 if (!resends.again()) co_return call->fail("error_connectFail", true);
                 co_await Wait::realSeconds(resends.pause());

@@ -37,12 +37,9 @@ void showAndSwitch(const std::string& message, MySceneManager::Type scene) {
 
 std::string failureText(int errorCode, std::string_view errorRes) {
     switch (errorCode) {
-        case kNoReply:
-            return Caption::Get("2_lobby_getUserData");
-        case ServerAPI::RESULT_EMPTY:
-            return Caption::Get("error_resultEmpty");
-        case ServerAPI::CONNECT:
-            return Caption::Get("error_connect");
+        case kNoReply: return Caption::Get("2_lobby_getUserData");
+        case ServerAPI::RESULT_EMPTY: return Caption::Get("error_resultEmpty");
+        case ServerAPI::CONNECT: return Caption::Get("error_connect");
     }
     return std::string(errorRes) + (errorRes.empty() ? "" : "\n") + Caption::Get("errorCode", errorCode) + "\n" +
            Caption::Get("uipop_returnTitle");

@@ -8,7 +8,7 @@ class UserTreatyPanel : public Component {
 public:
     SLOT(UISprite, Checked);
     SLOT(WebViewPage, webViewPage);
-    FIELD(Vec3, localScale){1, 1, 1};
+    FIELD(Vec3, localScale) { 1, 1, 1 };
 
     OPERATION(SetCheckBox)
     OPERATION(OnOkCallback)

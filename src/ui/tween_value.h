@@ -8,8 +8,8 @@ template <class T>
 class TweenValue : public Tweener {
     RECORD(TweenValue, Tweener)
 public:
-    FIELD(T, from){};
-    FIELD(T, to){};
+    FIELD(T, from) {};
+    FIELD(T, to) {};
     FIELD(Text, OnValueChangedFunName);
     Callback<T> OnValueChanged;
 

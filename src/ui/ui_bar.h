@@ -11,7 +11,7 @@ public:
     // The axis of the thumb, then that of the list where it is another one (on a turned track).
     enum class Movement { Horizontal, Vertical, VHorizontal, HVertical };
     FIELD(Movement, movement) = Movement::Vertical;
-    SLOT(Object, bar);  // the thumb; as long as the track, unless the widget beside this is the track
+    SLOT(Object, bar);         // the thumb; as long as the track, unless the widget beside this is the track
     FIELD(int, barSize) = 50;  // its smallest length
 
     void Setup(Ref<UIScrollView> scrollView);

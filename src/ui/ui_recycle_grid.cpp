@@ -14,9 +14,7 @@
 
 DEFINE_COMPONENT(UIRecycleGrid)
 
-std::string UIRecycleGrid::mistake() const {
-    return m_cacheNum == spareLines() ? "" : "m_cacheNum must be 2 or more";
-}
+std::string UIRecycleGrid::mistake() const { return m_cacheNum == spareLines() ? "" : "m_cacheNum must be 2 or more"; }
 
 // --- The view
 

@@ -1,6 +1,7 @@
+#include "engine/records/json.h"
+
 #include <gtest/gtest.h>
 
-#include "engine/records/json.h"
 #include "engine/records/record.h"
 #include "engine/records/value_types.h"
 
@@ -71,9 +72,12 @@ std::string errorOf(const std::string& text) {
 
 TEST(Json, ReadsRecordsLeniently) {
     const auto card = json::read<Shared<Card>>(
-        "\xEF\xBB\xBF{'unknown':[1,{\"a\":'}'}],\"id\":\"12\",\"name\":{\"ja\":\"\\u7adc\",\"en\":\"Drag\\\"on\"},\"rareMax\":6,"
-        "\"element\":5.0,\"rate\":\"0.25\",\"open\":1,\"days\":5,\"hour\":9,\"info\":33,\"order\":[3,\"2\"],\"price\":{\"amount\":4},"
-        "\"byDay\":{\"-3\":[{}, null]},\"id_gift2\":9,\"cost\":99,\"extra\":{\"a\":[true,null,1.5]},\"until\":\"2024/1/31 8:00Z\",\"id\":13}");
+        "\xEF\xBB\xBF{'unknown':[1,{\"a\":'}'}],\"id\":\"12\",\"name\":{\"ja\":\"\\u7adc\",\"en\":\"Drag\\\"on\"},"
+        "\"rareMax\":6,"
+        "\"element\":5.0,\"rate\":\"0.25\",\"open\":1,\"days\":5,\"hour\":9,\"info\":33,\"order\":[3,\"2\"],\"price\":{"
+        "\"amount\":4},"
+        "\"byDay\":{\"-3\":[{}, "
+        "null]},\"id_gift2\":9,\"cost\":99,\"extra\":{\"a\":[true,null,1.5]},\"until\":\"2024/1/31 8:00Z\",\"id\":13}");
     EXPECT_EQ(card->until.unixMilliseconds(), 1706688000000);
     EXPECT_EQ(card->id, 13);
     EXPECT_EQ(card->name.get("ja"), "竜");
@@ -107,9 +111,10 @@ TEST(Json, NullGivesNoneAndKeepsTheDefaultsOfNumbers) {
 }
 
 TEST(Json, RefusesWhatItCannotMapAndSaysWhere) {
-    for (const char* bad : {"[", "{", "{\"id\":}", "{\"id\":1.5}", "{\"id\":\"x\"}", "{\"id\":3000000000}", "{\"open\":2}",
-                            "{\"order\":{}}", "{\"order\":[1,]}", "{id:1}", "{\"id\":1}x", "{\"id\":1 /**/}", "{\"info\":[]}",
-                            "{\"info\":\"abc", "{\"info\":\"\\u12", "{\"x\":\"\\", "\"text\""})
+    for (const char* bad :
+         {"[", "{", "{\"id\":}", "{\"id\":1.5}", "{\"id\":\"x\"}", "{\"id\":3000000000}", "{\"open\":2}",
+          "{\"order\":{}}", "{\"order\":[1,]}", "{id:1}", "{\"id\":1}x", "{\"id\":1 /**/}", "{\"info\":[]}",
+          "{\"info\":\"abc", "{\"info\":\"\\u12", "{\"x\":\"\\", "\"text\""})
         EXPECT_NE(errorOf(bad), "none") << bad;
     EXPECT_EQ(errorOf(R"({"id":1,"open":[]})"), "JSON: value expected at byte 15, field \"open\"");
     EXPECT_NE(errorOf(std::string(100000, '[')), "none");
@@ -126,8 +131,10 @@ TEST(Json, WritesInOrderOfDeclarationAndReadsBackEqual) {
     const std::string text = json::write(card);
     EXPECT_EQ(text,
               "{\"id\":0,\"name\":{\"en\":\"a\\n\\u0001\"},\"rareMax\":3,\"element\":2,\"rate\":-1,"
-              "\"single\":0.800000011920929,\"open\":false,\"days\":1,\"hour\":24,\"info\":null,\"order\":null,\"price\":null,"
-              "\"inPlace\":{\"amount\":1},\"byDay\":{\"3\":[{\"amount\":1},null]},\"extra\":[1,2],\"until\":\"9999-12-31T23:59:59.9999999Z\",\"cost\":7,"
+              "\"single\":0.800000011920929,\"open\":false,\"days\":1,\"hour\":24,\"info\":null,\"order\":null,"
+              "\"price\":null,"
+              "\"inPlace\":{\"amount\":1},\"byDay\":{\"3\":[{\"amount\":1},null]},\"extra\":[1,2],\"until\":\"9999-12-"
+              "31T23:59:59.9999999Z\",\"cost\":7,"
               "\"id_gift1\":0,\"id_gift2\":0}");
     EXPECT_EQ(json::write(json::read<Card>(text)), text);
     EXPECT_EQ(json::write(0.0 / 0.0), "null");

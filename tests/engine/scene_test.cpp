@@ -1,10 +1,11 @@
+#include "engine/scene/scene.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
-#include "engine/scene/scene.h"
 #include "engine/scene/slot.h"
 
 namespace {

@@ -17,8 +17,7 @@ protected:
     void start() {
         signIn();
         bool hasData = false;
-        ServerAPI::GetUserData(
-            {"Item", "Card"}, true, false, [&] { hasData = true; }, true);
+        ServerAPI::GetUserData({"Item", "Card"}, true, false, [&] { hasData = true; }, true);
         ASSERT_TRUE(player::waitFor([&] { return hasData; }));
     }
 };

@@ -13,8 +13,7 @@ protected:
         addDialog();
     }
     void fetch(List<Text> collections, bool retries = false, bool forced = true) {
-        ServerAPI::GetUserData(
-            collections, retries, false, [this] { arrived++; }, forced);
+        ServerAPI::GetUserData(collections, retries, false, [this] { arrived++; }, forced);
     }
     size_t sent() const { return server.received("GetUserData").size(); }
     std::string asked() const { return json::write(server.received("GetUserData").back().param["collectionList"]); }

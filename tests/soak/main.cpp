@@ -78,21 +78,11 @@ Ref<Object> someone(const List<Ref<Object>>& known) {
 Routine Restless::wander(Ref<Object> other) {
     for (int steps = below(20); steps > 0; steps--) {
         switch (below(5)) {
-            case 0:
-                co_await Wait::frame();
-                break;
-            case 1:
-                co_await Wait::seconds(below(10) * 0.01);
-                break;
-            case 2:
-                co_await Wait::endOfFrame();
-                break;
-            case 3:
-                co_await Wait::until([other] { return !other || below(4) == 0; });
-                break;
-            case 4:
-                co_await wander(other);
-                break;
+            case 0: co_await Wait::frame(); break;
+            case 1: co_await Wait::seconds(below(10) * 0.01); break;
+            case 2: co_await Wait::endOfFrame(); break;
+            case 3: co_await Wait::until([other] { return !other || below(4) == 0; }); break;
+            case 4: co_await wander(other); break;
         }
         act();
         other->turn({0, 0, 1});  // raises an error once the other is gone
@@ -103,21 +93,11 @@ Routine Restless::wander(Ref<Object> other) {
 void Restless::dress(Object& o) {
     o.add<TouchArea>();
     switch (below(9)) {
-        case 0:
-            o.add<UIPanel>().clips(below(2));
-            break;
-        case 1:
-            o.add<UIStack>();
-            break;
-        case 2:
-            o.add<UITable>();
-            break;
-        case 3:
-            o.add<UILabel>().text("soak");
-            break;
-        default:
-            o.add<UIWidget>().stretch(float(below(2)));
-            break;
+        case 0: o.add<UIPanel>().clips(below(2)); break;
+        case 1: o.add<UIStack>(); break;
+        case 2: o.add<UITable>(); break;
+        case 3: o.add<UILabel>().text("soak"); break;
+        default: o.add<UIWidget>().stretch(float(below(2))); break;
     }
     const auto restless = On(this, [this] { act(); });
     if (UIWidget* const w = o.get<UIWidget>(); w && below(3) == 0) {
@@ -127,20 +107,11 @@ void Restless::dress(Object& o) {
         w->onPainted = restless;
     }
     switch (below(6)) {
-        case 0:
-            o.add<Button>().onClick.add(restless);
-            break;
-        case 1:
-            o.add<Toggle>().onChange.add(restless), o.get<Toggle>()->group = below(3);
-            break;
-        case 2:
-            o.add<UISlider>().onChange.add(restless);
-            break;
-        case 3:
-            o.add<UIInput>().onChange.add(restless);
-            break;
-        default:
-            break;
+        case 0: o.add<Button>().onClick.add(restless); break;
+        case 1: o.add<Toggle>().onChange.add(restless), o.get<Toggle>()->group = below(3); break;
+        case 2: o.add<UISlider>().onChange.add(restless); break;
+        case 3: o.add<UIInput>().onChange.add(restless); break;
+        default: break;
     }
 }
 
@@ -164,43 +135,25 @@ void Restless::change(Object& o) {
                 if (below(2)) dress(made);
             }
             break;
-        case 3:
-            o.active(false);
-            break;
+        case 3: o.active(false); break;
         case 4:
-        case 5:
-            o.active(true);
-            break;
-        case 6:
-            o.destroy();
-            break;
-        case 7:
-            o.destroyAfter(below(10) * 0.01);
-            break;
+        case 5: o.active(true); break;
+        case 6: o.destroy(); break;
+        case 7: o.destroyAfter(below(10) * 0.01); break;
         case 8:
             if (below(4) == 0) o.destroyNow();
             break;
         case 9:
             if (World::objectCount() < 300) o.copy(below(2) ? &o : nullptr);
             break;
-        case 10:
-            o.parent(someone(known), below(2));
-            break;
-        case 11:
-            enabled(below(2));
-            break;
+        case 10: o.parent(someone(known), below(2)); break;
+        case 11: enabled(below(2)); break;
         case 12:
             if (o.isActiveInScene() && Tasks::count() < 500) startTask(wander(o));
             break;
-        case 13:
-            stopTasks();
-            break;
-        case 14:
-            callLater("act", below(5) * 0.01, [this] { act(); });
-            break;
-        case 15:
-            friendly->enabled(true), o.position({float(below(100)), 0});
-            break;
+        case 13: stopTasks(); break;
+        case 14: callLater("act", below(5) * 0.01, [this] { act(); }); break;
+        case 15: friendly->enabled(true), o.position({float(below(100)), 0}); break;
     }
 }
 

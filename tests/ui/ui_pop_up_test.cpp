@@ -28,7 +28,8 @@ protected:
         std::string names;
         for (const std::string kind : {"popup", "popupInput", "popupDoubleInput", "popupNoReply", "popupOptions"}) {
             const std::string key = "2_lobby_" + kind, page = "UIP" + kind.substr(1, 2) + "U" + kind.substr(4);
-            names += "{'key':'" + key + "_uiBundle','content':'prefab'},{'key':'" + key + "_uiAsset','content':'" + page + "'},";
+            names += "{'key':'" + key + "_uiBundle','content':'prefab'},{'key':'" + key + "_uiAsset','content':'" +
+                     page + "'},";
         }
         names.back() = ']';
         ConfigStringData::GetInstance()->SetDataInfo("[" + names);
@@ -129,7 +130,8 @@ TEST_F(PopUpTest, TwoTextsAreCheckedInOrderAndSecretsForgotten) {
     };
     const auto id = data("Id"), password = data("Password");
     password->secret = true;
-    UIPopUpDoubleInput::Open("Move", "From the old device", [this](Text a, Text b) { seen += a + "+" + b; }, note("no"), id, password);
+    UIPopUpDoubleInput::Open(
+        "Move", "From the old device", [this](Text a, Text b) { seen += a + "+" + b; }, note("no"), id, password);
     const UIPopUpDoubleInput& dialog = *UIPopUpDoubleInput::InitUIPopUp();
     player::frames(10), player::click("ButtonYes");
     EXPECT_EQ(dialog.ErrorCaption->text(), "Id: at least 3 characters");

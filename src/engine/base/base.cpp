@@ -1,9 +1,9 @@
+#include <cstdlib>
+#include <vector>
+
 #include "engine/base/error.h"
 #include "engine/base/ref.h"
 #include "engine/base/reset.h"
-
-#include <cstdlib>
-#include <vector>
 
 void raiseNone(const char* what) { throw GameError(std::string("used a reference to no ") + what); }
 

@@ -91,8 +91,10 @@ private:
 
     static size_t hash(Key key) {
         size_t h;
-        if constexpr (kText) h = std::hash<std::string_view>()(key);
-        else h = std::hash<K>()(key);
+        if constexpr (kText)
+            h = std::hash<std::string_view>()(key);
+        else
+            h = std::hash<K>()(key);
         return h * 0x9E3779B97F4A7C15ull >> 20;
     }
     Data& data() const {

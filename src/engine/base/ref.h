@@ -18,7 +18,8 @@ public:
     bool retired() const { return generations[slot_] != generation_; }
 
 private:
-    template <class T> friend class Ref;
+    template <class T>
+    friend class Ref;
     static uint32_t takeSlot();
     static uint32_t* generations;  // a plain array that outlives every static object
     const uint32_t slot_;
@@ -52,7 +53,8 @@ public:
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a.get(); }
 
 private:
-    template <class U> friend class Ref;
+    template <class U>
+    friend class Ref;
     T* target_ = nullptr;
     uint32_t slot_ = 0;
     uint32_t generation_ = 0;

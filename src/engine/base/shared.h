@@ -23,7 +23,9 @@ public:
     const std::shared_ptr<T>& ptr() const { return p_; }
 
     template <class U>
-    Shared<U> as() const { return Shared<U>(std::dynamic_pointer_cast<U>(p_)); }
+    Shared<U> as() const {
+        return Shared<U>(std::dynamic_pointer_cast<U>(p_));
+    }
 
     friend bool operator==(const Shared& a, const Shared& b) { return a.p_ == b.p_; }
     friend bool operator==(const Shared& a, std::nullptr_t) { return !a.p_; }

@@ -36,9 +36,7 @@ PlatformSdk::Answers& PlatformSdk::answers() {
 }
 
 PlatformSdk::Answers::Answers()
-    : handshake([] {
-          return Reply{200, R"({"resultCode": 0, "text": "sample-handshake"})"};
-      }),
+    : handshake([] { return Reply{200, R"({"resultCode": 0, "text": "sample-handshake"})"}; }),
       created([](const Order&) {
           const std::string id = "payment-" + toText(++payments);
           return Reply{201, R"({"nextStep": "put", "paymentId": ")" + id + "\"}"};

@@ -21,16 +21,11 @@ const ResetStep reset([] { state() = State(); });
 void deliverOne(const InputEvent& e) {
     using What = InputEvent::What;
     switch (e.what) {
-        case What::Down:
-            return Touches::down(e.finger, e.position);
-        case What::Move:
-            return Touches::move(e.finger, e.position);
-        case What::Up:
-            return Touches::up(e.finger, e.position);
-        case What::Cancel:
-            return Touches::cancel(e.finger);
-        case What::Hover:
-            return Touches::hover(e.position);
+        case What::Down: return Touches::down(e.finger, e.position);
+        case What::Move: return Touches::move(e.finger, e.position);
+        case What::Up: return Touches::up(e.finger, e.position);
+        case What::Cancel: return Touches::cancel(e.finger);
+        case What::Hover: return Touches::hover(e.position);
         case What::KeyDown:
             state().held.insert(e.key);
             state().down.insert(e.key);
@@ -39,8 +34,7 @@ void deliverOne(const InputEvent& e) {
             state().held.erase(e.key);
             state().up.insert(e.key);
             return;
-        case What::Typed:
-            return TouchEvents::tell(Input::selected(), [&](TouchEvents& t) { t.onTyped(e.text); });
+        case What::Typed: return TouchEvents::tell(Input::selected(), [&](TouchEvents& t) { t.onTyped(e.text); });
         case What::Composing:
             return TouchEvents::tell(Input::selected(), [&](TouchEvents& t) { t.onComposing(e.text); });
     }

@@ -25,31 +25,19 @@ Vec2 mousePlace(int x, int y) {
 Key keyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK:
-            return Key::Escape;
+        case SDLK_AC_BACK: return Key::Escape;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER:
-            return Key::Enter;
-        case SDLK_TAB:
-            return Key::Tab;
-        case SDLK_BACKSPACE:
-            return Key::Backspace;
-        case SDLK_DELETE:
-            return Key::Delete;
-        case SDLK_LEFT:
-            return Key::Left;
-        case SDLK_RIGHT:
-            return Key::Right;
-        case SDLK_UP:
-            return Key::Up;
-        case SDLK_DOWN:
-            return Key::Down;
-        case SDLK_HOME:
-            return Key::Home;
-        case SDLK_END:
-            return Key::End;
-        default:
-            return Key::Other;
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_TAB: return Key::Tab;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
+        default: return Key::Other;
     }
 }
 
@@ -72,36 +60,25 @@ void takeFocus(bool isInFront) {
 
 void takeOne(const SDL_Event& e) {
     switch (e.type) {
-        case SDL_QUIT:
-            return quitProgram();
+        case SDL_QUIT: return quitProgram();
         case SDL_WINDOWEVENT:
             if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) takeFocus(false);
             if (e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) takeFocus(true);
             return;
-        case SDL_MOUSEBUTTONDOWN:
-            return takeMouse(e.button, What::Down);
-        case SDL_MOUSEBUTTONUP:
-            return takeMouse(e.button, What::Up);
+        case SDL_MOUSEBUTTONDOWN: return takeMouse(e.button, What::Down);
+        case SDL_MOUSEBUTTONUP: return takeMouse(e.button, What::Up);
         case SDL_MOUSEMOTION:
             if (e.motion.which == SDL_TOUCH_MOUSEID) return;
             return Input::send({.what = e.motion.state & SDL_BUTTON_LMASK ? What::Move : What::Hover,
                                 .position = mousePlace(e.motion.x, e.motion.y)});
-        case SDL_FINGERDOWN:
-            return takeFinger(e.tfinger, What::Down);
-        case SDL_FINGERMOTION:
-            return takeFinger(e.tfinger, What::Move);
-        case SDL_FINGERUP:
-            return takeFinger(e.tfinger, What::Up);
-        case SDL_KEYDOWN:
-            return Input::send({.what = What::KeyDown, .key = keyOf(e.key.keysym.sym)});
-        case SDL_KEYUP:
-            return Input::send({.what = What::KeyUp, .key = keyOf(e.key.keysym.sym)});
-        case SDL_TEXTINPUT:
-            return Input::send({.what = What::Typed, .text = e.text.text});
-        case SDL_TEXTEDITING:
-            return Input::send({.what = What::Composing, .text = e.edit.text});
-        default:
-            return;
+        case SDL_FINGERDOWN: return takeFinger(e.tfinger, What::Down);
+        case SDL_FINGERMOTION: return takeFinger(e.tfinger, What::Move);
+        case SDL_FINGERUP: return takeFinger(e.tfinger, What::Up);
+        case SDL_KEYDOWN: return Input::send({.what = What::KeyDown, .key = keyOf(e.key.keysym.sym)});
+        case SDL_KEYUP: return Input::send({.what = What::KeyUp, .key = keyOf(e.key.keysym.sym)});
+        case SDL_TEXTINPUT: return Input::send({.what = What::Typed, .text = e.text.text});
+        case SDL_TEXTEDITING: return Input::send({.what = What::Composing, .text = e.edit.text});
+        default: return;
     }
 }
 

@@ -60,7 +60,9 @@ bool readText(const Type& type, void* to, std::string_view text) {
 
 void cloneValue(const Type& type, void* to, const void* from, const Relink& relink) {
     switch (type.kind) {
-        case Kind::List: case Kind::TextMap: case Kind::IntMap: {
+        case Kind::List:
+        case Kind::TextMap:
+        case Kind::IntMap: {
             if (type.isNone(from)) return type.clear(to);
             struct Context {
                 const Type& type;
@@ -75,8 +77,10 @@ void cloneValue(const Type& type, void* to, const void* from, const Relink& reli
             return;
         }
         case Kind::Shared:
-            if (const void* record = type.held(from)) cloneValue(*type.item, type.add(to, nullptr), record, relink);
-            else type.clear(to);
+            if (const void* record = type.held(from))
+                cloneValue(*type.item, type.add(to, nullptr), record, relink);
+            else
+                type.clear(to);
             return;
         case Kind::Record:
             return cloneFields(type.record(), static_cast<char*>(to), static_cast<const char*>(from), relink);

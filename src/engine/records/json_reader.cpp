@@ -27,9 +27,12 @@ private:
     void value(const Type& type, void* to) {
         if (in_.peek() == 'n') {
             in_.literal("null");
-            if (type.clear) type.clear(to);
-            else if (type.kind == Kind::Text) *static_cast<Text*>(to) = nullptr;
-            else if (type.kind == Kind::Any) *static_cast<JsonValue*>(to) = nullptr;
+            if (type.clear)
+                type.clear(to);
+            else if (type.kind == Kind::Text)
+                *static_cast<Text*>(to) = nullptr;
+            else if (type.kind == Kind::Any)
+                *static_cast<JsonValue*>(to) = nullptr;
             return;
         }
         switch (type.kind) {
@@ -40,7 +43,8 @@ private:
             case Kind::Bool: *static_cast<bool*>(to) = boolean(); return;
             case Kind::Text: text(*static_cast<Text*>(to)); return;
             case Kind::List: list(type, to); return;
-            case Kind::TextMap: case Kind::IntMap: map(type, to); return;
+            case Kind::TextMap:
+            case Kind::IntMap: map(type, to); return;
             case Kind::Shared: value(*type.item, type.add(to, nullptr)); return;
             case Kind::Record: record(type.record(), static_cast<char*>(to)); return;
             case Kind::Any: any(*static_cast<JsonValue*>(to)); return;
@@ -48,7 +52,9 @@ private:
                 in_.quoted(scratch_);
                 if (!scratch_.empty() && !type.parse(to, scratch_)) in_.fail("another form of text");
                 return;
-            case Kind::Link: case Kind::Event: case Kind::Operation: in_.skip(); return;
+            case Kind::Link:
+            case Kind::Event:
+            case Kind::Operation: in_.skip(); return;
         }
     }
 
@@ -143,8 +149,10 @@ private:
                 }
                 next = field + 1;
                 in_.where = field->name;
-                if (field->access) field->access->set(to + field->offset, this, &Reader::fill);
-                else value(*field->type, to + field->offset);
+                if (field->access)
+                    field->access->set(to + field->offset, this, &Reader::fill);
+                else
+                    value(*field->type, to + field->offset);
             } while (in_.take(','));
             in_.expect('}', "',' or '}'");
         }
@@ -177,14 +185,21 @@ private:
                 to = array;
                 return;
             }
-            case '"': case '\'': {
+            case '"':
+            case '\'': {
                 Text t("");
                 in_.quoted(t);
                 to = std::move(t);
                 return;
             }
-            case 't': in_.literal("true"); to = true; return;
-            case 'f': in_.literal("false"); to = false; return;
+            case 't':
+                in_.literal("true");
+                to = true;
+                return;
+            case 'f':
+                in_.literal("false");
+                to = false;
+                return;
             default: {
                 const auto n = in_.number();
                 to = n.whole ? JsonValue(n.integer) : JsonValue(n.real);

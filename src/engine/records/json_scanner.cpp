@@ -95,7 +95,10 @@ void JsonScanner::escape(std::string& to) {
         case 'r': to += '\r'; return;
         case 'b': to += '\b'; return;
         case 'f': to += '\f'; return;
-        case '"': case '\'': case '\\': case '/': to += c; return;
+        case '"':
+        case '\'':
+        case '\\':
+        case '/': to += c; return;
         case 'u': break;
         default: p_--; fail("escape sequence");
     }
@@ -104,8 +107,10 @@ void JsonScanner::escape(std::string& to) {
         const char* back = p_;
         p_ += 2;
         const unsigned low = hex4();
-        if (low >= 0xDC00 && low < 0xE000) c = 0x10000 + ((c - 0xD800) << 10) + (low - 0xDC00);
-        else p_ = back;
+        if (low >= 0xDC00 && low < 0xE000)
+            c = 0x10000 + ((c - 0xD800) << 10) + (low - 0xDC00);
+        else
+            p_ = back;
     }
     appendUtf8(to, char32_t(c));
 }
@@ -121,7 +126,8 @@ unsigned JsonScanner::hex4() {
 
 bool JsonScanner::takeKey(std::string_view guess) {
     const size_t n = guess.size();
-    if (size_t(end_ - p_) < n + 2 || p_[0] != '"' || p_[n + 1] != '"' || std::memcmp(p_ + 1, guess.data(), n)) return false;
+    if (size_t(end_ - p_) < n + 2 || p_[0] != '"' || p_[n + 1] != '"' || std::memcmp(p_ + 1, guess.data(), n))
+        return false;
     p_ += n + 2;
     return true;
 }
@@ -158,14 +164,16 @@ JsonScanner::Number JsonScanner::number() {
 
 void JsonScanner::skip() {
     switch (const char c = peek()) {
-        case '"': case '\'':
+        case '"':
+        case '\'':
             for (p_ = findQuote(p_ + 1, c); *p_ != c; p_ = findQuote(p_, c)) {
                 if (p_ >= end_) fail("end of the text");
                 p_ += *p_ == '\\' && p_ + 1 < end_ ? 2 : 1;
             }
             p_++;
             return;
-        case '{': case '[': {
+        case '{':
+        case '[': {
             const char close = c == '{' ? '}' : ']';
             p_++;
             if (take(close)) return;

@@ -46,9 +46,12 @@ void JsonValue::write(std::string& out) const {
     std::visit(
         [&](const auto& v) {
             using V = std::decay_t<decltype(v)>;
-            if constexpr (std::is_same_v<V, std::monostate>) out += "null";
-            else if constexpr (std::is_same_v<V, Written>) out += v.json;
-            else json::write(*typeOf<V>, &v, out);
+            if constexpr (std::is_same_v<V, std::monostate>)
+                out += "null";
+            else if constexpr (std::is_same_v<V, Written>)
+                out += v.json;
+            else
+                json::write(*typeOf<V>, &v, out);
         },
         v_);
 }

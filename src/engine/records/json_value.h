@@ -36,7 +36,9 @@ public:
     }
 
     template <class T>
-    const T* as() const { return std::get_if<T>(&v_); }
+    const T* as() const {
+        return std::get_if<T>(&v_);
+    }
     bool isNone() const { return v_.index() == 0 || (as<Text>() && as<Text>()->isNone()); }
 
     // The member of an object or element of an array; none when absent.

@@ -17,8 +17,10 @@ void writeText(std::string_view text, std::string& out) {
             case '\r': out += "\\r"; break;
             case '\t': out += "\\t"; break;
             default:
-                if (uint8_t(c) < 0x20) out += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
-                else out += c;
+                if (uint8_t(c) < 0x20)
+                    out += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
+                else
+                    out += c;
         }
     }
     out += '"';
@@ -88,8 +90,11 @@ void writeRecord(const RecordInfo& info, const void* from, std::string& out) {
         if (field.type->kind >= Kind::Link) continue;
         Member member{out, field, first};
         const void* place = static_cast<const char*>(from) + field.offset;
-        if (!field.access) member.add(place);
-        else field.access->get(place, &member, [](void* c, const void*, const void* v) { static_cast<Member*>(c)->add(v); });
+        if (!field.access)
+            member.add(place);
+        else
+            field.access->get(place, &member,
+                              [](void* c, const void*, const void* v) { static_cast<Member*>(c)->add(v); });
     }
     out += '}';
 }
@@ -105,18 +110,25 @@ void json::write(const Type& type, const void* from, std::string& out) {
         case Kind::Double: writeNumber(*static_cast<const double*>(from), out); return;
         case Kind::Text: {
             const Text& text = *static_cast<const Text*>(from);
-            if (text.isNone()) out += "null";
-            else writeText(text, out);
+            if (text.isNone())
+                out += "null";
+            else
+                writeText(text, out);
             return;
         }
         case Kind::List: writeItems(type, from, '[', ']', out); return;
-        case Kind::TextMap: case Kind::IntMap: writeItems(type, from, '{', '}', out); return;
+        case Kind::TextMap:
+        case Kind::IntMap: writeItems(type, from, '{', '}', out); return;
         case Kind::Record: writeRecord(type.record(), from, out); return;
         case Kind::Parsed: writeText(type.print(from), out); return;
-        case Kind::Link: case Kind::Event: case Kind::Operation: out += "null"; return;
+        case Kind::Link:
+        case Kind::Event:
+        case Kind::Operation: out += "null"; return;
         case Kind::Shared:
-            if (const void* record = type.held(from)) write(*type.item, record, out);
-            else out += "null";
+            if (const void* record = type.held(from))
+                write(*type.item, record, out);
+            else
+                out += "null";
             return;
         case Kind::Any: static_cast<const JsonValue*>(from)->write(out); return;
     }

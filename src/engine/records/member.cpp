@@ -15,8 +15,10 @@ JsonValue valueOf(const RecordInfo& info, const void* record, std::string_view n
         auto& f = *static_cast<Found*>(c);
         json::write(*f.field.type, value, f.json);
     };
-    if (field->access) field->access->get(place, &found, take);
-    else take(&found, nullptr, place);
+    if (field->access)
+        field->access->get(place, &found, take);
+    else
+        take(&found, nullptr, place);
     return json::read<JsonValue>(found.json);
 }
 }  // namespace

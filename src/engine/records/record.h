@@ -37,12 +37,16 @@ struct RecordMaker {
     }
     template <class T, int I = 1>
     static consteval int count() {
-        if constexpr (has<T, I>()) return count<T, I + 1>();
-        else return I - 1;
+        if constexpr (has<T, I>())
+            return count<T, I + 1>();
+        else
+            return I - 1;
     }
     // A record declared between two fields uses up numbers and would cut the list short.
     template <class T, int N, int... K>
-    static consteval bool gap(std::integer_sequence<int, K...>) { return (has<T, N + 2 + K>() || ...); }
+    static consteval bool gap(std::integer_sequence<int, K...>) {
+        return (has<T, N + 2 + K>() || ...);
+    }
 
     template <class T, class Base>
     static ptrdiff_t offsetOf() {
@@ -109,23 +113,22 @@ struct AccessorPair {
     };
 };
 
-#define RECORD(T, ...)                                                          \
-public:                                                                         \
-    friend struct ::RecordMaker;                                                \
-    static const RecordInfo& recordInfo();                                      \
-    using RecordBase = decltype(baseOfRecord<__VA_ARGS__>());                   \
-    template <class Self>                                                       \
-    static void fieldAt(FieldNumber<0>); /* hides the base's */                 \
+#define RECORD(T, ...)                                          \
+public:                                                         \
+    friend struct ::RecordMaker;                                \
+    static const RecordInfo& recordInfo();                      \
+    using RecordBase = decltype(baseOfRecord<__VA_ARGS__>());   \
+    template <class Self>                                       \
+    static void fieldAt(FieldNumber<0>); /* hides the base's */ \
     enum { kFirstField = __COUNTER__ };
 
-#define FIELD_ENTRY(key, offset, type, access)                                                   \
-    template <class Self>                                                                        \
-    static constexpr Field fieldAt(FieldNumber<__COUNTER__ - kFirstField>) {                     \
-        return {#key, sizeof(#key) - 1, offset, type, access};                                   \
+#define FIELD_ENTRY(key, offset, type, access)                               \
+    template <class Self>                                                    \
+    static constexpr Field fieldAt(FieldNumber<__COUNTER__ - kFirstField>) { \
+        return {#key, sizeof(#key) - 1, offset, type, access};               \
     }
 
-#define FIELD2(T, name) \
-    FIELD_ENTRY(name, uint32_t(offsetof(Self, name)), typeOf<decltype(Self::name)>, nullptr) T name
+#define FIELD2(T, name) FIELD_ENTRY(name, uint32_t(offsetof(Self, name)), typeOf<decltype(Self::name)>, nullptr) T name
 // A type such as Map<Text, int> holds commas of its own: the last argument is the name.
 #define FIELD3(A, B, name) \
     FIELD_ENTRY(name, uint32_t(offsetof(Self, name)), typeOf<decltype(Self::name)>, nullptr) A, B name

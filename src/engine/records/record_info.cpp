@@ -35,8 +35,10 @@ RecordInfo::RecordInfo(const char* name, const RecordInfo* base, ptrdiff_t baseO
     };
     if (base) include(*base, uint32_t(baseOffset));
     for (size_t i = 0; i < count; i++) {
-        if (own[i].key().empty()) include(own[i].type->record(), own[i].offset);
-        else fields_.push_back(own[i]);
+        if (own[i].key().empty())
+            include(own[i].type->record(), own[i].offset);
+        else
+            fields_.push_back(own[i]);
     }
     fields_.insert(fields_.end(), numbered.fields.begin(), numbered.fields.end());
 

@@ -13,8 +13,15 @@
 
 // What a field is, as data: one small interpreter reads and writes every record, component and template.
 enum class Kind : uint8_t {
-    Bool, Int32, Int64, Float, Double, Text,
-    List, TextMap, IntMap,
+    Bool,
+    Int32,
+    Int64,
+    Float,
+    Double,
+    Text,
+    List,
+    TextMap,
+    IntMap,
     Shared,     // a record that may be none
     Record,     // a record in place
     Any,        // a tree of JSON values
@@ -30,14 +37,14 @@ using Visit = void (*)(void* context, const void* key, const void* item);
 
 struct Type {
     Kind kind;
-    const Type* item = nullptr;  // element of a container, argument of an operation (none: it takes none)
+    const Type* item = nullptr;               // element of a container, argument of an operation (none: it takes none)
     const RecordInfo& (*record)() = nullptr;  // members of a record
     void* (*add)(void* box, const void* key) = nullptr;
     void (*clear)(void* box) = nullptr;   // back to none
     void (*create)(void* box) = nullptr;  // to an empty container
     void (*each)(const void* box, void* context, Visit visit) = nullptr;
     bool (*isNone)(const void* box) = nullptr;
-    const void* (*held)(const void* box) = nullptr;  // the record that a Shared holds
+    const void* (*held)(const void* box) = nullptr;        // the record that a Shared holds
     void (*assign)(void* to, const void* from) = nullptr;  // of types that hold no others
     const EnumNames& (*enumNames)() = nullptr;
     bool (*parse)(void* to, std::string_view text) = nullptr;
@@ -60,12 +67,18 @@ template <Kind K, class T>
 struct PlainType {
     static constexpr Type value{.kind = K, .assign = &assignValue<T>};
 };
-template <> struct TypeOf<bool> : PlainType<Kind::Bool, bool> {};
-template <> struct TypeOf<int32_t> : PlainType<Kind::Int32, int32_t> {};
-template <> struct TypeOf<int64_t> : PlainType<Kind::Int64, int64_t> {};
-template <> struct TypeOf<float> : PlainType<Kind::Float, float> {};
-template <> struct TypeOf<double> : PlainType<Kind::Double, double> {};
-template <> struct TypeOf<Text> : PlainType<Kind::Text, Text> {};
+template <>
+struct TypeOf<bool> : PlainType<Kind::Bool, bool> {};
+template <>
+struct TypeOf<int32_t> : PlainType<Kind::Int32, int32_t> {};
+template <>
+struct TypeOf<int64_t> : PlainType<Kind::Int64, int64_t> {};
+template <>
+struct TypeOf<float> : PlainType<Kind::Float, float> {};
+template <>
+struct TypeOf<double> : PlainType<Kind::Double, double> {};
+template <>
+struct TypeOf<Text> : PlainType<Kind::Text, Text> {};
 template <class T>
     requires(std::is_enum_v<T> && sizeof(T) == 4)
 struct TypeOf<T> {
@@ -96,8 +109,10 @@ struct TypeOf<Map<K, V>> {
         .item = typeOf<V>,
         .add = [](void* box, const void* key) -> void* {
             const auto& map = *static_cast<Map<K, V>*>(box);
-            if constexpr (kText) return &map[*static_cast<const std::string*>(key)];
-            else return &map[K(*static_cast<const int64_t*>(key))];
+            if constexpr (kText)
+                return &map[*static_cast<const std::string*>(key)];
+            else
+                return &map[K(*static_cast<const int64_t*>(key))];
         },
         .clear = [](void* box) { *static_cast<Map<K, V>*>(box) = nullptr; },
         .create = [](void* box) { *static_cast<Map<K, V>*>(box) = kEmpty; },

@@ -8,15 +8,21 @@
 template <class V>
 struct VectorType {
     static const RecordInfo& info() {
-        static constexpr Field fields[] = {{"x", 1, 0, typeOf<float>}, {"y", 1, 4, typeOf<float>}, {"z", 1, 8, typeOf<float>}, {"w", 1, 12, typeOf<float>}};
+        static constexpr Field fields[] = {{"x", 1, 0, typeOf<float>},
+                                           {"y", 1, 4, typeOf<float>},
+                                           {"z", 1, 8, typeOf<float>},
+                                           {"w", 1, 12, typeOf<float>}};
         static const RecordInfo info("vector", nullptr, 0, fields, sizeof(V) / sizeof(float), {});
         return info;
     }
     static constexpr Type value{.kind = Kind::Record, .record = &info};
 };
-template <> struct TypeOf<Vec2> : VectorType<Vec2> {};
-template <> struct TypeOf<Vec3> : VectorType<Vec3> {};
-template <> struct TypeOf<Vec4> : VectorType<Vec4> {};
+template <>
+struct TypeOf<Vec2> : VectorType<Vec2> {};
+template <>
+struct TypeOf<Vec3> : VectorType<Vec3> {};
+template <>
+struct TypeOf<Vec4> : VectorType<Vec4> {};
 
 template <>
 struct TypeOf<Rect> {

@@ -14,9 +14,9 @@ struct ComponentType {
     const char* name;
     const RecordInfo& (*record)();
     Component* (*create)();  // nullptr for abstract classes
-    bool early;               // its "created" and "enabled" come before those of others
-    bool controller;          // of a scene: early, and its "first frame" comes after those of others
-    bool listed;              // others keep lists of those that are on, by World::treeChanges()
+    bool early;              // its "created" and "enabled" come before those of others
+    bool controller;         // of a scene: early, and its "first frame" comes after those of others
+    bool listed;             // others keep lists of those that are on, by World::treeChanges()
     bool everyFrame, motion, lateFrame, fixedStep;
 
     static const ComponentType* find(std::string_view name);
@@ -80,29 +80,31 @@ struct ComponentMaker {
     template <class T>
     static ComponentType describe(const char* name) {
         constexpr bool isController = requires { T::kController; };
-        ComponentType type{name, &T::recordInfo, nullptr, isController || requires { T::kEarly; }, isController,
-                           requires { T::kListed; },
-                           !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
-                           !std::is_same_v<decltype(&T::onMotion), void (Component::*)()>,
-                           !std::is_same_v<decltype(&T::onLateFrame), void (Component::*)()>,
-                           !std::is_same_v<decltype(&T::onFixedStep), void (Component::*)()>};
-        if constexpr (!std::is_abstract_v<T>) type.create = []() -> Component* { return new T(); };
-        return type;
+        ComponentType type{name, &T::recordInfo, nullptr, isController || requires {T::kEarly;
     }
+    , isController, requires { T::kListed; }, !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
+        !std::is_same_v<decltype(&T::onMotion), void (Component::*)()>,
+        !std::is_same_v<decltype(&T::onLateFrame), void (Component::*)()>,
+        !std::is_same_v<decltype(&T::onFixedStep), void (Component::*)()>
 };
+if constexpr (!std::is_abstract_v<T>) type.create = []() -> Component* { return new T(); };
+return type;
+}
+}
+;
 
 // Describes a component class: COMPONENT(UIPanel, Component) first in it, DEFINE_COMPONENT(UIPanel) in its .cpp.
 // FIELDs can be set by templates, SLOTs are other components of the template, OPERATIONs can be bound to events.
 // `static constexpr bool kEarly = true;`, kController and kListed mark classes as ComponentType says.
-#define COMPONENT(T, Base)                               \
-    RECORD(T, Base)                                      \
-    friend struct ::ComponentMaker;                       \
-    static const ComponentType componentType;            \
+#define COMPONENT(T, Base)                    \
+    RECORD(T, Base)                           \
+    friend struct ::ComponentMaker;           \
+    static const ComponentType componentType; \
     const ComponentType& type() const override { return componentType; }
 
-#define DEFINE_COMPONENT(T)                                                         \
-    DEFINE_RECORD(T)                                                                \
-    const ComponentType T::componentType = ComponentMaker::describe<T>(#T);         \
+#define DEFINE_COMPONENT(T)                                                 \
+    DEFINE_RECORD(T)                                                        \
+    const ComponentType T::componentType = ComponentMaker::describe<T>(#T); \
     static const ComponentMaker COMPONENT_MAKER(__COUNTER__)(T::componentType);
 #define COMPONENT_MAKER(n) COMPONENT_MAKER2(n)
 #define COMPONENT_MAKER2(n) componentMaker##n

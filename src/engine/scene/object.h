@@ -58,7 +58,9 @@ public:
 
     // --- Components; a miss gives nullptr
     template <class T>
-    T& add() { return static_cast<T&>(add(T::componentType)); }
+    T& add() {
+        return static_cast<T&>(add(T::componentType));
+    }
     Component& add(const ComponentType& type);
     template <class T>
     T* get() const;

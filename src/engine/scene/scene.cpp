@@ -12,7 +12,7 @@ using Scenes = std::vector<std::unique_ptr<Scene>>;
 
 struct State {
     std::vector<std::pair<std::string, Scene::Builder>> defined;
-    Scenes open;                                                       // the active one first
+    Scenes open;                                                        // the active one first
     std::vector<std::pair<std::unique_ptr<Scene>, Scene::Mode>> asked;  // take effect after the frame
     std::unique_ptr<Scene> survivors;
     Scene* building = nullptr;

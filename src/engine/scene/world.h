@@ -10,7 +10,7 @@ class World {
 public:
     // Steps of the frame loop.
     static void runFixedSteps();
-    static void runFrame();      // first-frame callbacks that are due, then per-frame callbacks
+    static void runFrame();  // first-frame callbacks that are due, then per-frame callbacks
     static void runMotion();
     static void runLateFrame();  // those still owed, then late callbacks
     static void runLaterCalls();

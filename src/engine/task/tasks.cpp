@@ -32,9 +32,9 @@ std::vector<Entry>& entries() {
     return list;
 }
 uint64_t lastId = 0;
-int stepping = 0;        // entries are only removed while no step runs
+int stepping = 0;  // entries are only removed while no step runs
 bool anyOver = false;
-int waitingForEnd = 0;   // of the frame; most frames have none
+int waitingForEnd = 0;  // of the frame; most frames have none
 
 Entry* find(uint64_t id) {
     const auto it = std::ranges::lower_bound(entries(), id, {}, &Entry::id);

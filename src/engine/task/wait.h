@@ -11,7 +11,7 @@ struct Wait {
     enum class Kind : uint8_t { Frames, Seconds, RealSeconds, Until, EndOfFrame };
 
     Kind kind = Kind::Frames;
-    double time = 1;                // frames or seconds
+    double time = 1;             // frames or seconds
     std::function<bool()> over;  // of Until: asked once a frame
 
     static Wait frame() { return {}; }

@@ -57,7 +57,7 @@ private:
     Object* root_ = nullptr;
     std::vector<Element> pieces_;  // made of other templates
     std::vector<Pending> links_, events_;
-    std::vector<Component*> components_;  // those that this file adds, and of the pieces it uses
+    std::vector<Component*> components_;                      // those that this file adds, and of the pieces it uses
     std::vector<std::pair<const Object*, ptrdiff_t>> named_;  // what got names here, and where
     std::vector<Template::Exposed> exposed_;
     Template::Path content_;

@@ -40,8 +40,7 @@ constexpr int lastNamedValue() {
 }
 template <class E>
 const EnumNames& enumNames() {
-    static_assert(
-        requires { E{0}; }, "needs an enumeration with an underlying type: enum class, or enum X : int");
+    static_assert(requires { E{0}; }, "needs an enumeration with an underlying type: enum class, or enum X : int");
     static const EnumNames names([]<int... I>(std::integer_sequence<int, I...>) {
         return enumListing<E, E(I + EnumNames::kFirst)...>();
     }(std::make_integer_sequence<int, lastNamedValue<E>() - EnumNames::kFirst + 1>()));

@@ -48,21 +48,11 @@ Placeholder readCaption(std::string_view text) {
 void FormatArg::appendTo(std::string& out, std::string_view pattern) const {
     const bool plain = pattern.empty();
     switch (kind_) {
-        case Whole:
-            out += plain ? toText(whole_) : toText(whole_, pattern);
-            break;
-        case Single:
-            out += plain ? toText(float(real_)) : toText(float(real_), pattern);
-            break;
-        case Real:
-            out += plain ? toText(real_) : toText(real_, pattern);
-            break;
-        case Words:
-            out += text_;
-            break;
-        case Date:
-            out += plain ? date_->toText() : date_->toText(pattern);
-            break;
+        case Whole: out += plain ? toText(whole_) : toText(whole_, pattern); break;
+        case Single: out += plain ? toText(float(real_)) : toText(float(real_), pattern); break;
+        case Real: out += plain ? toText(real_) : toText(real_, pattern); break;
+        case Words: out += text_; break;
+        case Date: out += plain ? date_->toText() : date_->toText(pattern); break;
     }
 }
 

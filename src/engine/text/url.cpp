@@ -82,23 +82,12 @@ std::string encodeQueryValue(std::string_view value) {
     std::string out;
     for (const char c : value) {
         switch (c) {
-            case '&':
-                out += "%26";
-                break;
-            case '#':
-                out += "%23";
-                break;
-            case '%':
-                out += "%25";
-                break;
-            case '+':
-                out += "%2B";
-                break;
-            case ' ':
-                out += "%20";
-                break;
-            default:
-                out += c;
+            case '&': out += "%26"; break;
+            case '#': out += "%23"; break;
+            case '%': out += "%25"; break;
+            case '+': out += "%2B"; break;
+            case ' ': out += "%20"; break;
+            default: out += c;
         }
     }
     return out;

@@ -80,24 +80,15 @@ void appendNumber(std::string& out, int n, size_t width) {
 bool appendPart(std::string& out, const DateParts& p, char letter, size_t run) {
     const size_t width = run < 2 ? 1 : 2;
     switch (letter) {
-        case 'y':
-            return appendNumber(out, run < 3 ? p.year % 100 : p.year, run < 3 ? width : 4), true;
-        case 'M':
-            return appendNumber(out, p.month, width), true;
-        case 'd':
-            return run < 3 ? appendNumber(out, p.day, width) : void(out += dayName(p.weekday)), true;
-        case 'H':
-            return appendNumber(out, p.hour, width), true;
-        case 'h':
-            return appendNumber(out, (p.hour + 11) % 12 + 1, width), true;
-        case 'm':
-            return appendNumber(out, p.minute, width), true;
-        case 's':
-            return appendNumber(out, p.second, width), true;
-        case 't':
-            return run > 1 && (out += p.hour < 12 ? "上午" : "下午", true);
-        default:
-            return false;
+        case 'y': return appendNumber(out, run < 3 ? p.year % 100 : p.year, run < 3 ? width : 4), true;
+        case 'M': return appendNumber(out, p.month, width), true;
+        case 'd': return run < 3 ? appendNumber(out, p.day, width) : void(out += dayName(p.weekday)), true;
+        case 'H': return appendNumber(out, p.hour, width), true;
+        case 'h': return appendNumber(out, (p.hour + 11) % 12 + 1, width), true;
+        case 'm': return appendNumber(out, p.minute, width), true;
+        case 's': return appendNumber(out, p.second, width), true;
+        case 't': return run > 1 && (out += p.hour < 12 ? "上午" : "下午", true);
+        default: return false;
     }
 }
 }  // namespace

@@ -10,7 +10,8 @@ struct ObjectOrder : std::function<int(const Object&, const Object&)> {
     ObjectOrder() = default;
     ObjectOrder(Compare compare) : function(compare) {}  // picks the right one of several with that name
     template <class F>
-    requires std::is_class_v<F> ObjectOrder(F f) : function(std::move(f)) {}
+        requires std::is_class_v<F>
+    ObjectOrder(F f) : function(std::move(f)) {}
 };
 
 // Puts its children in places. Hidden children take none. The container itself stays where it is, and so does the

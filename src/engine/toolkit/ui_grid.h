@@ -12,7 +12,7 @@ public:
     FIELD(float, cellWidth) = 200;
     FIELD(float, cellHeight) = 200;
     // Where the middles of the outermost cells lie around the grid's own place: with 0, 1 the first cell is there.
-    FIELD(Vec2, pivot){0, 1};
+    FIELD(Vec2, pivot) { 0, 1 };
 
 protected:
     void arrange(const List<Ref<Object>>& children) override;

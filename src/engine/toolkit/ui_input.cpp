@@ -55,22 +55,14 @@ void UIInput::onPressed(bool isDown) {
 void UIInput::onKeyPressed(Key key) {
     const int end = characterCount(value_);
     switch (key) {
-        case Key::Left:
-            return moveCaret(caretAt_ - 1);
-        case Key::Right:
-            return moveCaret(caretAt_ + 1);
-        case Key::Home:
-            return moveCaret(0);
-        case Key::End:
-            return moveCaret(end);
-        case Key::Backspace:
-            return composing_.empty() && caretAt_ > 0 ? replace(caretAt_ - 1, caretAt_, "") : void();
-        case Key::Delete:
-            return caretAt_ < end ? replace(caretAt_, caretAt_ + 1, "") : void();
-        case Key::Enter:
-            return multiline ? onTyped("\n") : Input::select(nullptr);
-        default:
-            return;
+        case Key::Left: return moveCaret(caretAt_ - 1);
+        case Key::Right: return moveCaret(caretAt_ + 1);
+        case Key::Home: return moveCaret(0);
+        case Key::End: return moveCaret(end);
+        case Key::Backspace: return composing_.empty() && caretAt_ > 0 ? replace(caretAt_ - 1, caretAt_, "") : void();
+        case Key::Delete: return caretAt_ < end ? replace(caretAt_, caretAt_ + 1, "") : void();
+        case Key::Enter: return multiline ? onTyped("\n") : Input::select(nullptr);
+        default: return;
     }
 }
 
@@ -92,14 +84,10 @@ void UIInput::onComposing(std::string_view text) {
 bool UIInput::accepts(char32_t c) const {
     const bool isDigit = c >= '0' && c <= '9', isSign = c == '-' && caretAt_ == 0;
     switch (validation) {
-        case Validation::None:
-            return c >= ' ' || (c == '\n' && multiline);
-        case Validation::Integer:
-            return isDigit || isSign;
-        case Validation::Float:
-            return isDigit || isSign || (c == '.' && value_.find('.') == value_.npos);
-        case Validation::Alphanumeric:
-            return isDigit || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+        case Validation::None: return c >= ' ' || (c == '\n' && multiline);
+        case Validation::Integer: return isDigit || isSign;
+        case Validation::Float: return isDigit || isSign || (c == '.' && value_.find('.') == value_.npos);
+        case Validation::Alphanumeric: return isDigit || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
     }
     return true;
 }

@@ -11,7 +11,10 @@ public:
     const Text& text() const { return text_; }
     void text(Text text);
     template <class T>
-    requires(std::is_arithmetic_v<T>) void text(T number) { text(Text(toText(number))); }
+        requires(std::is_arithmetic_v<T>)
+    void text(T number) {
+        text(Text(toText(number)));
+    }
 
     int fontSize() const { return int(format_.size); }
     void fontSize(int size);

@@ -39,14 +39,10 @@ void UISprite::addTiles(const Sprite& s, Quads& quads) const {
 static Rect filledPart(const Rect& a, float amount, FillFrom from) {
     const float w = a.width * amount, h = a.height * amount;
     switch (from) {
-        case FillFrom::Left:
-            return {a.x, a.y, w, a.height};
-        case FillFrom::Right:
-            return {a.right() - w, a.y, w, a.height};
-        case FillFrom::Bottom:
-            return {a.x, a.y, a.width, h};
-        case FillFrom::Top:
-            return {a.x, a.top() - h, a.width, h};
+        case FillFrom::Left: return {a.x, a.y, w, a.height};
+        case FillFrom::Right: return {a.right() - w, a.y, w, a.height};
+        case FillFrom::Bottom: return {a.x, a.y, a.width, h};
+        case FillFrom::Top: return {a.x, a.top() - h, a.width, h};
     }
     return a;
 }

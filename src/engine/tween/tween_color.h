@@ -21,8 +21,8 @@ protected:
     void OnUpdate(float factor, bool isFinished) override;
 };
 
-// Fades the panel or the widget on its object. An object that shows nothing itself, such as a box, row, column or window,
-// fades with the widgets that are shown in it at the start. Pages with lists or figures belong on a panel.
+// Fades the panel or the widget on its object. An object that shows nothing itself, such as a box, row, column or
+// window, fades with the widgets that are shown in it at the start. Pages with lists or figures belong on a panel.
 class TweenAlpha : public Tweener {
     COMPONENT(TweenAlpha, Tweener)
 public:

@@ -21,8 +21,8 @@ protected:
 class TweenScale : public Tweener {
     COMPONENT(TweenScale, Tweener)
 public:
-    FIELD(Vec3, from){1, 1, 1};
-    FIELD(Vec3, to){1, 1, 1};
+    FIELD(Vec3, from) { 1, 1, 1 };
+    FIELD(Vec3, to) { 1, 1, 1 };
 
     static TweenScale& Begin(Object& go, float duration, Vec3 to) { return run<TweenScale>(go, duration, to); }
     Vec3 value() const { return object().scale(); }

@@ -24,9 +24,7 @@ void Tweener::onEnabled() {
     started().push_back(this);
 }
 
-float Tweener::frameTime() const {
-    return ignoresTimeScale ? GameClock::smoothFrameTime() : GameClock::frameTime();
-}
+float Tweener::frameTime() const { return ignoresTimeScale ? GameClock::smoothFrameTime() : GameClock::frameTime(); }
 
 void Tweener::onMotion() {
     if (!hasBegun_) return;

@@ -14,7 +14,7 @@ public:
     Transfer& operator=(const Transfer&) = delete;
 
     bool done() const { return done_; }
-    bool hasBegun() const;  // false: it waits for others to end
+    bool hasBegun() const;                        // false: it waits for others to end
     float progress() const { return progress_; }  // 0 to 1
     // Empty when all went well. A status of 400 and above is an error too; the reply can be read all the same.
     const std::string& error() const { return error_; }

@@ -11,8 +11,7 @@ Text accountID() { return identity() ? identity()->seqID : Text(); }
 }  // namespace
 
 void ServerAPI::DownloadClientInfo(callback_sro cb) {
-    sendLater(
-        "GetClientInfo", [] { return Parameters(); }, cb, Ending::Always);
+    sendLater("GetClientInfo", [] { return Parameters(); }, cb, Ending::Always);
 }
 
 void ServerAPI::Login(Text loginCode, callback_sro cb) {

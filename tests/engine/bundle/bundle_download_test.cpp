@@ -9,8 +9,8 @@
 #include "engine/bundle/text_asset.h"
 #include "engine/crypto/hash.h"
 #include "engine/web/transfers.h"
-#include "tests/support/temp_folder.h"
 #include "sample/server/web_server.h"
+#include "tests/support/temp_folder.h"
 
 class BundleDownloads : public testing::Test {
 protected:

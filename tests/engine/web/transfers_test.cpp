@@ -6,8 +6,8 @@
 
 #include "engine/files/files.h"
 #include "engine/web/resends.h"
-#include "tests/support/temp_folder.h"
 #include "sample/server/web_server.h"
+#include "tests/support/temp_folder.h"
 
 namespace {
 void finish(const Shared<Transfer>& transfer) {
