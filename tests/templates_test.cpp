@@ -26,13 +26,13 @@ protected:
 TEST_F(TemplatesOfTheWorld, HaveNoMistakes) {
     std::vector<std::unique_ptr<Bundle>> bundles;
     const fs::path shipped = files::folders().shipped;
-    for (const auto& entry : fs::recursive_directory_iterator(shipped))
-        if (entry.path().extension() == ".xml")
-            check(files::read(entry.path().string()), entry.path().lexically_relative(shipped));
     for (const auto& entry : fs::directory_iterator(shipped.parent_path() / "content/android")) {
         const std::string name = entry.path().filename();
         if (name != "android" && name != "filelist") bundles.push_back(std::make_unique<Bundle>(name, entry.path()));
     }
+    for (const auto& entry : fs::recursive_directory_iterator(shipped))
+        if (entry.path().extension() == ".xml")
+            check(files::read(entry.path().string()), entry.path().lexically_relative(shipped));
     for (const auto& open : bundles) {
         const ZipReader bundle(shipped.parent_path() / "content/android" / open->name);
         for (int i = 0; i < bundle.count(); i++)
