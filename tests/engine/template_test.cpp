@@ -23,6 +23,11 @@ public:
 };
 DEFINE_COMPONENT(Lamp)
 
+class Shade : public Lamp {
+    COMPONENT(Shade, Lamp)
+};
+DEFINE_COMPONENT(Shade)
+
 class Room : public Component {
     COMPONENT(Room, Component)
 public:
@@ -44,6 +49,10 @@ const std::map<std::string, std::string, std::less<>> files{
     {"pieces/lamp", R"x(<object component="Lamp" watts="60"/>)x"},
     {"pieces/frame", R"x(<object expose="title=title.text, close=title.click, titleName=title.name" content="body">
         <lamp name="title"/><object name="body" position="0,-50"/></object>)x"},
+    {"pieces/desk", R"x(<frame expose="light=shine.watts, place=shine.position" content="drawer">
+        <lamp name="shine" click="Room.Choose(control); Hall.Open"/><object name="drawer"/></frame>)x"},
+    {"pieces/pair",
+     R"x(<object expose="light=left.light, words=left.title"><desk name="left"/><desk name="right"/></object>)x"},
     {"room", R"x(<frame name="room" component="Room" title="Hall" close="Room.Switch" all="ceiling, spare">
         <lamp name="ceiling" watts="100" align="Center" hours="{'on': 18}" click="Room.Dim(7); Room.Choose(control)"/>
         <lamp name="spare" click="Room.Dim(ceiling.watts)"/>
@@ -60,6 +69,17 @@ struct TemplateTest : testing::Test {
         });
     }
 };
+
+class Hall : public Room {
+    COMPONENT(Hall, Room)
+public:
+    SLOT(Lamp, title);
+    SLOT(Room, inner);
+    SLOT(Object, self);
+    OPERATION(Open)
+    void Open() { log += "open "; }
+};
+DEFINE_COMPONENT(Hall)
 
 }  // namespace
 
@@ -88,6 +108,43 @@ TEST_F(TemplateTest, PiecesFieldsSlotsAndEvents) {
     room.ceiling->click.run();
     room.all[1]->click.run();
     EXPECT_EQ(room.log, "switch dim7 choose-ceiling dim100 ");
+}
+
+TEST_F(TemplateTest, EveryPartOfAPieceIsWithinReach) {
+    const LogCapture log;
+    Object& page = Template::parse(R"x(<object component="Hall" self=".">
+        <pair name="pair" light="7" words="One" right.title="Two" left.shine.name="near" left.shine.watts="8"
+              left.place="1,2" right.drawer.component="Room" right.drawer.floor="lamp"/>
+        <lamp name="lamp"/>
+    </object>)x",
+                                   "page")
+                       ->make();
+    for (const auto& line : log.lines) ADD_FAILURE() << line.text;
+    const Object &left = *page.child("pair")->child("left"), &right = *page.child("pair")->child("right");
+    const Object& near = *left.child("body")->child("near");
+    EXPECT_EQ(near.get<Lamp>()->watts, 8);
+    EXPECT_EQ(near.position(), Vec3(1, 2, 0));
+    EXPECT_EQ(left.child("title")->get<Lamp>()->text, "One");
+    EXPECT_EQ(right.child("title")->get<Lamp>()->text, "Two");
+    EXPECT_EQ(right.child("body")->child("drawer")->get<Room>()->floor, page.child("lamp")->get<Lamp>());
+    EXPECT_EQ(page.get<Hall>()->self, &page);
+
+    near.get<Lamp>()->click.run();
+    EXPECT_EQ(page.get<Hall>()->log, "choose-near open ") << "a piece speaks to the page around it";
+}
+
+TEST_F(TemplateTest, SlotsFindWhatIsMeantForThem) {
+    Object& page = Template::parse(R"x(<object component="Hall">
+        <object name="inner"><object component="Room"><object><lamp name="floor"/></object></object></object>
+        <object><object><object name="ceiling"><lamp/></object></object></object>
+    </object>)x",
+                                   "page")
+                       ->make();
+    const Hall& hall = *page.get<Hall>();
+    EXPECT_FALSE(hall.floor) << "it belongs to the room inside";
+    ASSERT_TRUE(hall.inner);
+    EXPECT_TRUE(hall.inner->floor);
+    EXPECT_TRUE(hall.ceiling) << "a piece stands for what is in it";
 }
 
 TEST_F(TemplateTest, CopiesShareNothingAndPointIntoThemselves) {
@@ -119,6 +176,12 @@ TEST_F(TemplateTest, MistakesNameFileLineAndTheNearestMatch) {
          "a.xml:1: ceiling: no object is named \"lamb\"; did you mean \"lamp\"?"},
         {"<object component='Room'>\n\n<lamp click='Room.Swich'/></object>",
          "a.xml:3: Room has no operation \"Swich\"; did you mean \"Switch\"?"},
+        {"<object component='Lamp Shade' watts='1'/>",
+         "a.xml:1: Lamp and Shade both have a field \"watts\"; name the component too"},
+        {"<object expose='name=x.watts'><lamp name='x'/></object>", "a.xml:1: expose: \"name\" is the element's own"},
+        {"<object expose='a=x.wats'><lamp name='x'/></object>",
+         "a.xml:1: expose: \"a=x.wats\" is not attribute=object.field"},
+        {"<object>\n<desk/></object>", "a.xml:2: no component or object is named \"Room\""},
         {"<object>\n<lamp</object>", "a.xml:2: Error parsing start element tag"},
     };
     for (const auto& [xml, message] : cases) EXPECT_EQ(messageOf(xml), message);

@@ -1,5 +1,6 @@
 // Names in a template: which objects, components and operations they mean.
 #include <algorithm>
+#include <climits>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
@@ -10,25 +11,14 @@
 
 namespace {
 
-Object* findInside(std::string_view name, Object& from) {
-    if (from.name() == name) return &from;
-    std::vector<Object*> level = from.children();
-    while (!level.empty()) {
-        std::vector<Object*> next;
-        for (Object* o : level) {
-            if (o->name() == name) return o;
-            next.insert(next.end(), o->children().begin(), o->children().end());
-        }
-        level = std::move(next);
-    }
-    return nullptr;
-}
-
-// The object itself or the first of its components that the type accepts.
+// The object itself or the first of its components that the type accepts, or of what stands inside: a piece stands for
+// what it is made of.
 Target* accepted(const Type& type, Object& object) {
     if (type.link(nullptr, &object)) return &object;
     for (const auto& c : object.components())
         if (type.link(nullptr, c.get())) return c.get();
+    for (Object* const child : object.children())
+        if (Target* const t = accepted(type, *child)) return t;
     return nullptr;
 }
 
@@ -53,7 +43,15 @@ Component* componentInside(std::string_view type, Object& object) {
     return nullptr;
 }
 
-// The nearest component of that class around or inside; or, for an object's name, its component with that member.
+Component* componentWith(std::string_view member, Object& object) {
+    for (const auto& c : object.components())
+        if (c->type().record().find(member)) return c.get();
+    for (Object* child : object.children())
+        if (Component* c = componentWith(member, *child)) return c;
+    return nullptr;
+}
+
+// The nearest component of that class around or inside; or, for an object's name, the one with that member in it.
 Component* findHolder(std::string_view name, std::string_view member, Object& from) {
     Object* top = &from;
     for (Object* o = &from; o; o = o->parent()) {
@@ -62,10 +60,7 @@ Component* findHolder(std::string_view name, std::string_view member, Object& fr
     }
     if (Component* c = componentInside(name, *top)) return c;
     Object* const object = findNearest(name, from);
-    if (!object) return nullptr;
-    for (const auto& c : object->components())
-        if (c->type().record().find(member)) return c.get();
-    return nullptr;
+    return object ? componentWith(member, *object) : nullptr;
 }
 
 // "Holder.member" into its parts.
@@ -75,18 +70,46 @@ std::pair<std::string_view, std::string_view> parts(std::string_view text) {
                             : std::pair(text.substr(0, dot), text.substr(dot + 1));
 }
 
+// A name that may yet mean something in the page around a piece.
+struct UnknownName : FormatError {
+    using FormatError::FormatError;
+};
+
+bool hasSlot(const Object& object, std::string_view name) {
+    return std::ranges::any_of(object.components(), [&](const auto& c) {
+        const Field* const field = c->type().record().find(name);
+        return field && field->type->kind == Kind::Link;
+    });
+}
+
 }  // namespace
 
+Object* findBelow(std::string_view name, const Object& from) {
+    std::vector<Object*> level = from.children();
+    while (!level.empty()) {
+        std::vector<Object*> next;
+        for (Object* o : level) {
+            if (o->name() == name) return o;
+            next.insert(next.end(), o->children().begin(), o->children().end());
+        }
+        level = std::move(next);
+    }
+    return nullptr;
+}
+
 Object* findNearest(std::string_view name, Object& from) {
-    for (Object* o = &from; o; o = o->parent())
-        if (Object* found = findInside(name, *o)) return found;
+    for (Object* o = &from; o; o = o->parent()) {
+        if (o->name() == name) return o;
+        if (Object* found = findBelow(name, *o)) return found;
+    }
     return nullptr;
 }
 
 void TemplateBuilder::link(const Pending& p) {
     const Type& type = *p.spot.field->type;
     const auto linkName = [&](const Type& to, void* memory, std::string_view name) {
-        Object* const o = findNearest(name, p.spot.component->object());
+        Object& from = p.spot.component->object();
+        Object* const o = name == "." ? &from : findNearest(name, from);
         if (Target* t = o ? accepted(to, *o) : nullptr) {
             to.link(memory, t);
             return;
@@ -110,17 +133,50 @@ void TemplateBuilder::link(const Pending& p) {
 }
 
 void TemplateBuilder::fillSlots() {
-    for (Component* c : components_)
-        for (const Field& f : c->type().record().fields()) {
-            void* const memory = c->place() + f.offset;
+    const std::function<void(Object&)> add = [&](Object& o) {
+        byName_.emplace(o.name(), &o);
+        for (Object* const child : o.children()) add(*child);
+    };
+    add(*root_);
+    for (const Added& added : components_) {
+        Component& c = *added.component;
+        for (const Field& f : c.type().record().fields()) {
+            void* const memory = c.place() + f.offset;
             if (f.type->kind != Kind::Link || f.access || f.type->linked(memory)) continue;
-            Object* const o = findInside(f.key(), c->object());
-            if (!o || o == &c->object()) continue;
+            Object* const o = ownPart(f.key(), c.object());
+            if (!o) continue;
             if (Target* const t = accepted(*f.type, *o))
                 f.type->link(memory, t);
             else
-                logWarning(file_ + ": \"" + o->name() + "\" is not what " + c->type().name + " wants by that name");
+                logWarning(file_ + ": \"" + o->name() + "\" is not what " + c.type().name + " wants by that name");
         }
+        if (Template::tellsEmptySlots && added.offset >= 0) tellEmpty(added);
+    }
+}
+
+// The nearest object of that name inside; not one that belongs to a component in between.
+Object* TemplateBuilder::ownPart(std::string_view name, const Object& object) const {
+    Object* nearest = nullptr;
+    int least = INT_MAX;
+    const auto [first, end] = byName_.equal_range(name);
+    for (auto it = first; it != end; ++it) {
+        int levels = 0;
+        const Object* o = it->second->parent();
+        for (; o && o != &object && !hasSlot(*o, name); o = o->parent()) levels++;
+        if (o != &object || levels > least) continue;
+        if (levels == least && nearest->isBefore(*it->second)) continue;
+        least = levels, nearest = it->second;
+    }
+    return nearest;
+}
+
+void TemplateBuilder::tellEmpty(const Added& added) const {
+    Component& c = *added.component;
+    std::string empty;
+    for (const Field& f : c.type().record().fields())
+        if (f.type->kind == Kind::Link && !f.access && !f.type->linked(c.place() + f.offset))
+            empty += (empty.empty() ? "" : ", ") + std::string(f.key());
+    if (!empty.empty()) mistake(added.offset, std::string(c.type().name) + " has nothing for " + empty);
 }
 
 void TemplateBuilder::bind(const Pending& p) {
@@ -130,10 +186,23 @@ void TemplateBuilder::bind(const Pending& p) {
         if (trim(text).empty()) continue;
         try {
             handlers.bind(bindOperation(trim(text), *p.spot.component));
+        } catch (const UnknownName& e) {
+            if (file_.find("pieces/") == file_.npos) {
+                mistake(p.spot.offset, e.what());
+                continue;
+            }
+            handlers.clear();
+            return leaveOpen(p);
         } catch (const FormatError& e) {
             mistake(p.spot.offset, e.what());
         }
     }
+}
+
+void TemplateBuilder::leaveOpen(const Pending& p) {
+    const Object& object = p.spot.component->object();
+    const auto at = std::ranges::find(object.components(), p.spot.component, [](const auto& c) { return c.get(); });
+    uses_.openEvents.push_back({pathOf(object), size_t(at - object.components().begin()), p.spot.field, p.text});
 }
 
 static const Field& findOperation(std::string_view name, const Component& component) {
@@ -156,7 +225,7 @@ Binding bindOperation(std::string_view text, Component& control) {
     if (!component) {
         const Object* top = &from;
         while (top->parent()) top = top->parent();
-        throw FormatError("no component or object is named \"" + std::string(holder) + "\"" +
+        throw UnknownName("no component or object is named \"" + std::string(holder) + "\"" +
                           nearestMatch(holder, namesInside(*top)));
     }
     Binding b;
@@ -167,7 +236,7 @@ Binding bindOperation(std::string_view text, Component& control) {
     if (wanted->kind == Kind::Link) {
         Object* const o = argument == "control" || argument == "object" ? &from : findNearest(argument, from);
         b.link = argument == "control" ? &control : o ? accepted(*wanted, *o) : nullptr;
-        if (!b.link) throw FormatError("no object for the argument \"" + std::string(argument) + "\"");
+        if (!b.link) throw UnknownName("no object for the argument \"" + std::string(argument) + "\"");
         return b;
     }
     if (const auto [other, field] = parts(argument); !other.empty()) {

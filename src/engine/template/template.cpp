@@ -24,12 +24,13 @@ Map<Text, Shared<Template>>& known() {
 }
 const ResetStep reset([] {
     Template::forgetAll();
-    Template::isChecked = false;
+    Template::isChecked = Template::tellsEmptySlots = false;
     sourceOfFiles = shippedTemplate;
 });
 }  // namespace
 
 bool Template::isChecked = false;
+bool Template::tellsEmptySlots = false;
 
 void Template::source(Source source) { sourceOfFiles = std::move(source); }
 

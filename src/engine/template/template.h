@@ -11,17 +11,24 @@
 // An object tree read from a template file, ready to be copied into a scene.
 //
 //   <window component="UIIncreasePanel" title="titleLabel">
-//     <button name="actionButton" text="#ui_ok" click="UIIncreasePanel.ClickDoAction"/>
+//     <button name="actionButton" text="#ui_ok" onClick="UIIncreasePanel.ClickDoAction"/>
 //   </window>
 //
 // An element is a plain <object> or a piece: another template of that name, whose root takes the attributes.
 // `component` adds component classes. Every other attribute sets a field of the object (name, position, angles,
-// scale, active, layer, tag) or of the first component that has one; "UILabel.text" names the component.
-// Fields that link to objects or components take a name; left out, they are filled by the object of the field's name.
-// Events take "Component.Operation(argument)"; Component is a class or an object's name, the nearest one counts.
+// scale, active, layer, tag) or of the component that has one; where several do, "UILabel.text" names the component.
+// "title.color" is the colour of the part `title` inside of a piece; "title.component" adds a component to it.
+// An element that is tied to two opposite edges stretches between them, whatever size its piece has.
 //
-// The root of a piece may say expose="title=titleLabel.name" (what the attribute `title` sets, inside the piece) and
-// content="body" (where children of the element go).
+// Fields that link to objects or components take a name, lists of them several with commas, "." is the object itself.
+// Left out, they are filled by the object of the field's name, or what stands inside of it. What is inside of another
+// component that has such a field belongs to that one.
+// Events take "Component.Operation(argument)"; Component is a class or an object's name, the nearest one counts. A
+// piece may name the component of the page that it will stand in.
+//
+// The root of a piece may say expose="title=titleLabel.text" (what the attribute `title` sets inside the piece) and
+// content="body" (where children of the element go). With a text its caption is exposed too: `titleKey`, or `key` for
+// `text`.
 class Template {
 public:
     // An object of the tree, by the child's number at each level from the root.
@@ -31,29 +38,47 @@ public:
         Path object;
         std::string field;
     };
+    struct Piece {
+        Path object;
+        Shared<Template> source;
+    };
+    // An event that names something of the page around a piece.
+    struct OpenEvent {
+        Path object;
+        size_t component;
+        const Field* field;
+        std::string text;
+    };
+    // What a template offers to those that use it as a piece.
+    struct Uses {
+        std::vector<Exposed> exposed;
+        Path content;
+        std::vector<Piece> pieces;  // that it is made of, the root's own first
+        std::vector<OpenEvent> openEvents;
+    };
 
     // By its path without extension, read once. None when there is no such file; a file with mistakes loads
     // without the broken parts and logs each of them with file and line.
     static Shared<Template> byName(std::string_view name);
     static Shared<Template> parse(const std::string& xml, const std::string& file);
 
-    Template(Object& tree, std::vector<Exposed> exposed, Path content)
-        : exposed(std::move(exposed)), content(std::move(content)), tree_(tree) {}
+    Template(Object& tree, Uses uses) : uses(std::move(uses)), tree_(tree) {}
     ~Template();
     Template(const Template&) = delete;
 
     Object& make(Ref<Object> parent = nullptr) const { return tree_->copy(parent); }
     Object& tree() const { return *tree_; }
 
-    const std::vector<Exposed> exposed;
-    const Path content;
+    const Uses uses;
 
     // Where files come from: gives the text of a template, or none.
     using Source = std::function<Text(std::string_view name)>;
     static void source(Source source);
     static void forgetAll();
-    // Whether names of sprites, captions and the like must exist too. Only while tests check templates.
+    // Whether names of sprites, captions and the like must exist too. Only while somebody checks templates.
     static bool isChecked;
+    // Whether slots that stay empty are told too. Many are meant to.
+    static bool tellsEmptySlots;
 
 private:
     Ref<Object> tree_;
