@@ -7,7 +7,7 @@
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_sprite.h"
-#include "ui/base_scroll_view.h"
+#include "ui/lists/base_scroll_view.h"
 
 namespace {
 

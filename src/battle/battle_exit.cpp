@@ -10,7 +10,7 @@
 #include "net/battle_replies.h"
 #include "net/server_response_object.h"
 #include "startup/replay_check_mode.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     isDecided = true;

@@ -11,9 +11,9 @@
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
 #include "startup/bundle_manager.h"
-#include "ui/android_back_manager.h"
-#include "ui/tutorial_system.h"
-#include "ui/ui_loading.h"
+#include "ui/dialogs/android_back_manager.h"
+#include "ui/tutorial/tutorial_system.h"
+#include "ui/dialogs/ui_loading.h"
 
 DEFINE_RECORD(MySceneManager::SetUp)
 

@@ -2,7 +2,7 @@
 #include "engine/base/callback.h"
 #include "engine/scene/slot.h"
 #include "engine/toolkit/ui_label.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 // The hub from which every feature opens. Its features are still to come: it greets the player.
 class LobbyMode : public Component {

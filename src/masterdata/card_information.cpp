@@ -12,7 +12,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
-#include "ui/character_card_cg.h"
+#include "ui/tiles/character_card_cg.h"
 
 using Info = CardData::Information;
 

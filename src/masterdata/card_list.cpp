@@ -4,7 +4,7 @@
 #include "masterdata/exp_curve_data.h"
 #include "masterdata/sort_key.h"
 #include "net/card.h"
-#include "ui/ui_sort_n_filter_hint.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
 
 using Info = CardData::Information;
 

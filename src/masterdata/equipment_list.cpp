@@ -4,7 +4,7 @@
 #include "masterdata/equipment_data.h"
 #include "masterdata/sort_key.h"
 #include "net/asset.h"
-#include "ui/ui_sort_n_filter_hint.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
 
 std::string EquipmentData::Information::GetSortUID(std::string_view sortType, int index, const Shared<Asset>& asset,
                                                    double& abilityValue) const {

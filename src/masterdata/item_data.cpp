@@ -6,7 +6,7 @@
 #include "masterdata/config_data.h"
 #include "net/item.h"
 #include "net/server_util.h"
-#include "ui/ui_sort_n_filter_hint.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
 
 using Information = ItemData::Information;
 

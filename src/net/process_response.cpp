@@ -6,8 +6,8 @@
 #include "engine/text/format.h"
 #include "net/server_api.h"
 #include "net/server_response_object.h"
-#include "ui/ui_loading.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 void ServerAPI::ProcessResponse(const Response& response, const Callback<bool, Text>& endCB) {
     if (response->IsFailed || response->IsDisconnect || response->Result.empty()) return endCB(false, nullptr);

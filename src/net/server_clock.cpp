@@ -7,7 +7,7 @@
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
-#include "ui/tutorial_system.h"
+#include "ui/tutorial/tutorial_system.h"
 
 namespace {
 

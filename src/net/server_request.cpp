@@ -3,8 +3,8 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "net/user_data_response.h"
-#include "ui/ui_loading.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 namespace {
 

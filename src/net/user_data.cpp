@@ -11,7 +11,7 @@
 #include "net/server_response_object.h"
 #include "net/user_data_merge.h"
 #include "net/user_data_response.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 using Reply = APIData::UserDataResponse;
 

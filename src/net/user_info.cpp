@@ -10,7 +10,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
-#include "ui/ui_sort_n_filter_hint.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
 
 DEFINE_RECORD(UserInfo)
 

@@ -7,7 +7,7 @@
 #include "net/account_replies.h"
 #include "net/client_data.h"
 #include "net/server_response_object.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(AvatarMode)
 

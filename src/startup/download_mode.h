@@ -2,7 +2,7 @@
 #include "engine/toolkit/ui_texture.h"
 #include "engine/tween/tween_color.h"
 #include "startup/download_page.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 // The scene "1_Download_Avatar", between the title and the lobby: brings the bundles up to date, makes the main
 // character of a new player and gets the player's data. Banners keep the player company.

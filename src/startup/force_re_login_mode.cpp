@@ -5,8 +5,8 @@
 #include "engine/base/reset.h"
 #include "net/server_api.h"
 #include "net/user_data_response.h"
-#include "ui/ui_loading.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(ForceReLoginMode)
 

@@ -2,7 +2,7 @@
 #include "core/my_scene_manager.h"
 #include "engine/scene/handlers.h"
 #include "engine/toolkit/ui_label.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 // The scene "80_ForceReLogin", between a lost session and the title: tells the player why. Whoever leads there sets the
 // reason and where to go next; mostly ServerUtil::forceReLogin does.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/slot.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 // Of the program's first scene: begins the sign-in.
 class SDKLoader : public Component {

@@ -3,11 +3,11 @@
 #include "engine/toolkit/ui_container.h"
 #include "net/server_api.h"
 #include "startup/user_treaty_panel.h"
-#include "ui/switch_button.h"
-#include "ui/ui_button.h"
-#include "ui/ui_pop_up_input.h"
-#include "ui/ui_pop_up_no_reply.h"
-#include "ui/ui_pop_up_options.h"
+#include "ui/controls/switch_button.h"
+#include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/dialogs/ui_pop_up_options.h"
 
 // The scene "0_Title": gets the game's data ready, lets the player start, and logs in. Every launch, forced re-login
 // and change of language comes through here. Its tasks end with it, so that the next title starts afresh.

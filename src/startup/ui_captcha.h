@@ -3,7 +3,7 @@
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_slider.h"
 #include "engine/toolkit/ui_texture.h"
-#include "ui/ui_pop_up_no_reply.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 struct ServerResponseObject;
 

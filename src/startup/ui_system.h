@@ -2,7 +2,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_slider.h"
 #include "masterdata/lang_maintain_data.h"
-#include "ui/switch_button.h"
+#include "ui/controls/switch_button.h"
 
 // What the settings panels have in common.
 class UISystem {

@@ -1,7 +1,7 @@
 #pragma once
 #include "startup/ui_system.h"
-#include "ui/ui_pop_up_options.h"
-#include "ui/ui_toggle.h"
+#include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/controls/ui_toggle.h"
 
 // The settings on the title. On the first launch they come before everything else, with the languages side by side.
 class UISystemForTitle : public Component {

@@ -2,7 +2,7 @@
 
 #include "core/caption.h"
 #include "masterdata/config_data.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(UserTreatyPanel)
 

@@ -8,7 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/number.h"
 #include "engine/web/resends.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(VelnorSDK_Bridge)
 

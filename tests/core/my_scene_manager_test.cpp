@@ -8,8 +8,8 @@
 #include "lobby/lobby_mode.h"
 #include "tests/support/player.h"
 #include "tests/support/tables.h"
-#include "ui/android_back_manager.h"
-#include "ui/tutorial_system.h"
+#include "ui/dialogs/android_back_manager.h"
+#include "ui/tutorial/tutorial_system.h"
 
 using Manager = MySceneManager;
 

@@ -5,7 +5,7 @@
 #include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "tests/support/dialog.h"
-#include "ui/ui_loading.h"
+#include "ui/dialogs/ui_loading.h"
 
 class ProcessResponseTest : public testing::Test {
 protected:

@@ -5,7 +5,7 @@
 #include "net/user_data_response.h"
 #include "tests/support/dialog.h"
 #include "tests/support/online.h"
-#include "ui/ui_loading.h"
+#include "ui/dialogs/ui_loading.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "net/player_data.h"
 #include "net/server_util.h"
 #include "tests/support/game_test.h"
-#include "ui/ui_sort_n_filter_hint.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
 
 struct UserInfoTest : GameTest {
     UserInfoTest() {

@@ -10,7 +10,7 @@
 #include "startup/sdk_loader.h"
 #include "tests/support/player.h"
 #include "tests/support/temp_folder.h"
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "tests/support/dialog.h"
 
-#include "ui/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 void addDialog() {
     UIPopUp_& dialog = Object::make("dialog").add<UIPopUp_>();

@@ -10,8 +10,8 @@
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 #include "tests/support/world.h"
-#include "ui/base_scroll_view.h"
-#include "ui/ui_toggle.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/controls/ui_toggle.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 #include "tests/support/world.h"
-#include "ui/base_scroll_view.h"
+#include "ui/lists/base_scroll_view.h"
 
 namespace {
 struct PiecesTest : testing::Test {

@@ -1,3 +1,0 @@
-#include "ui/character_card_cg.h"
-
-DEFINE_COMPONENT(CharacterCardCG)

@@ -1,0 +1,3 @@
+#include "ui/controls/toggle_type.h"
+
+DEFINE_COMPONENT(ToggleType)

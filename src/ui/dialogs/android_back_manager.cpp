@@ -1,0 +1,68 @@
+#include "ui/dialogs/android_back_manager.h"
+
+#include <algorithm>
+
+#include "core/caption.h"
+#include "engine/frame/frame.h"
+#include "engine/input/input.h"
+#include "engine/toolkit/ui_panel.h"
+#include "ui/dialogs/android_back_component.h"
+#include "ui/tutorial/tutorial_system.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+DEFINE_COMPONENT(AndroidBackManager)
+
+Ref<AndroidBackManager> AndroidBackManager::ins;
+
+Ref<AndroidBackManager> AndroidBackManager::GetInstance() {
+    if (!ins) Object::make("AndroidBackManager_COPY").add<AndroidBackManager>();
+    return ins;
+}
+
+// One that a later scene brings along goes again.
+void AndroidBackManager::InitializeInstance(Ref<AndroidBackManager> target) {
+    if (ins && ins != target) return target->object().destroy();
+    ins = target;
+    Object& object = ins->object();
+    object.name(object.name() + "_INS");
+    object.surviveScenes();
+}
+
+bool AndroidBackManager::CanExcuateManager() const { return !TutorialSystem::InTutorial() && islock <= 0; }
+
+void AndroidBackManager::onFrame() {
+    if (!CanExcuateManager() || !Input::wentUp(Key::Escape)) return;
+    list.removeIf([](const auto& c) { return !c; });
+    if (HasList()) return ApplyAndroidBack();
+    UIPopUp_::Open(
+        Caption::Get("ui_androidBack_endAppAskTitle"), Caption::Get("ui_androidBack_endAppAskMsg"),
+        [] { quitProgram(); }, nullptr);
+}
+
+void AndroidBackManager::ApplyAndroidBack() {
+    if (HasList()) list.back()->ExcuteBack();
+}
+
+void AndroidBackManager::Push(AndroidBackComponent& comp) {
+    list.add(&comp);
+    ResortList();
+}
+
+void AndroidBackManager::Pop(Ref<AndroidBackComponent> specify) {
+    if (!HasList()) return;
+    if (specify)
+        list.remove(specify);
+    else
+        list.removeAt(list.size() - 1);
+}
+
+// What has no panel lies on top.
+void AndroidBackManager::ResortList() {
+    const auto panelOf = [](const Ref<AndroidBackComponent>& c) {
+        return c ? c->object().getInParents<UIPanel>() : nullptr;
+    };
+    std::ranges::stable_sort(list.items(), [&](const auto& a, const auto& b) {
+        const UIPanel *const x = panelOf(a), *const y = panelOf(b);
+        return x && (!y || (x != y && Drawable::isBehind(*x, *y)));
+    });
+}

@@ -1,0 +1,142 @@
+#pragma once
+#include "engine/base/empty.h"
+#include "engine/toolkit/ui_label.h"
+#include "ui/lists/base_scroll_view_object.h"
+#include "ui/lists/ui_bar.h"
+#include "ui/lists/ui_recycle_grid.h"
+
+// The list of every screen. A plain list has an object for each row; a list of thousands has IsRecycleObjectPool set,
+// and only the visible rows exist. In a template:
+//
+//   <list name="listView" height="560">      style="long" for thousands; maxPerLine="5" for tiles
+//       <entry name="ObjectTemplate" component="UIGift"> ... </entry>
+//   </list>
+//
+//   listView->SetSort(BaseScrollView::SortByNumericNameAscending);   // or the last row stands on top
+//   startTask(listView->ShowList<UIGift>(gifts, [](int i, Shared<Gift> gift, UIGift& row, bool& isShown) {...}));
+//   listView->CreateRecycle<UIGift>(gifts, [](const List<Shared<Gift>>& gifts, int i, UIGift& row, auto) {...});
+//   listView->SetEmptyHint(gifts.count());   // plain lists do it themselves
+//
+// A row reaches its screen by object().getInParents<UIGiftBox>().
+class BaseScrollView : public Component {
+    COMPONENT(BaseScrollView, Component)
+public:
+    FIELD(bool, IsRecycleObjectPool) = false;
+    SLOT(UIRecycleGrid, RecycleGrid);
+    SLOT(UIBar, scrollViewBar);  // of a long list; hidden when all of it is in view
+    SLOT(UIScrollView, ScrollView);
+    SLOT(UIContainer, Grid);
+    SLOT(BaseScrollViewObject, ObjectTemplate);
+    SLOT(UILabel, HintEmptyLabel);
+    FIELD(bool, isTweenAlpha) = false;  // fades in after each refresh
+
+    // --- Plain lists
+    // A row is shown unless the last argument is set to false.
+    template <class T, class Row = BaseScrollViewObject>
+    using SetupFunction = Callback<int, T, Row&, bool&>;
+
+    // One row for each item; rows are used again. To be awaited, or started as a task. For toTop see Refresh.
+    template <class Row = BaseScrollViewObject, class T>
+    Routine ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T, Row>> setupFuc,
+                     Callback<> endCallback = nullptr, int toTop = 0, float toValue = -1);
+
+    // Lays the rows out anew. Then toTop 1 scrolls to the start, 3 to the end, and 2 to `toValue`, from 0 at the start
+    // to 1; without one it keeps the share that was scrolled.
+    void Refresh(int toTop = 0, float toValue = -1);
+    bool refreshing = false;
+
+    // A new row, hidden, which AddObject or MergeUpdate adds to the list.
+    Ref<BaseScrollViewObject> CreateObject();
+    Ref<BaseScrollViewObject> CreateObject(Ref<Object> source);
+    void AddObject(BaseScrollViewObject& obj);
+
+    using Rows = List<Ref<BaseScrollViewObject>>;
+    // Adds rows; those with the same uids leave.
+    void MergeUpdate(const Rows& objs, int toTop = 0);
+    void RemoveOld(const Rows& objs, int toTop = 0);  // all but these
+    bool Remove(std::string_view uid);
+    bool RemoveList(const List<Text>& uidList);  // all of them or none
+    void RemoveOldest();
+    void Clear();
+
+    void SetSort(ObjectOrder sortFunc);
+    static int SortByNumericNameDesc(const Object& a, const Object& b) {
+        return SortByNumericNameDesc(a.name(), b.name());
+    }
+    static int SortByNumericNameAscending(const Object& a, const Object& b) {
+        return SortByNumericNameAscending(a.name(), b.name());
+    }
+    static int SortByNumericNameDesc(std::string_view a, std::string_view b);
+    static int SortByNumericNameAscending(std::string_view a, std::string_view b);
+
+    // --- Long lists. One that may turn out empty begins with kEmpty: none is reported as a mistake.
+    template <class Row, class T>
+    void CreateRecycle(const List<T>& list, std::type_identity_t<UIRecycleGrid::SetupFunc<Row, T>> setupFunc,
+                       bool isInitSetting = false) {
+        if (!isPooled()) return;
+        if (!RecycleGrid->itemTemplate && ObjectTemplate) RecycleGrid->itemTemplate = ObjectTemplate->object();
+        RecycleGrid->CreateScrollView<Row>(list, std::move(setupFunc), isInitSetting);
+        RecycleGrid->onViewResized = On(this, [this] { setupBar(); });
+        setupBar();
+    }
+    bool IsAsycLoadInitDone() const;
+
+    // --- Both
+    Rows GetObjects() const;
+    List<Ref<Object>> GetSortObjects() const;  // as they are displayed
+    Ref<BaseScrollViewObject> GetObject(int index) const;
+    Ref<BaseScrollViewObject> GetObject(std::string_view uuid) const;
+    Ref<BaseScrollViewObject> GetLastObject() const { return GetObject(Objects.count() - 1); }
+    int counter() const { return _counter; }  // rows that are shown
+    Ref<Object> GetGridOrigTransform() const { return gridOriginTransform; }
+    void GetPanelSize(float& x, float& y) const;
+    void SetEmptyHint(int listSize, const Text& hint = "");
+    void DisableSupportUI();
+
+    template <class Row>
+    static Ref<Row> cloneRow(const Ref<Object>& source, const Slot<UIContainer>& grid);
+
+protected:
+    void onCreated() override;
+    void onDisabled() override;
+
+private:
+    bool isPooled() const { return IsRecycleObjectPool && RecycleGrid; }
+    void setupBar();
+    void placeFirstRow();
+    Routine ShowRows(int count, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback, int toTop,
+                     float toValue);
+    Routine RefreshTask(int toTop, float toValue);
+    void scrollTo(int toTop, float toValue, Vec2 before);
+    void destroyRows(const Rows& rows);
+
+    int _counter = 0;
+    float refreshAlpha = -1;
+    Rows Objects = kEmpty;
+    ObjectOrder currentSortFunc;
+    bool isDisableSupportUI = false;
+    bool placesFirstRow = false;  // the template does not say where it stands
+    Ref<Object> gridOriginTransform;
+};
+
+template <class Row, class T>
+Routine BaseScrollView::ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T, Row>> setupFuc,
+                                 Callback<> endCallback, int toTop, float toValue) {
+    return ShowRows(
+        list.count(),
+        [list, setupFuc](int i, BaseScrollViewObject& row, bool& res) {
+            Row* const part = row.object().template get<Row>();
+            if (!part) throw GameError(std::string("the rows of a list lack the component ") + Row::componentType.name);
+            setupFuc(i, list[size_t(i)], *part, res);
+        },
+        std::move(endCallback), toTop, toValue);
+}
+
+template <class Row>
+Ref<Row> BaseScrollView::cloneRow(const Ref<Object>& source, const Slot<UIContainer>& grid) {
+    if (!source || !grid) return nullptr;
+    Object& copy = source->copy(grid->object());
+    copy.position({});
+    copy.scale(1);
+    return copy.get<Row>();
+}

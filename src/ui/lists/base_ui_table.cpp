@@ -1,0 +1,88 @@
+#include "ui/lists/base_ui_table.h"
+
+#include "engine/text/format.h"
+#include "ui/lists/base_scroll_view.h"
+
+DEFINE_COMPONENT(BaseUITable)
+
+void BaseUITable::onCreated() {
+    if (!currentSortFunc) SetSort(BaseScrollView::SortByNumericNameDesc);
+    ObjectTemplate->object().active(false);
+}
+
+Routine BaseUITable::ShowRows(int count, SetupFunction setupFuc, Callback<> endCallback) {
+    _counter = 0;
+    for (int i = 0; i < std::max(count, objects.count()); i++) {
+        Ref<BaseUITableObject> row = GetObject(i);
+        if (i >= count) {
+            if (row) row->object().active(false);
+            continue;
+        }
+        if (!row) {
+            row = CreateObject();
+            if (!row) continue;
+            if (row->GetUID().empty()) row->SetupUID(format("{0:000000}", _counter));
+            objects.add(row);  // also when its uid is taken: rows are used again by their places
+            AddObject(*row);
+        }
+        row->object().active(true);
+        bool res = true;
+        setupFuc(i, *row, res);
+        row->object().active(res);
+        if (res) _counter++;
+    }
+    co_await RefreshTask();
+    SetEmptyHint(_counter);
+    endCallback();
+}
+
+void BaseUITable::Refresh() {
+    if (object().isActiveInScene()) startTask(RefreshTask());
+}
+
+// Rows may change their size with the first frame that shows them.
+Routine BaseUITable::RefreshTask() {
+    for (int i = 0; i < 2; i++) {
+        Grid->requestLayout();
+        co_await Wait::frame();
+    }
+}
+
+void BaseUITable::Clear() {
+    for (const auto& row : objects)
+        if (row) row->object().destroy();
+    objects.clear();
+}
+
+void BaseUITable::AddObject(BaseUITableObject& obj) {
+    if (!GetObject(obj.GetUID())) objects.add(obj);
+    obj.object().active(true);
+    obj.BaseTable = this;
+}
+
+Ref<BaseUITableObject> BaseUITable::CreateObject() {
+    return ObjectTemplate ? CreateObject(ObjectTemplate->object()) : nullptr;
+}
+
+Ref<BaseUITableObject> BaseUITable::CreateObject(Ref<Object> source) {
+    return BaseScrollView::cloneRow<BaseUITableObject>(source, Grid);
+}
+
+Ref<BaseUITableObject> BaseUITable::GetObject(int index) const {
+    return index >= 0 && index < objects.count() ? objects[size_t(index)] : nullptr;
+}
+
+Ref<BaseUITableObject> BaseUITable::GetObject(std::string_view uuid) const {
+    return objects.find([&](const auto& row) { return row && row->GetUID() == uuid; });
+}
+
+void BaseUITable::SetSort(ObjectOrder sortFunc) {
+    currentSortFunc = sortFunc;
+    Grid->sortBy(std::move(sortFunc));
+}
+
+void BaseUITable::SetEmptyHint(int listSize, const Text& hint) {
+    HintEmptyLabel->object().active(listSize <= 0);
+    if (!hint.empty()) HintEmptyLabel->text(hint);
+    for (const auto& o : HintEmptyObject) o->active(listSize <= 0);
+}

@@ -1,9 +1,0 @@
-#include "ui/refresh_for_emoji.h"
-
-DEFINE_COMPONENT(refreshForEmoji)
-
-Ref<refreshForEmoji> refreshForEmoji::instance;
-
-void refreshForEmoji::Refresh() {
-    if (instance && instance->uIRoot && instance->uIPanel) instance->uIPanel->rebuildAll();
-}

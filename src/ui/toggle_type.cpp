@@ -1,3 +1,0 @@
-#include "ui/toggle_type.h"
-
-DEFINE_COMPONENT(ToggleType)

@@ -1,0 +1,43 @@
+#include "ui/lists/base_ui_table.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/toolkit/ui_table.h"
+#include "tests/ui/lists/list_screen.h"
+#include "ui/lists/base_scroll_view.h"
+
+TEST(BaseUITable, ShowsTheRowsThatAreWantedAndHintsWhenThereAreNone) {
+    ListScreen<UITable> screen;
+    Object& row = Object::make("row", screen.root);
+    row.add<BaseUITableObject>();
+    row.add<UIWidget>().size(100, 30);
+    Object& hint = Object::make("hint", screen.root);
+    screen.window->active(false);
+    auto& table = screen.window->add<BaseUITable>();
+    table.Grid = screen.grid;
+    table.ObjectTemplate = row.get<BaseUITableObject>();
+    table.HintEmptyObject.add(hint);
+    screen.window->active(true);
+    EXPECT_FALSE(row.active());
+
+    const auto run = [&](Routine routine) {
+        table.startTask(std::move(routine));
+        player::frames(3);
+        std::string shown;
+        for (const auto& o : table.GetSortObjects())
+            shown += o->name() + ":" + std::to_string(int(o->position().y)) + " ";
+        return shown;
+    };
+    bool done = false;
+    EXPECT_EQ(run(table.ShowList(List<int>{1, 2, 3, 4}, nullptr, [&] { done = true; })),
+              "000003:-15 000002:-45 000001:-75 000000:-105 ");
+    EXPECT_TRUE(done);
+    EXPECT_FALSE(hint.active());
+
+    table.SetSort(BaseScrollView::SortByNumericNameAscending);
+    const auto large = [](int, int item, BaseUITableObject&, bool& isShown) { isShown = item > 5; };
+    EXPECT_EQ(run(table.ShowListWitchInfo(List<int>{7, 1, 9}, large)), "000000:-15 000002:-45 ");
+    EXPECT_EQ(table.counter(), 2);
+    EXPECT_EQ(run(table.ShowListWitchInfo(List<int>{7}, nullptr)), "");
+    EXPECT_TRUE(hint.active());
+}
