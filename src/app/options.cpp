@@ -24,6 +24,9 @@ client [options] [steps]
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
   --click NAME         clicks the control of that name, or "panel/ok" for the ok in panel, as soon as it can be clicked
   --always NAME        from now on clicks it whenever it can be clicked, such as the OK of messages
+  --until NAME         clicks the last one again and again until an object of that name is shown
+  --drag X,Y,X,Y       from one pixel to another, counted from the upper left corner
+  --open PAGE          a page of the lobby: sample/bundles/prefab/PAGE.xml, or BUNDLE/PAGE
   --wait NAME          until an object of that name is shown        --gone NAME   until none is
   --type TEXT          into the field that was clicked last         --key NAME    Escape, Enter, Left ...
   --frames N           lets so many frames pass                     --seconds N   or so much time
@@ -32,8 +35,8 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "always", "wait",    "gone",   "type",
-                                       "key",   "frames", "seconds", "picture"};
+constexpr std::string_view kSteps[] = {"click", "until", "drag", "open",   "always",  "wait",
+                                       "gone",  "type",  "key",  "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {
     const List<Text> parts = split(text, "x");

@@ -8,6 +8,8 @@
 #include "engine/scene/scene.h"
 #include "engine/text/enum_names.h"
 #include "engine/text/number.h"
+#include "engine/text/text_tools.h"
+#include "lobby/lobby_mode.h"
 
 namespace {
 
@@ -42,16 +44,44 @@ Key keyNamed(const std::string& name) {
 
 }  // namespace
 
+// "800,700,800,200": from one pixel to another, counted from the upper left corner, within some frames.
+bool Steps::drag(const std::string& way) const {
+    const List<Text> numbers = split(way, ",");
+    if (numbers.count() != 4) throw GameError("--drag needs two places, such as 800,700,800,200");
+    const auto place = [&](int i) {
+        return Vec2(numberOr(numbers[i], 0.f), float(Screen::height()) - numberOr(numbers[i + 1], 0.f));
+    };
+    constexpr long kFrames = 8;
+    const long passed = GameClock::frame() - frames_;
+    if (passed == 0) return Hand::press(place(0)), false;
+    if (passed > kFrames) return Hand::release(), true;
+    return Hand::moveTo(place(0) + (place(2) - place(0)) * (float(passed) / kFrames)), false;
+}
+
+void Steps::open(const std::string& page) {
+    const size_t slash = page.find('/');
+    const std::string bundle = slash == page.npos ? "prefab" : page.substr(0, slash);
+    if (!LobbyMode::OpenUI(bundle, slash == page.npos ? page : page.substr(slash + 1), true, false))
+        throw GameError("the lobby cannot open \"" + page + "\"");
+}
+
 bool Steps::done(const std::string& what, const std::string& value) {
     const bool isLate = GameClock::realTime() - since_ > kPatience;
     if (what == "click") {
         try {
-            return Hand::click(value), true;
+            return Hand::click(clicked_ = value), true;
         } catch (const GameError& e) {
             if (isLate) throw GameError(e.what() + whatIsThere());
             return false;
         }
     }
+    if (what == "until") {
+        if (isShown(value)) return true;
+        if (isLate) throw GameError("\"" + value + "\" did not appear" + whatIsThere());
+        return tryToClick(clicked_), false;
+    }
+    if (what == "drag") return drag(value);
+    if (what == "open") return open(value), true;
     if (what == "always") return always_.push_back(value), true;
     if (what == "type") return Hand::type(value), true;
     if (what == "key") return Hand::key(keyNamed(value)), true;
@@ -64,14 +94,17 @@ bool Steps::done(const std::string& what, const std::string& value) {
     return false;
 }
 
-void Steps::clickAlways() const {
-    for (const std::string& name : always_) {
-        try {
-            if (isShown(name)) return Hand::click(name);
-        } catch (const GameError&) {
-            // something lies over it
-        }
+bool Steps::tryToClick(const std::string& name) {
+    try {
+        return Hand::click(name), true;
+    } catch (const GameError&) {
+        return false;  // it is not there yet, or something lies over it
     }
+}
+
+void Steps::clickAlways() const {
+    for (const std::string& name : always_)
+        if (tryToClick(name)) return;
 }
 
 bool Steps::go() {

@@ -13,10 +13,14 @@ public:
 
 private:
     bool done(const std::string& what, const std::string& value);
+    bool drag(const std::string& way) const;
+    static void open(const std::string& page);
+    static bool tryToClick(const std::string& name);
     void clickAlways() const;
 
     std::vector<std::pair<std::string, std::string>> steps_;
     std::vector<std::string> always_;
+    std::string clicked_;  // last
     size_t next_ = 0;
     double since_ = -1;  // when the running step began
     long frames_ = 0;

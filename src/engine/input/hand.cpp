@@ -7,6 +7,7 @@
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
 #include "engine/text/text_tools.h"
+#include "engine/toolkit/ui_scroll_view.h"
 
 namespace {
 using What = InputEvent::What;
@@ -36,12 +37,19 @@ std::string obstacle(const TouchArea& area) {
     return top ? "\"" + top->name() + "\" lies over it" : "it is out of sight";
 }
 
+// As a player would: what hangs out of a list's window is scrolled to first.
+void scrollTo(const Object& object) {
+    for (const Object* o = object.parent(); o; o = o->parent())
+        if (UIScrollView* const view = o->get<UIScrollView>()) view->reveal(object);
+}
+
 template <class Test>
 void clickFirst(const std::string& title, Test test) {
     std::string reason = "there is none to be touched";
     for (const TouchArea* area : TouchArea::all()) {
         if (!test(area->object())) continue;
         reason = obstacle(*area);
+        if (!reason.empty()) scrollTo(area->object()), reason = obstacle(*area);
         if (reason.empty()) return Hand::clickAt(Hand::placeOf(area->object()));
     }
     throw GameError("cannot click \"" + title + "\": " + reason);

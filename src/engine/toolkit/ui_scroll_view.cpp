@@ -102,6 +102,20 @@ void UIScrollView::dragAmount(Vec2 amount) {
 
 void UIScrollView::resetPosition() { dragAmount({contentPivot.x, 1 - contentPivot.y}); }
 
+void UIScrollView::reveal(const Object& inside) {
+    const auto around = boundsOf(inside, object());
+    if (!around) return;
+    const Rect window = panel().clipArea();
+    const auto way = [](float low, float high, float windowLow, float windowHigh) {
+        if (low < windowLow) return windowLow - low;
+        return high > windowHigh ? std::max(windowHigh - high, windowLow - low) : 0;
+    };
+    stopSpring();
+    stopMomentum();
+    moveRelative(allowed({way(around->x, around->right(), window.x, window.right()),
+                          way(around->y, around->top(), window.y, window.top())}));
+}
+
 // --- Bars
 
 void UIScrollView::onCreated() {

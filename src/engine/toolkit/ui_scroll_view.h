@@ -43,6 +43,8 @@ public:
     // What it was when the view last moved, whatever has become of the content since.
     Vec2 lastDragAmount() const { return amount_; }
     void resetPosition();
+    // Scrolls at once, no further than needed, until something inside is within the window.
+    void reveal(const Object& inside);
     void moveRelative(Vec2 way);
     // Brings the content back to where it fills the window, with a spring or at once.
     void restrictToBounds(bool atOnce);

@@ -186,3 +186,14 @@ TEST_F(ScrollViewTest, CentresTheChildWhereADragWouldEnd) {
     center.centerOn(nullptr);
     EXPECT_EQ(seen, "7 there " + chosen + " there none ");
 }
+
+TEST_F(ScrollViewTest, RevealsWhatHangsOutOfItsWindowAndMovesNoFurther) {
+    open(10);
+    const float top = y();
+    view->reveal(grid->object().child(2));
+    EXPECT_EQ(y(), top) << "it is within the window already";
+    view->reveal(grid->object().child(5));
+    EXPECT_FLOAT_EQ(y(), top + 200);
+    view->reveal(grid->object().child(1));
+    EXPECT_FLOAT_EQ(y(), top + 100);
+}
