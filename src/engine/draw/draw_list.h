@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/shared.h"
@@ -26,7 +27,7 @@ public:
     using Runs = std::vector<DrawRun>;
 
     void clear();
-    // Later quads lie over earlier ones. Quads join an earlier run where nothing between them would be covered
+    // Later quads lie over earlier ones. Quads join the earliest run where nothing between them would be covered
     // wrongly, so that few draw calls remain.
     void add(const Shared<Texture>& texture, const Shared<Material>& material, const Quads& quads);
 
@@ -35,9 +36,20 @@ public:
     bool empty() const { return runs_->empty(); }
 
 private:
+    // Where the quads of a run are.
+    class Areas {
+    public:
+        void add(const Rect& area);
+        bool touch(const Rect& area) const;
+
+    private:
+        template <class F>
+        static void eachBand(const Rect& area, F f);
+        std::unordered_map<int, std::vector<Rect>> bands_;
+    };
     size_t placeFor(const DrawRun& key, const Rect& area) const;
     void makeOwn();
 
     std::shared_ptr<Runs> runs_ = std::make_shared<Runs>();
-    std::vector<std::vector<Rect>> areas_;  // of the quads added to each run
+    std::vector<Areas> areas_;  // of each run
 };

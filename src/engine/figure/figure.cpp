@@ -2,7 +2,6 @@
 
 #include "engine/base/empty.h"
 #include "engine/frame/game_clock.h"
-#include "engine/toolkit/ui_panel.h"
 
 DEFINE_COMPONENT(Figure)
 
@@ -87,9 +86,4 @@ void Figure::paint() {
         quads.place(place);
         list_.add(picture, material_, quads);
     }
-}
-
-float Figure::shownAlpha() const {
-    const UIPanel* const panel = object().getInParents<UIPanel>();
-    return panel ? panel->shownAlpha() : 1;
 }

@@ -47,7 +47,6 @@ public:
     ACCESSORS(Color, color)
 
     const DrawList& drawList() override;
-    float shownAlpha() const override;
 
 protected:
     void onMotion() override;

@@ -9,7 +9,10 @@
 DEFINE_COMPONENT(AnimationPlayer)
 
 void AnimationPlayer::onEnabled() {
-    if (playsWhenShown) play();
+    if (!next_.empty())
+        playNext();
+    else if (playsWhenShown)
+        play();
 }
 
 Shared<AnimationClip> AnimationPlayer::find(std::string_view name) const {
@@ -21,17 +24,17 @@ Shared<AnimationClip> AnimationPlayer::find(std::string_view name) const {
 
 void AnimationPlayer::play(std::string_view name, float from) {
     next_.clear();
-    begin({name, 0}, from);
+    begin({name, 0, from});
 }
 void AnimationPlayer::crossFade(std::string_view name, float seconds) {
     next_.clear();
-    begin({name, seconds}, 0);
+    begin({name, seconds});
 }
 void AnimationPlayer::queue(std::string_view name, float fadeSeconds) {
     if (isPlaying())
         next_.push_back({name, fadeSeconds});
     else
-        begin({name, fadeSeconds}, 0);
+        begin({name, fadeSeconds});
 }
 
 void AnimationPlayer::stop() {
@@ -46,10 +49,11 @@ void AnimationPlayer::pose(const AnimationClip& clip) const {
         if (moved[i].object) motionValue(*moved[i].object, clip.curves[i].value, clip.curves[i].at(0));
 }
 
-void AnimationPlayer::begin(const Wish& wish, float from) {
+void AnimationPlayer::begin(const Wish& wish) {
     const auto found = find(wish.name);
-    if (!found || !object().isActiveInScene()) return;
-    run_ = ClipRun::from(found, found->loops, from);
+    if (!found) return;
+    if (!isOn()) return next_.push_back(wish);
+    run_ = ClipRun::from(found, found->loops, wish.from);
     moved_ = movedBy(*found);
     fadeSeconds_ = wish.fadeSeconds;
     faded_ = 0;
@@ -92,13 +96,12 @@ void AnimationPlayer::onMotion() {
         const std::string call = event->name + (event->text.empty() ? "" : "(" + event->text + ")");
         guarded([&] { bindOperation(call, *this).run(); });
     }
-    if (started == started_ && run_.isOver()) end();
+    if (started == started_ && run_.isOver()) run_ = {}, playNext();
 }
 
-void AnimationPlayer::end() {
-    run_ = {};
+void AnimationPlayer::playNext() {
     if (next_.empty()) return;
     const Wish next = next_.front();
     next_.erase(next_.begin());
-    begin(next, 0);
+    begin(next);
 }

@@ -16,6 +16,7 @@ public:
     // None when there is no such clip; playing it then does nothing.
     Shared<AnimationClip> find(std::string_view name) const;
 
+    // Asked for while it is hidden, a clip begins when it is shown.
     void play(std::string_view name = "", float from = 0);
     // Gently out of what plays now.
     void crossFade(std::string_view name, float seconds);
@@ -34,16 +35,16 @@ protected:
 private:
     struct Wish {
         Text name;
-        float fadeSeconds;
+        float fadeSeconds = 0, from = 0;
     };
     struct Moved {
         Ref<Object> object;
         float before;  // when the clip began
     };
-    void begin(const Wish& wish, float from);
+    void begin(const Wish& wish);
     std::vector<Moved> movedBy(const AnimationClip& clip) const;
     void apply();
-    void end();
+    void playNext();
 
     ClipRun run_;               // without a clip nothing plays
     int started_ = 0;           // counts starts and stops

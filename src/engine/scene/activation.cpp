@@ -43,6 +43,7 @@ void Activation::refresh(const std::vector<Object*>& roots) {
         guarded([&] { c.onCreated(); });
     });
     inOrder(shown, [](Component& c) { refresh(c); });
+    World::treeChanged();  // callbacks may have looked when only some of them were on
 }
 
 void Activation::refresh(Component& c) {

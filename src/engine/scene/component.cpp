@@ -30,7 +30,9 @@ void Component::enabled(bool on) {
     if (on == enabled_) return;
     enabled_ = on;
     Activation::refresh(*this);
-    if (type().listed) World::treeChanged();
+    if (!type().listed) return;
+    World::treeChanged();
+    object().changedInside();
 }
 
 Task Component::startTask(Routine routine) {

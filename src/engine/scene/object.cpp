@@ -32,9 +32,11 @@ void Object::attach(Object* parent, size_t at) {
     auto& siblings = parent ? parent->children_ : scene_->roots_;
     siblings.insert(siblings.begin() + ptrdiff_t(std::min(at, siblings.size())), this);
     World::treeChanged();
+    changedAround();
 }
 
 void Object::detach() {
+    changedAround();
     if (parent_) std::erase(parent_->children_, this);
     if (scene_) std::erase(scene_->roots_, this);
     parent_ = nullptr;
@@ -129,6 +131,7 @@ void Object::active(bool on) {
     if (on == active_ || this == &World::nowhere()) return;
     active_ = on;
     World::changed();
+    changedAround();
     Activation::refresh(*this);
 }
 
@@ -140,6 +143,7 @@ Component& Object::add(const ComponentType& type) {
     if (!type.create) throw GameError(std::string("no component can be made of the abstract ") + type.name);
     Component& c = *components_.emplace_back(type.create());
     c.object_ = this;
+    changedInside();
     if (activeInScene_) {
         c.created_ = true;
         guarded([&] { c.onCreated(); });
@@ -151,8 +155,17 @@ Component& Object::add(const ComponentType& type) {
 
 // --- The place
 
+void Object::changedInside() {
+    for (Object* o = this; o; o = o->parent_) o->changesInside_++;
+}
+
+void Object::changedAround() {
+    if (parent_) parent_->changedInside();
+}
+
 // An object whose matrix is not known has no descendant whose matrix is.
 void Object::placeChanged() {
+    changedAround();
     localIsKnown_ = false;
     aboveChanged();
 }

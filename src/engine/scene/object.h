@@ -99,6 +99,9 @@ public:
     Matrix matrixIn(const Object& ancestor) const;
     // Changes whenever the place in the world did; compare it to see whether something moved.
     uint32_t placeVersion() const { return placeVersion_; }
+    // Counts up whenever something in it moves against it, looks different, comes or goes.
+    uint32_t changesInside() const { return changesInside_; }
+    void changedInside();
     // The toolkit's layout, set only while it is owed: reading a place costs no more than this test.
     static inline void (*owedLayout)() = nullptr;
     const Object& settled() const {
@@ -113,6 +116,7 @@ private:
     explicit Object(std::string name) : name_(std::move(name)) {}
     void attach(Object* parent, size_t at);
     void detach();
+    void changedAround();
     void placeChanged();
     void aboveChanged();
 
@@ -131,7 +135,7 @@ private:
     Rotation rotation_;
     mutable Matrix local_, world_;
     mutable bool localIsKnown_ = false, worldIsKnown_ = false;
-    uint32_t placeVersion_ = 1;
+    uint32_t placeVersion_ = 1, changesInside_ = 1;
 };
 
 template <class T>

@@ -174,6 +174,7 @@ void Object::destroy() {
     if (leaving_ || this == &World::nowhere()) return;
     leaving_ = true;
     World::treeChanged();
+    changedAround();
     state().leaving.push_back(this);
 }
 

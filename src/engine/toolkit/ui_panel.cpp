@@ -15,10 +15,6 @@ void collect(const Object& from, std::vector<UIWidget*>& out) {
     for (const Object* child : from.children())
         if (child->isActiveInScene() && !child->get<UIPanel>()) collect(*child, out);
 }
-
-Affine between(const Object& from, const Object& to) {
-    return to.worldMatrix().flat().inverse() * from.worldMatrix().flat();
-}
 }  // namespace
 
 void UIPanel::clipCenter(Vec2 center) {
@@ -50,26 +46,12 @@ std::array<Vec3, 4> UIPanel::worldCorners() const {
     return {m.point({a.x, a.y}), m.point({a.x, a.top()}), m.point({a.right(), a.top()}), m.point({a.right(), a.y})};
 }
 
-const UIPanel* UIPanel::outer() const {
-    return object().parent() ? object().parent()->getInParents<UIPanel>() : nullptr;
-}
-
-float UIPanel::shownAlpha() const {
-    const UIPanel* o = outer();
-    return o ? alpha_ * o->shownAlpha() : alpha_;
-}
+float UIPanel::shownAlpha() const { return alpha_ * Drawable::shownAlpha(); }
 
 std::optional<Rect> UIPanel::shownClip() const {
-    std::optional<Rect> clip;
-    if (clips_) clip = clipArea();
-    const UIPanel* o = outer();
-    const auto around = o ? o->shownClip() : std::nullopt;
-    if (!around) return clip;
-    const Affine here = between(o->object(), object());
-    const Vec2 a = here.point(around->low()), b = here.point(around->high());
-    const Rect outside =
-        Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
-    return clip ? clip->common(outside) : outside;
+    const auto around = Drawable::shownClip();
+    if (!clips_) return around;
+    return around ? clipArea().common(*around) : clipArea();
 }
 
 void UIPanel::rebuildAll() {
@@ -108,14 +90,14 @@ bool UIPanel::place(UIWidget& w) {
 
 const DrawList& UIPanel::drawList() {
     widgets();
-    if (!rebuild_ && movedAt_ == World::changes() && changedAt_ == UIWidget::changes()) return list_;
-    movedAt_ = World::changes();
-    changedAt_ = UIWidget::changes();
-    for (UIWidget* w : widgets_) rebuild_ |= place(*w);
+    if (!rebuild_ && placedAt_ == object().changesInside()) return list_;
+    placedAt_ = object().changesInside();
+    const std::vector<UIWidget*> shown = widgets_;  // painting may change what is in here
+    for (UIWidget* w : shown) rebuild_ |= place(*w);
     if (!rebuild_) return list_;
     rebuild_ = false;
     list_.clear();
-    for (UIWidget* w : widgets_)
+    for (UIWidget* w : shown)
         for (const WidgetQuads& part : w->placed_) list_.add(part.texture, part.material, part.quads);
     guarded([this] { onGeometryUpdated(); });
     return list_;

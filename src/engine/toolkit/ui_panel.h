@@ -11,6 +11,8 @@ class UIWidget;
 class UIPanel : public Drawable {
     COMPONENT(UIPanel, Drawable)
 public:
+    UIPanel() : Drawable(true) {}
+
     int depth() const { return depth_; }
     void depth(int depth) { depth_ = depth; }
     float alpha() const { return alpha_; }
@@ -51,7 +53,6 @@ public:
     ACCESSORS(Vec2, clipOffset)
 
 private:
-    const UIPanel* outer() const;
     bool place(UIWidget& widget);
 
     int depth_ = 0;
@@ -61,6 +62,7 @@ private:
 
     std::vector<UIWidget*> widgets_;
     DrawList list_;
-    uint64_t collectedAt_ = 0, movedAt_ = 0, changedAt_ = 0;
+    uint64_t collectedAt_ = 0;
+    uint32_t placedAt_ = 0;
     bool rebuild_ = true;
 };

@@ -31,14 +31,13 @@ UIPanel& UIScrollView::panel() const { return object().getOrAdd<UIPanel>(); }
 
 const Rect& UIScrollView::bounds() const {
     Layout::runEarly();
-    if (movesSeen_ == World::changes() && changesSeen_ == UIWidget::changes()) return bounds_;
+    if (!wholeContent && boundsKnownAt_ == object().changesInside()) return bounds_;
     const std::optional<Rect> all = wholeContent ? wholeContent() : boundsInside(object());
     // An empty view remembers where its content started.
     const Vec2 start{bounds_.x + bounds_.width * contentPivot.x, bounds_.y + bounds_.height * contentPivot.y};
     bounds_ = all.value_or(Rect::between(start, start));
     hadContent_ |= all.has_value();
-    movesSeen_ = World::changes();
-    changesSeen_ = UIWidget::changes();
+    boundsKnownAt_ = object().changesInside();
     return bounds_;
 }
 
@@ -66,10 +65,7 @@ void UIScrollView::moveRelative(Vec2 way) {
     if (way == Vec2()) return;
     UIPanel& p = panel();
     const Vec3 place = object().position();
-    const bool knowsBounds = movesSeen_ == World::changes();
     object().position(place + way);
-    // The content moved with everything else, so its bounds are still known.
-    if (knowsBounds) movesSeen_ = World::changes();
     p.clipOffset(p.clipOffset() - way);
     showAmount(bounds());
 }

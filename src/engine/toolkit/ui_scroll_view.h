@@ -78,6 +78,6 @@ private:
     Ref<UICenterOnChild> centering_;
     mutable Rect bounds_;
     mutable bool hadContent_ = false;
-    mutable uint64_t movesSeen_ = 0, changesSeen_ = 0;
+    mutable uint32_t boundsKnownAt_ = 0;
     uint64_t barsShowMoves_ = 0, barsShowChanges_ = 0;
 };

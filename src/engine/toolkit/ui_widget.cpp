@@ -14,6 +14,7 @@ uint64_t UIWidget::changes() { return changeCount; }
 void UIWidget::markChanged() {
     isPainted_ = false;
     changeCount++;
+    object().changedInside();
 }
 
 void UIWidget::color(Color c) { change(color_, c); }

@@ -46,6 +46,9 @@ TEST(DrawList, JoinsQuadsOfOneTextureWhereThePictureStaysTheSame) {
     EXPECT_EQ(rows.runs()->size(), 2u);
     rows.add(skin, nullptr, box({50, 500, 10, 10}, kWhite));
     EXPECT_EQ(rows.runs()->size(), 3u) << "must cover the text beneath";
+    rows.add(text, nullptr, box({200, 500, 10, 10}, kWhite));
+    rows.add(skin, nullptr, box({300, 500, 10, 10}, kWhite));
+    EXPECT_EQ((*rows.runs())[2].corners.size(), 4u) << "the earliest run that fits";
 }
 
 TEST(Canvas, PlacesListsAndCutsThemToTheirClip) {

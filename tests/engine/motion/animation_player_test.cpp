@@ -69,6 +69,16 @@ TEST_F(AnimationPlayerTest, BlendsAndQueues) {
     EXPECT_EQ(places(7), "0 -8 -8 0 1.2 4 6.8 ");
 }
 
+TEST_F(AnimationPlayerTest, WhatIsAskedForWhileHiddenBeginsWhenShown) {
+    object.active(false);
+    player.play("back");
+    player.play("slide", 0.5f);
+    player.queue("back", 0);
+    EXPECT_EQ(places(1), "0 ");
+    object.active(true);
+    EXPECT_EQ(places(3), "6 8 -8 ");
+}
+
 TEST_F(AnimationPlayerTest, EventsMayHideTheObjectOrStartAnotherClip) {
     add("loop", "'seconds':0.5,'loops':true,'events':[{'at':0.1,'name':'Stage.Say','text':'tick'}]");
     player.play("loop");

@@ -70,6 +70,22 @@ TEST_F(ToolkitTest, AWidgetThatIsOffIsNotShown) {
     EXPECT_EQ(colorAt(takePicture("toolkit_off"), 96, 54), kBlack);
 }
 
+TEST_F(ToolkitTest, PaintingAWidgetMayChangeWhatIsShown) {
+    NEEDS_SCREEN(192, 108);
+    Object& root = open();
+    UITexture &first = block(root, {1, 0, 0}, {0, 0}, 200, 200), &second = block(root, {0, 1, 0}, {0, 0}, 100, 100);
+    first.onPainted = [&] {
+        if (!second.object().active()) return;
+        second.object().active(false);
+        for (int i = 0; i < 50; i++) block(root, {0, 0, 1}, {600, 0}, 200, 200);
+        root.get<UIPanel>()->widgets();
+    };
+    runFrame(0.02), runFrame(0.02);
+    const Pixels picture = takePicture("toolkit_changed");
+    EXPECT_EQ(colorAt(picture, 96, 54), Color(1, 0, 0));
+    EXPECT_EQ(colorAt(picture, 156, 54), Color(0, 0, 1));
+}
+
 TEST_F(ToolkitTest, APanelThatComesLaterShowsWhatIsBelowIt) {
     NEEDS_SCREEN(192, 108);
     Object& holder = Object::make("holder", open());
