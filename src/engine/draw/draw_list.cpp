@@ -15,7 +15,7 @@ bool covers(const Rect& a, const Rect& b) {
 // Each rectangle stands in all bands that it touches, so that a long list asks few of its rows.
 template <class F>
 void DrawList::Areas::eachBand(const Rect& area, F f) {
-    constexpr float kHeight = 64, kFurthest = 1e5f;  // what lies further out shares the last band
+    static constexpr float kHeight = 64, kFurthest = 1e5f;  // what lies further out shares the last band
     const auto bandAt = [](float y) { return int(std::floor(std::clamp(y, -kFurthest, kFurthest) / kHeight)); };
     for (int band = bandAt(area.y), last = bandAt(area.top()); band <= last; band++) f(band);
 }

@@ -85,6 +85,8 @@ TEST_F(TouchTest, TheTopmostAreaGetsTheTouch) {
     panel.alpha(0);
     EXPECT_EQ(touch({0, 0}), "a") << "faded out";
     panel.alpha(1), panel.depth(-1);
+    EXPECT_EQ(touch({0, 0}), "c") << "inside of another panel";
+    window.parent(nullptr);
     EXPECT_EQ(touch({0, 0}), "a");
     panel.sortingOrder(1);
     EXPECT_EQ(touch({0, 0}), "c");

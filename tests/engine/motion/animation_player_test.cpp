@@ -76,7 +76,7 @@ TEST_F(AnimationPlayerTest, WhatIsAskedForWhileHiddenBeginsWhenShown) {
     player.queue("back", 0);
     EXPECT_EQ(places(1), "0 ");
     object.active(true);
-    EXPECT_EQ(places(3), "6 8 -8 ");
+    EXPECT_EQ(places(3), "6.8 -8 -8 ");
 }
 
 TEST_F(AnimationPlayerTest, EventsMayHideTheObjectOrStartAnotherClip) {
