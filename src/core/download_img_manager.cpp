@@ -90,9 +90,11 @@ Routine DownloadImgManager::download(Text url, Ref<UITexture> container, Ref<UIW
         const Shared<Transfer> kept = Transfers::get(file);
         co_await kept;
         picture = pictureOf(*kept, address);
+        // Or it would be read, and refused, at every later start.
+        if (!picture) guarded([&] { files::remove(file); });
     }
     if (!picture) {
-        const Shared<Transfer> fetched = Transfers::get(address);
+        const Shared<Transfer> fetched = Transfers::get(replaceAll(address, " ", "%20"));
         // Whoever scrolls past a thousand rows waits only for the pictures of the last ones.
         co_await Wait::until([this, fetched, container, address] {
             return fetched->done() || (!fetched->hasBegun() && !isLatest(container, address));
@@ -110,6 +112,7 @@ Routine DownloadImgManager::download(Text url, Ref<UITexture> container, Ref<UIW
         if (isWanted) forget(container);
         co_return hideUnused(loadingSprite);
     }
+    picture->prepare();
     if (needCache && !banner.contains(address)) banner.set(address, picture);
 
     co_await Wait::frame();

@@ -6,6 +6,7 @@
 #include "engine/bundle/shipped.h"
 #include "engine/bundle/text_asset.h"
 #include "engine/draw/atlas.h"
+#include "engine/figure/skeleton_data.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/template/template.h"
 #include "engine/text/text_tools.h"
@@ -25,6 +26,13 @@ struct AssetPath {
 template <class T>
 Shared<T> shipped(std::string_view folder, std::string_view name) {
     return shippedResources()->load<T>(std::string(folder) + "/" + std::string(name));
+}
+
+// What is loaded to be shown is made ready while the page opens.
+template <class T>
+Shared<T> prepared(Shared<T> asset) {
+    if (asset) asset->prepare();
+    return asset;
 }
 
 std::string inLanguage(std::string_view bundle, std::string_view langTag) {
@@ -47,8 +55,8 @@ void FileManager::AnalysisPath(std::string_view path, std::string& bundle, std::
 Shared<Texture> FileManager::LoadTexture(std::string_view bundle, std::string_view file) {
     if (bundle.empty() || file.empty()) return nullptr;
     if (bundle == "2D" || bundle == "2d")
-        if (const auto texture = shipped<Texture>(bundle, file)) return texture;
-    return BundleManager::GetAsset<Texture>(lowerCase(bundle), file);
+        if (const auto texture = shipped<Texture>(bundle, file)) return prepared(texture);
+    return prepared(BundleManager::GetAsset<Texture>(lowerCase(bundle), file));
 }
 Shared<Texture> FileManager::LoadTexture(std::string_view name) {
     const AssetPath path(name, "cardimage0");
@@ -62,7 +70,7 @@ Shared<Texture> FileManager::LoadBG(std::string_view name) {
 Shared<Atlas> FileManager::LoadIcon(std::string_view bundle, std::string_view name) {
     const std::string key = std::string(bundle) + "/" + std::string(name);
     if (const auto* known = cachedIconAssets.find(key)) return *known;
-    const auto atlas = BundleManager::GetAsset<Atlas>(bundle, name);
+    const auto atlas = prepared(BundleManager::GetAsset<Atlas>(bundle, name));
     if (atlas) cachedIconAssets.set(key, atlas);
     return atlas;
 }
@@ -155,7 +163,7 @@ Shared<TextAsset> FileManager::LoadTextFromBundle(std::string_view bundle, std::
     return BundleManager::GetAsset<TextAsset>(inLanguage(bundle, langTag), name);
 }
 Shared<SkeletonData> FileManager::LoadSkeletonAsset(std::string_view bundle, std::string_view name) {
-    return BundleManager::GetAsset<SkeletonData>(lowerCase(bundle), std::string(name) + "_SkeletonData");
+    return prepared(BundleManager::GetAsset<SkeletonData>(lowerCase(bundle), std::string(name) + "_SkeletonData"));
 }
 Shared<SkeletonData> FileManager::LoadSkeletonAsset(std::string_view path) {
     const AssetPath at(path);

@@ -16,7 +16,8 @@
 
 namespace {
 
-// "/en/7.png" is a picture 7 pixels wide; other languages have none, and "/text" is no picture.
+// "/en/7.png" is a picture 7 pixels wide, and so is "/en/7%20wide.png"; other languages have none, and "/text" is no
+// picture.
 class WebPictures : public testing::Test {
 protected:
     WebPictures() {
@@ -73,6 +74,16 @@ TEST_F(WebPictures, AreKeptOnTheDeviceAndOnRequestInMemory) {
     EXPECT_EQ(fetch(widget(), "[cdn]/en/7.png"), 7);
     EXPECT_EQ(takeAsked(), "/en/7.png ") << "in place of the damaged file";
     EXPECT_EQ(files::read(file), Pixels(7, 1).png());
+
+    EXPECT_EQ(fetch(widget(), "[cdn]/en/7 wide.png"), 7) << "addresses may hold blanks";
+    EXPECT_EQ(takeAsked(), "/en/7%20wide.png ");
+}
+
+TEST_F(WebPictures, DamagedFilesGoEvenWithoutAConnection) {
+    const std::string file = DownloadImgManager::GetBannerPath() + toText(textHash(server.address() + "/text"));
+    files::write(file, "half a pic");
+    EXPECT_EQ(fetch(widget(), "[cdn]/text"), 1);
+    EXPECT_FALSE(files::exists(file));
 }
 
 TEST_F(WebPictures, FallBackToTheLanguageThatStandsIn) {

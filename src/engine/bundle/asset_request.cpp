@@ -31,5 +31,6 @@ void AssetRequest::deliver() {
         if (!request) continue;
         const Shared<AssetSource> source = std::exchange(request->source_, nullptr);
         guarded([&] { request->asset_ = source->load(request->type_, request->name_); });
+        if (request->asset_ && request->type_->prepare) request->type_->prepare(request->asset_.get());
     }
 }

@@ -19,6 +19,7 @@ struct AssetFile {
 struct AssetType {
     std::vector<std::string> extensions;
     std::function<std::shared_ptr<void>(AssetFile)> load;
+    void (*prepare)(void* asset) = nullptr;  // for types with something to do before they are first shown
 };
 
 // Set once T is registered.
@@ -32,6 +33,8 @@ struct AssetLoader : AssetType {
     template <class F>
     AssetLoader(std::vector<std::string> extensions, F load)
         : AssetType{std::move(extensions), [load](AssetFile file) { return Shared<T>(load(std::move(file))).ptr(); }} {
+        if constexpr (requires(T & asset) { asset.prepare(); })
+            prepare = [](void* asset) { static_cast<T*>(asset)->prepare(); };
         assetType<T> = this;
     }
     AssetLoader(const AssetLoader&) = delete;

@@ -36,6 +36,7 @@ public:
     static Shared<Atlas> byName(std::string_view path);
 
     const Shared<Texture>& texture() const { return texture_; }
+    void prepare() { texture_->prepare(); }
     const List<Sprite>& sprites() const { return sprites_; }
     // Valid as long as the atlas; nullptr for an unknown name.
     const Sprite* find(std::string_view name) const;

@@ -15,5 +15,12 @@ static const AssetLoader<Atlas> atlases({"atlas"}, [](AssetFile file) {
     return Atlas::load(texture, file.bytes, file.name);
 });
 
-Shared<Texture> Texture::byName(std::string_view path) { return findAsset<Texture>(path); }
-Shared<Atlas> Atlas::byName(std::string_view path) { return findAsset<Atlas>(path); }
+// Whoever names one shows it soon.
+template <class T>
+static Shared<T> findPrepared(std::string_view path) {
+    const auto asset = findAsset<T>(path);
+    if (asset) asset->prepare();
+    return asset;
+}
+Shared<Texture> Texture::byName(std::string_view path) { return findPrepared<Texture>(path); }
+Shared<Atlas> Atlas::byName(std::string_view path) { return findPrepared<Atlas>(path); }

@@ -1,13 +1,13 @@
 #include "engine/draw/pixels.h"
 
 #include <SDL_image.h>
-#include <zlib.h>
 
 #include <algorithm>
 #include <cstring>
 #include <memory>
 
 #include "engine/base/error.h"
+#include "engine/draw/picture_file.h"
 
 namespace {
 struct FreeSurface {
@@ -20,12 +20,6 @@ struct CloseFile {
 };
 using File = std::unique_ptr<SDL_RWops, CloseFile>;
 
-uint32_t numberAt(std::string_view bytes, size_t at) {
-    uint32_t number = 0;
-    for (const char c : bytes.substr(at, 4)) number = number << 8 | uint8_t(c);
-    return number;
-}
-
 size_t appendToString(SDL_RWops* f, const void* data, size_t size, size_t count) {
     static_cast<std::string*>(f->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
     return count;
@@ -33,40 +27,19 @@ size_t appendToString(SDL_RWops* f, const void* data, size_t size, size_t count)
 }  // namespace
 
 Pixels Pixels::decode(std::string_view bytes) {
+    PictureFile::measure(bytes);
     const File file(SDL_RWFromConstMem(bytes.data(), int(bytes.size())));
-    Surface read;
-    if (file && IMG_isPNG(file.get()))
-        read.reset(IMG_LoadPNG_RW(file.get()));
-    else if (file && IMG_isJPG(file.get()))
-        read.reset(IMG_LoadJPG_RW(file.get()));
-    else
-        throw FormatError("expected a PNG or JPEG picture");
+    if (!file) throw FormatError(SDL_GetError());
+    Surface read(IMG_isPNG(file.get()) ? IMG_LoadPNG_RW(file.get()) : IMG_LoadJPG_RW(file.get()));
     const bool isReady = !read || read->format->format == SDL_PIXELFORMAT_RGBA32;
     const Surface rgba(isReady ? read.release() : SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!rgba) throw FormatError(std::string("broken picture: ") + SDL_GetError());
 
     Pixels pixels(rgba->w, rgba->h);
     for (int y = 0; y < rgba->h; y++)
-        std::memcpy(pixels.at(0, y), static_cast<char*>(rgba->pixels) + y * rgba->pitch, size_t(rgba->w) * 4);
+        std::memcpy(pixels.at(0, y), static_cast<char*>(rgba->pixels) + size_t(y) * size_t(rgba->pitch),
+                    size_t(rgba->w) * 4);
     return pixels;
-}
-
-// Every chunk has its length, a name of four letters, its data and a checksum of name and data.
-bool Pixels::measure(std::string_view file, int& width, int& height) {
-    constexpr size_t kSignature = 8, kAround = 12;
-    if (!file.starts_with("\x89PNG\r\n\x1a\n") || file.substr(12, 4) != "IHDR") return false;
-    for (size_t at = kSignature; at + kAround <= file.size();) {
-        const size_t length = numberAt(file, at);
-        if (length > file.size() - at - kAround) return false;
-        const std::string_view content = file.substr(at + 4, length + 4);
-        const auto sum = crc32(0, reinterpret_cast<const Bytef*>(content.data()), uInt(content.size()));
-        if (sum != numberAt(file, at + 8 + length)) return false;
-        at += length + kAround;
-        if (!content.starts_with("IEND")) continue;
-        width = int(numberAt(file, 16)), height = int(numberAt(file, 20));
-        return width > 0 && height > 0;
-    }
-    return false;
 }
 
 std::string Pixels::png() const {
@@ -89,10 +62,31 @@ void Pixels::flip() {
     for (int y = 0; y < height / 2; y++) std::swap_ranges(at(0, y), at(0, y) + row, at(0, height - 1 - y));
 }
 
+void Pixels::multiplyByAlpha() {
+    for (size_t i = 0; i < rgba.size(); i += 4) {
+        const int a = rgba[i + 3];
+        if (a == 255) continue;
+        for (size_t k = i; k < i + 3; k++) rgba[k] = uint8_t((rgba[k] * a + 127) / 255);
+    }
+}
+
 void Pixels::divideByAlpha() {
     for (size_t i = 0; i < rgba.size(); i += 4) {
         const int a = rgba[i + 3];
         if (a == 0 || a == 255) continue;
         for (size_t k = i; k < i + 3; k++) rgba[k] = uint8_t(std::min(255, (rgba[k] * 255 + a / 2) / a));
     }
+}
+
+Pixels Pixels::halved() const {
+    Pixels half(std::max(1, width / 2), std::max(1, height / 2));
+    const size_t right = width > 1 ? 4 : 0, below = height > 1 ? size_t(width) * 4 : 0;
+    for (int y = 0; y < half.height; y++) {
+        const uint8_t* p = at(0, std::min(y * 2, height - 1));
+        uint8_t* to = half.at(0, y);
+        for (int x = 0; x < half.width; x++, p += 2 * right)
+            for (size_t k = 0; k < 4; k++, to++)
+                *to = uint8_t((p[k] + p[k + right] + p[k + below] + p[k + right + below] + 2) / 4);
+    }
+    return half;
 }

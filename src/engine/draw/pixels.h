@@ -14,12 +14,13 @@ struct Pixels {
 
     // Reads a PNG or JPEG file; raises FormatError for anything else. May run on any thread.
     static Pixels decode(std::string_view file);
-    // Whether the file is a PNG without damage; tells its size much sooner than decoding does.
-    static bool measure(std::string_view file, int& width, int& height);
     std::string png() const;
 
-    void flip();           // upside down
-    void divideByAlpha();  // for what was drawn, whose colours are multiplied by alpha
+    void flip();  // upside down
+    // Before pictures are smoothed, so that transparent pixels lend no colour to an edge.
+    void multiplyByAlpha();
+    void divideByAlpha();   // for what was drawn
+    Pixels halved() const;  // each pixel the average of four
 
     uint8_t* at(int x, int y) { return &rgba[(size_t(y) * size_t(width) + size_t(x)) * 4]; }
     const uint8_t* at(int x, int y) const { return &rgba[(size_t(y) * size_t(width) + size_t(x)) * 4]; }

@@ -2,46 +2,15 @@
 
 #include <GLES2/gl2.h>
 
-#include <algorithm>
 #include <cstring>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/draw/gpu.h"
+#include "engine/draw/picture_file.h"
+#include "engine/draw/picture_worker.h"
 
 namespace {
-// Multiplied before it is smoothed, so that transparent pixels lend no colour to an edge.
-void multiplyByAlpha(Pixels& pixels) {
-    for (size_t i = 0; i < pixels.rgba.size(); i += 4) {
-        const int a = pixels.rgba[i + 3];
-        if (a == 255) continue;
-        for (size_t k = i; k < i + 3; k++) pixels.rgba[k] = uint8_t((pixels.rgba[k] * a + 127) / 255);
-    }
-}
-
-// Each pixel the average of four.
-Pixels halved(const Pixels& from) {
-    Pixels half(std::max(1, from.width / 2), std::max(1, from.height / 2));
-    const size_t right = from.width > 1 ? 4 : 0, below = from.height > 1 ? size_t(from.width) * 4 : 0;
-    for (int y = 0; y < half.height; y++) {
-        const uint8_t* p = from.at(0, std::min(y * 2, from.height - 1));
-        uint8_t* to = half.at(0, y);
-        for (int x = 0; x < half.width; x++, p += 2 * right)
-            for (size_t k = 0; k < 4; k++, to++)
-                *to = uint8_t((p[k] + p[k + right] + p[k + below] + p[k + right + below] + 2) / 4);
-    }
-    return half;
-}
-
-// Smaller versions of the bound texture, or thin lines would flicker where it is drawn much smaller than it is.
-void uploadSmallerOnes(Pixels pixels) {
-    for (int level = 1; pixels.width > 1 || pixels.height > 1; level++) {
-        pixels = halved(pixels);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     pixels.rgba.data());
-    }
-}
-
 bool canShrinkAnySize() {
     static int context = 0;
     static bool can = false;
@@ -79,12 +48,12 @@ Texture::~Texture() {
 
 bool Texture::fill(std::string file) {
     try {
-        int width = 0, height = 0;
-        if (Pixels::measure(file, width, height))
-            resize(width, height), pixels_ = {}, changed();
+        const auto [width, height] = PictureFile::measure(file);
+        if (PictureFile::isWhole(file))
+            resize(width, height), pixels_ = {}, prepared_ = nullptr, changed();
         else
             pixels(Pixels::decode(file));
-        file_ = std::move(file);
+        file_ = std::make_shared<const std::string>(std::move(file));
         return true;
     } catch (const FormatError& e) {
         logError("picture \"" + name + "\": " + e.what());
@@ -95,14 +64,15 @@ bool Texture::fill(std::string file) {
 void Texture::pixels(Pixels pixels) {
     resize(pixels.width, pixels.height);
     pixels_ = std::move(pixels);
-    file_.clear();
+    file_ = nullptr;
+    prepared_ = nullptr;
     changed();
 }
 
 Pixels Texture::pixels() const {
     if (!pixels_.rgba.empty()) return pixels_;
     try {
-        if (!file_.empty()) return Pixels::decode(file_);
+        if (file_) return Pixels::decode(*file_);
     } catch (const FormatError& e) {
         logError("picture \"" + name + "\": " + e.what());
     }
@@ -131,16 +101,41 @@ unsigned Texture::onGpu() {
     return id_;
 }
 
+void Texture::prepare() {
+    const bool isOnGpu = id_ && context_ == Gpu::context && !stale_;
+    if (file_ && Gpu::context && !isOnGpu && !prepared_) prepared_ = PreparedPicture::start(file_);
+}
+
+std::vector<Pixels> Texture::levels() {
+    try {
+        if (const auto prepared = std::exchange(prepared_, nullptr)) return prepared->take();
+        return PreparedPicture::levelsOf(Pixels::decode(*file_));
+    } catch (const FormatError& e) {
+        logError("picture \"" + name + "\": " + e.what());
+        return {Pixels(width_, height_)};
+    }
+}
+
 void Texture::upload(bool) {
-    Pixels content = pixels();
-    multiplyByAlpha(content);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, content.rgba.data());
+    const auto hand = [](const Pixels& p, int level) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, p.width, p.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, p.rgba.data());
+    };
+    // Pictures made by the program may change every frame; smaller versions would cost too much.
+    if (!file_) {
+        Pixels content = pixels();
+        content.multiplyByAlpha();
+        hand(content, 0);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        return;
+    }
+    // Without the smaller ones thin lines would flicker where a picture is drawn much smaller than it is.
+    const std::vector<Pixels> all = levels();
+    const bool shrinks = all.size() > 1 && canShrinkAnySize();
+    hand(all.front(), 0);
     if (glGetError() != GL_NO_ERROR)
         logError("picture \"" + name + "\" is too large to be drawn: " + std::to_string(width_) + " x " +
                  std::to_string(height_));
-    // Pictures made by the program may change every frame; smaller versions would cost too much.
-    const bool shrinks = !file_.empty() && canShrinkAnySize();
+    for (size_t level = 1; shrinks && level < all.size(); level++) hand(all[level], int(level));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    if (shrinks) uploadSmallerOnes(std::move(content));
-    if (!file_.empty()) pixels_ = {};
+    pixels_ = {};
 }

@@ -7,6 +7,8 @@
 #include "engine/base/vector.h"
 #include "engine/draw/pixels.h"
 
+class PreparedPicture;
+
 // A picture that can be drawn, clamped at its edges and smoothed. It is decoded and reaches the graphics memory when it
 // is first drawn, and again after the drawing context was lost; without a display it only has its size and pixels.
 class Texture {
@@ -29,6 +31,9 @@ public:
     // Drawn at this many screen pixels a unit, its pixels meet those of the screen; 0 if it was not made for a scale.
     float sharpScale = 0;
 
+    // Tells that it will be drawn soon: what takes long is done beside the game. Drawing needs no preparation, but may
+    // hold up its frame without.
+    void prepare();
     // Replaces the content and takes over its size; a broken file changes nothing, logs a line and gives false.
     bool fill(std::string file);
     void pixels(Pixels pixels);
@@ -48,9 +53,12 @@ protected:
     virtual void upload(bool isNew);
 
 private:
+    std::vector<Pixels> levels();  // of the file, for the graphics memory
+
     int width_, height_;
-    Pixels pixels_;     // none where file_ can give them
-    std::string file_;  // still compressed
+    Pixels pixels_;                            // none where file_ can give them
+    std::shared_ptr<const std::string> file_;  // still compressed; none: made by the program
+    std::shared_ptr<PreparedPicture> prepared_;
     unsigned id_ = 0;
     int context_ = 0;
     bool stale_ = true;

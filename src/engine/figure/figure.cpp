@@ -23,6 +23,8 @@ void Figure::skins(const List<Text>& names) {
     for (const Text& name : names)
         if (hasSkin(name))
             for (const auto& [layer, picture] : *data_->skins.find(name)) looks_.set(layer, picture);
+    for (const auto& [layer, picture] : looks_)
+        if (picture) picture->prepare();
     isPainted_ = false;
 }
 

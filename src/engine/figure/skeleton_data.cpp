@@ -34,4 +34,10 @@ const AssetLoader<SkeletonData> loader({"figure"}, [](AssetFile file) {
 
 }  // namespace
 
+void SkeletonData::prepare() {
+    if (skins.empty()) return;
+    for (const auto& [layer, picture] : skins.entry(0).second)
+        if (picture) picture->prepare();
+}
+
 Shared<SkeletonData> SkeletonData::byName(std::string_view path) { return findAsset<SkeletonData>(path); }

@@ -20,4 +20,6 @@ public:
 
     // A shipped one or "bundle/name"; none when there is neither.
     static Shared<SkeletonData> byName(std::string_view path);
+    // The first skin, which figures begin with, will be drawn soon.
+    void prepare();
 };
