@@ -1,5 +1,6 @@
 #include "engine/toolkit/button.h"
 
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
 
@@ -17,6 +18,7 @@ std::string Button::mistake() const {
 }
 
 void Button::onCreated() {
+    object().getOrAdd<UIDragScroll>();
     defaultColor = colorOf(State::Normal);
     if (const auto* const sprite = dynamic_cast<UISprite*>(shownLook()); sprite && normalSprite.empty())
         normalSprite = sprite->spriteName();

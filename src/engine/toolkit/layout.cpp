@@ -101,5 +101,5 @@ void Layout::follow(UIWidget& w) {
         if (bottom && top) w.lay(w.height_, std::max(0, int(std::lround(to - from))));
         place.y = start(from, to, bottom, top, float(w.height())) + w.pivot_.y * float(w.height());
     }
-    w.object().position(place);
+    w.object().position(place + UIPanel::scrolledWay(w.object()));
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/toolkit/ui_panel.h"
+
 DEFINE_COMPONENT(UIStack)
 
 namespace {
@@ -82,7 +84,7 @@ void UIStack::arrange() {
         const float x = flow == Flow::Row ? at : startOf(align, inner.width - width);
         const float y = flow == Flow::Row ? startOf(align, inner.height - height) : at;
         at += (flow == Flow::Row ? width : height) + gap;
-        w->object().position({inner.x + x + w->pivot_.x * width, inner.top() - y - (1 - w->pivot_.y) * height,
-                              w->object().position().z});
+        const Vec2 place{inner.x + x + w->pivot_.x * width, inner.top() - y - (1 - w->pivot_.y) * height};
+        w->object().position(Vec3(place + UIPanel::scrolledWay(w->object()), w->object().position().z));
     }
 }

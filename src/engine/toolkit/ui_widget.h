@@ -76,6 +76,11 @@ public:
     float stretch() const { return stretch_; }
     void stretch(float share);
 
+    // Gives it this width, as a column does, unless it has one of its own.
+    void fitWidth(int width) {
+        if (width_.given < 0 && fillsColumn()) lay(width_, width);
+    }
+
     // The rectangle in the object's own space.
     Rect area() const;
     std::array<Vec3, 4> worldCorners() const;  // from the lower left, clockwise
