@@ -99,7 +99,9 @@ Shared<Template> FileManager::Load3D(std::string_view bundle, std::string_view n
     return BundleManager::GetAsset<Template>(bundle, name);
 }
 Shared<Template> FileManager::LoadUI(std::string_view bundle, std::string_view name, std::string_view langTag) {
-    return LoadTemplate(inLanguage(bundle, langTag), name);
+    Shared<Template> own;
+    if (!langTag.empty()) own = LoadTemplate(inLanguage(bundle, langTag), name);
+    return own ? own : LoadTemplate(bundle, name);  // pages speak by captions
 }
 
 Ref<Object> FileManager::OpenUI(std::string_view bundle, std::string_view uiName, Ref<Object> root, bool active,

@@ -16,7 +16,9 @@ void Toggle::onFirstFrame() {
 }
 
 void Toggle::onClicked() {
-    if (!value_ || group == 0) value(!value_);
+    if (value_ && group != 0) return;
+    value(!value_);
+    if (value_) onChosen.run();
 }
 
 void Toggle::value(bool on, bool notify) {

@@ -10,8 +10,9 @@ class Toggle : public Component, public TouchEvents {
 public:
     // Also runs once on the first frame. A click in a group runs two: of the one that goes off, then of the other.
     FIELD(Handlers, onChange);
-    FIELD(int, group) = 0;  // 0: none
-    SLOT(Object, onLook);   // shown while it is on
+    FIELD(Handlers, onChosen);  // only by a tap that switches it on
+    FIELD(int, group) = 0;      // 0: none
+    SLOT(Object, onLook);       // shown while it is on
     SLOT(Object, offLook);
 
     bool value() const { return value_; }
