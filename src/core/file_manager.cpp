@@ -1,6 +1,7 @@
 #include "core/file_manager.h"
 
 #include "core/misc_utilities.h"
+#include "core/title_step.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/bundle/shipped.h"
@@ -43,6 +44,7 @@ std::string inLanguage(std::string_view bundle, std::string_view langTag) {
 
 Map<Text, Shared<Atlas>> FileManager::cachedIconAssets;
 static const ResetStep reset(FileManager::forgetIcons);
+static const TitleStep atTitle(FileManager::forgetIcons);
 
 void FileManager::AnalysisPath(std::string_view path, std::string& bundle, std::string& asset) {
     const size_t slash = path.rfind('/');

@@ -3,8 +3,8 @@
 #include "engine/scene/handlers.h"
 #include "engine/scene/slot.h"
 
-// Is on or off, and changes with each click. Of the toggles of one group that are shown, only one is on; no click
-// switches it off.
+// Is on or off, and changes with each click. Of the toggles of one group that are shown in the same panel, only one is
+// on; no click switches it off.
 class Toggle : public Component, public TouchEvents {
     COMPONENT(Toggle, Component)
 public:

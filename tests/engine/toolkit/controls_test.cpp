@@ -134,6 +134,10 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     a.object().active(false);
     player::click("b");
     EXPECT_TRUE(a.value()) << "hidden ones keep their value";
+    a.object().active(true);
+    root->child("b")->add<UIPanel>();
+    player::click("a"), player::click("b");
+    EXPECT_TRUE(a.value()) << "the same number on another page";
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFinger) {
