@@ -51,7 +51,8 @@ List<SampleBattle> SampleBattle::everywhere(int seed) {
     List<SampleBattle> battles;
     for (const auto& area : BattleAreaData::GetInstance()->GetTable())
         for (const auto& map : BattleMapData::GetInstance()->GetDataInfos(area->id, area))
-            battles.add({.area = map->areaID, .quest = map->questID, .seed = seed, .level = 1 + seed % 12});
+            if (!map->isPureStory && map->teamType() != BATTLE_TYPE::PVP_3v3)  // that takes three teams
+                battles.add({.area = map->areaID, .quest = map->questID, .seed = seed, .level = 1 + seed % 12});
     if (seed % 2)
         for (SampleBattle& battle : battles) battle.team = {"1001", "1002", "1003"};
     return battles;
