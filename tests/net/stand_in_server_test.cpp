@@ -14,6 +14,7 @@
 #include "net/player_data.h"
 #include "net/player_replies.h"
 #include "net/ranking.h"
+#include "net/shop_info.h"
 #include "net/stuff.h"
 #include "net/task_progress.h"
 #include "net/team.h"
@@ -83,6 +84,14 @@ TEST_F(StandInServerTest, KeepsAnAccountWithItsAvatarOverARestart) {
     EXPECT_EQ(kept->profile().get("name").text(), "Mira");
     EXPECT_EQ(kept->profile().get("experience").integer(), 20);
     EXPECT_EQ(restarted.players().size(), server.players().size());
+}
+
+TEST_F(StandInServerTest, NewAccountsMayBeginWithMore) {
+    files::write(folder / "rich", R"({"flags": ["{id} was here"]})");
+    GameServer other({.content = server.options.content, .player = folder / "rich"});
+    const Player& player = other.join("device");
+    EXPECT_EQ(player.list("flags")[0].text(), player.id + " was here");
+    EXPECT_FALSE(player.list("card").empty());
 }
 
 TEST_F(StandInServerTest, BattlesCostStrengthAndGiveEachStarsRewardOnce) {
@@ -155,10 +164,16 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(draw(10), -1);
 
     const auto buy = [&] { return ask([](auto cb) { ServerAPI::BuyGoods(1, 103, 1, cb); }); };
-    const int copper = owned(10004);
+    const int copper = owned(10004), pieces = data.myAssets.count();
     EXPECT_EQ(buy(), 0);
+    EXPECT_EQ(data.myAssets.count(), pieces + 1);
     EXPECT_EQ(owned(10004), copper - 3000);
     EXPECT_EQ(buy(), -1) << "sold out";
+    const auto restock = [&] { return ask([](auto cb) { ServerAPI::RecoverPoint("sp_randomgoods", {1}, cb); }); };
+    player().list("item").add(JsonValue::Object{{"id", 10003}, {"amount", 20}});
+    EXPECT_EQ(restock(), 0);
+    EXPECT_EQ(owned(10003), 0);
+    EXPECT_EQ(data.goodsList.get("1")[2]->restLimit, 1);
 
     ASSERT_FALSE(data.giftList.empty());  // the log-in bonus of the day
     const Text gift = data.giftList[0]->uuid;
