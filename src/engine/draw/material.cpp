@@ -1,5 +1,7 @@
 #include "engine/draw/material.h"
 
+#include <map>
+
 #include "engine/base/log.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/shader.h"
@@ -10,6 +12,15 @@ Material::Material(std::string_view name) : shader_(Shader::find(name)) {
         shader_ = &Shader::plain();
     }
     for (const Shader::Property& p : shader_->colors) colors_.push_back(p.start);
+}
+
+Shared<Material> Material::byName(std::string_view shader) {
+    static auto& known = *new std::map<const Shader*, Shared<Material>>();  // never freed: statics may hold one
+    const Shader* const found = Shader::find(shader);
+    if (!found) return nullptr;
+    Shared<Material>& material = known[found];
+    if (!material) material = New<Material>(shader);
+    return material;
 }
 
 int Material::indexOf(std::string_view property) const {

@@ -2,6 +2,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/shared.h"
 #include "engine/draw/color.h"
 
 struct Shader;
@@ -11,6 +12,9 @@ class Material {
 public:
     // The names are in shader.cpp; an unknown one logs an error and shows the plain texture.
     explicit Material(std::string_view shader);
+    // The one that templates share, as in material="Additive"; none when there is no such shader. Whoever changes
+    // colours makes one of its own.
+    static Shared<Material> byName(std::string_view shader);
 
     // By the property's name, such as "_Color". The shader ignores what it does not know.
     Color color(std::string_view property) const;

@@ -7,6 +7,8 @@ const std::vector<Shader>& shaders() {
     static const std::vector<Shader> all = {
         {"Default", "gl_FragColor = texture2D(picture, uv, kSharper) * color;"},
         {"Additive", "gl_FragColor = texture2D(picture, uv, kSharper) * color;", {}, true},
+        // The shape of a picture in one colour: white flashes, shadows of those one has not met.
+        {"Shape", "gl_FragColor = color * texture2D(picture, uv, kSharper).a;"},
         {"Outline",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;
             float around = 0.0;
