@@ -1,10 +1,12 @@
 #include "engine/draw/material.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/base/log.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/shader.h"
+#include "engine/draw/texture.h"
 
 Material::Material(std::string_view name) : shader_(Shader::find(name)) {
     if (!shader_) {
@@ -41,3 +43,10 @@ void Material::color(std::string_view property, Color color) {
     colors_[size_t(i)] = color;
     revision_ = Gpu::nextRevision();
 }
+
+void Material::mask(Shared<Texture> mask) {
+    mask_ = std::move(mask);
+    revision_ = Gpu::nextRevision();
+}
+
+unsigned long Material::revision() const { return mask_ ? std::max(revision_, mask_->revision()) : revision_; }

@@ -5,6 +5,7 @@
 #include "engine/base/shared.h"
 #include "engine/draw/color.h"
 
+class Texture;
 struct Shader;
 
 // How quads are put on the picture: a shader and its colours. Quads without a material show their texture.
@@ -20,7 +21,11 @@ public:
     Color color(std::string_view property) const;
     void color(std::string_view property, Color color);
 
-    unsigned long revision() const { return revision_; }
+    // What a shader such as "SubClip" lays over the whole picture; none shows everything.
+    const Shared<Texture>& mask() const { return mask_; }
+    void mask(Shared<Texture> mask);
+
+    unsigned long revision() const;
     const Shader& shader() const { return *shader_; }
     // In the order of the shader's properties.
     const std::vector<Color>& colors() const { return colors_; }
@@ -30,5 +35,6 @@ private:
 
     const Shader* shader_;
     std::vector<Color> colors_;
+    Shared<Texture> mask_;
     unsigned long revision_ = 0;
 };

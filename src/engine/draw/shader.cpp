@@ -19,6 +19,11 @@ const std::vector<Shader>& shaders() {
             }
             gl_FragColor = own + _OutlineColor * (around * color.a * (1.0 - own.a));)",
          {{"_OutlineColor", kBlack}}},
+        {"SubClip",
+         "gl_FragColor = texture2D(picture, uv, kSharper) * color * texture2D(_SubClipTex, place).a;",
+         {},
+         false,
+         "_SubClipTex"},
         {"Custom/ScreenFade2", "gl_FragColor = _Color;", {{"_Color", kTransparent}}},
         {"Custom/TextureFade",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;

@@ -9,6 +9,7 @@
 #include "engine/draw/gpu.h"
 #include "engine/draw/picture_file.h"
 #include "engine/draw/picture_worker.h"
+#include "engine/draw/screen.h"
 
 namespace {
 bool canShrinkAnySize() {
@@ -105,6 +106,8 @@ void Texture::prepare() {
     const bool isOnGpu = id_ && context_ == Gpu::context && !stale_;
     if (file_ && Gpu::context && !isOnGpu && !prepared_) prepared_ = PreparedPicture::start(file_);
 }
+
+bool Texture::isReady() const { return !prepared_ || Screen::kind() != Screen::Kind::Window || prepared_->isReady(); }
 
 std::vector<Pixels> Texture::levels() {
     try {

@@ -34,6 +34,8 @@ public:
     // Tells that it will be drawn soon: what takes long is done beside the game. Drawing needs no preparation, but may
     // hold up its frame without.
     void prepare();
+    // Whether drawing it now holds up no frame. Always without a window, where pictures are taken and nobody watches.
+    bool isReady() const;
     // Replaces the content and takes over its size; a broken file changes nothing, logs a line and gives false.
     bool fill(std::string file);
     void pixels(Pixels pixels);

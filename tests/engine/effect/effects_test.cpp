@@ -172,3 +172,19 @@ TEST_F(EffectsTest, BarsShowWhatIsThereAndWhatComes) {
     bar.value(0.9f);
     EXPECT_EQ(bar.coming->width(), 100);
 }
+
+TEST_F(EffectsTest, APanelCanHaveASecondMask) {
+    auto& photo = show<UITexture>("<object component='UITexture' width='200' height='100'/>");
+    photo.mainTexture(twoHalves());
+    Pixels upperHalf(1, 2);
+    std::fill_n(upperHalf.at(0, 0), 4, 255);
+    const auto clip = New<Material>("SubClip");
+    root->get<UIPanel>()->material(clip);
+    look("without_mask");
+    EXPECT_EQ(at(50, -40), kBlue);
+    clip->mask(New<Texture>(upperHalf));
+    look("mask");
+    EXPECT_EQ(at(50, 40), kBlue);
+    EXPECT_EQ(at(-50, 40), kRed);
+    EXPECT_EQ(at(50, -40), kBlack);
+}
