@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <thread>
 
@@ -45,36 +46,38 @@ Shared<SkeletonData> newFigure(const std::string& bytes) {
     return data;
 }
 
+// Of this thread, so that a busy machine changes little.
 double millisecondsOf(auto&& work) {
-    const auto start = std::chrono::steady_clock::now();
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+    };
+    const double start = now();
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return now() - start;
 }
 
-// A page that loads its figures, opens for a quarter of a second and then shows them. The pictures' way into the
-// graphics memory counts, the painting of a machine without a graphics card does not.
+// A page that loads its figures and shows them as soon as they are ready. Their way into the graphics memory counts,
+// the painting of a machine without a graphics card does not.
 void newFigures(benchmark::State& state) {
     Object& screen = openScreen();
     const std::string body = figurePicture();
-    double longest = 0, unprepared = 0;
+    double longest = 0;
+    const auto frame = [&](auto&& work) {
+        longest = std::max(longest, millisecondsOf([&] { work(), Texture::deliver(), runFrame(0.016); }));
+    };
     for (auto _ : state) {
-        std::vector<Shared<SkeletonData>> all;
-        const auto frame = [&](auto&& work) { longest = std::max(longest, millisecondsOf(work)); };
-        for (int i = 0; i < 6; i++)
-            frame([&] { all.push_back(newFigure(body)), all.back()->prepare(), runFrame(0.016); });
-        std::this_thread::sleep_for(std::chrono::milliseconds(250));
-        frame([&] {
-            for (const auto& data : all) {
-                Object::make("figure", screen).add<Figure>().data(data);
-                data->skins.entry(0).second.get("body")->onGpu();
-            }
-            runFrame(0.016);
-        });
-        unprepared =
-            std::max(unprepared, millisecondsOf([&] { newFigure(body)->skins.entry(0).second.get("body")->onGpu(); }));
+        longest = 0;
+        for (int i = 0; i < 6; i++) frame([&] { Object::make("figure", screen).add<Figure>().data(newFigure(body)); });
+        for (int i = 0; i < 60; i++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(16));
+            frame([] {});
+        }
         state.SetIterationTime(longest / 1000);
     }
-    state.counters["one figure that nobody prepared"] = unprepared;
+    state.counters["one that nobody prepared"] =
+        millisecondsOf([&] { newFigure(body)->skins.entry(0).second.get("body")->onGpu(); });
     closeScreen();
 }
 

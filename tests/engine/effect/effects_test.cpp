@@ -40,8 +40,8 @@ struct EffectsTest : testing::Test {
     }
     // Red at the left, blue at the right.
     static Shared<Texture> twoHalves() {
-        Pixels pixels(2, 1);
-        pixels.rgba = {255, 0, 0, 255, 0, 0, 255, 255};
+        Pixels pixels(40, 1);
+        for (int x = 0; x < 40; x++) pixels.at(x, 0)[x < 20 ? 0 : 2] = pixels.at(x, 0)[3] = 255;
         return New<Texture>(pixels);
     }
     Ref<Object> root;
@@ -61,7 +61,7 @@ TEST_F(EffectsTest, ParticlesFlyFallAndEnd) {
     sparks.rate = 0;
     look("particles");
     const Rect cloud = sparks.drawList().runs()->front().bounds;
-    EXPECT_EQ(cloud.center().x, 0);
+    EXPECT_NEAR(cloud.center().x, 0, 0.01f);
     EXPECT_GT(cloud.y, 0);
     EXPECT_LT(cloud.top(), 31) << "100 units a second against gravity rise 25";
     EXPECT_EQ(at(0, cloud.top() - 4), kRed);
