@@ -1,15 +1,34 @@
 #include "net/client_data.h"
 
+#include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/scene/component.h"
 
 namespace {
 ClientData theOne;
-const ResetStep reset(ClientData::Reset);
+
+struct Listener {
+    Ref<const Component> component;
+    std::function<void()> run;
+};
+std::vector<Listener> listeners;
+
+const ResetStep reset([] { ClientData::Reset(), listeners.clear(); });
 }  // namespace
 
 ClientData* const ClientData::instance = &theOne;
 
 void ClientData::Reset() { theOne = ClientData(); }
+
+void ClientData::whenChanged(const Component& listener, std::function<void()> f) {
+    listeners.push_back({&listener, std::move(f)});
+}
+
+void ClientData::changed() {
+    std::erase_if(listeners, [](const Listener& l) { return !l.component; });
+    for (const Listener& l : std::vector(listeners))
+        if (l.component) guarded(l.run);
+}
 
 void ClientData::SetUpdateTime(std::string_view key, int64_t ticks) { updateTime.set(key, ticks); }
 

@@ -14,6 +14,7 @@ struct ButtonControllerDataByServer;
 struct CampaignInfo;
 struct Card;
 struct Castle;
+class Component;
 struct ChatLog;
 struct Expedition;
 struct GachaInfo;
@@ -47,6 +48,10 @@ class ClientData {
 public:
     static ClientData* const instance;
     static void Reset();  // begins anew, with the same object
+
+    // For currencies, dots and counts: f runs after each reply that brought news, as long as the component lives.
+    static void whenChanged(const Component& listener, std::function<void()> f);
+    static void changed();
 
     // --- When a collection last changed (client_data.cpp)
     Map<Text, int64_t> updateTime;  // by collection name, in ticks of the device's clock

@@ -1,4 +1,5 @@
 // What the player owns of countable things.
+#include "engine/base/empty.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/item.h"
@@ -79,7 +80,7 @@ AbilityStatus::ForInt ClientData::GetAbilityFromItemType(const List<Shared<Item>
 
 List<Shared<Stuff>> ClientData::MergeSameContent(const List<Shared<Stuff>>& target) {
     if (target == nullptr) return nullptr;
-    List<Shared<Stuff>> merged;
+    List<Shared<Stuff>> merged = kEmpty;
     for (const Shared<Stuff>& stuff : target) {
         const Shared<Stuff> first = merged.find([&](const Shared<Stuff>& m) { return m->IsEqual(*stuff); });
         if (first)

@@ -1,4 +1,5 @@
 // What the player has done, and what that allows.
+#include "engine/base/empty.h"
 #include "engine/text/number.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
@@ -21,9 +22,8 @@ void ClientData::SetFlag(const Text& flag) {
     if (HasFlag(flag)) return;
     ServerAPI::SetFlag(flag, [](const Shared<ServerResponseObject>& reply) {
         if (reply->reLoginRuns()) return;
-        ServerAPI::ProcessUpdateUserData(reply, true, [](bool isFailed, int errorCode, const Text& errorRes, auto) {
-            if (isFailed)
-                logWarning(format("SetFlag response failed. errorCode={0}. errorRes={1}", errorCode, errorRes));
+        ServerAPI::ProcessUpdateUserData(reply, true, [](bool isFailed, int errorCode, auto...) {
+            if (isFailed) logWarning(format("SetFlag response failed. errorCode={0}", errorCode));
         });
     });
 }
@@ -43,6 +43,7 @@ int ClientData::GetAPInterval() {
 }
 
 void ClientData::UpdateExpeditionList(const List<Shared<Expedition>>& list, int64_t updateTicks) {
+    if (myExpedition == nullptr) myExpedition = kEmpty;
     for (const Shared<Expedition>& incoming : list)
         if (!myExpedition.any([&](const Shared<Expedition>& held) { return held->Copy(incoming); }))
             myExpedition.add(incoming);

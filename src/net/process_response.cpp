@@ -25,16 +25,24 @@ void ServerAPI::ProcessResponse(const Response& response, const Callback<bool, T
     endCB(success, success ? response->Result : nullptr);
 }
 
+std::string ServerAPI::failureText(int errorCode, std::string_view errorRes, std::string_view action,
+                                   std::string_view failed) {
+    const auto caption = [](std::string_view key) { return key.empty() ? "" : Caption::Get(key); };
+    if (errorCode == CONNECT) return caption(action) + Caption::Get("error_connect");
+    if (errorCode == RESULT_EMPTY) return caption(action) + Caption::Get("error_resultEmpty");
+    const std::string text = caption(failed);
+    if (errorRes.empty()) return text.empty() ? Caption::Get("errorCode", errorCode) : text;
+    return (text.empty() ? "" : text + "\n") + std::string(errorRes);
+}
+
+bool ServerAPI::endsPage(int errorCode) {
+    return errorCode == CONNECT || errorCode == RESULT_EMPTY || errorCode == BACK_LOBBY;
+}
+
 void ServerAPI::ProcessResponseFailed(int errorCode, std::string_view errorRes, std::string_view key,
                                       callback closeCB) {
-    std::string text = "2_lobby_" + std::string(key);
-    if (errorCode == CONNECT || errorCode == RESULT_EMPTY) {
-        text = Caption::Get(text) + Caption::Get(errorCode == CONNECT ? "error_connect" : "error_resultEmpty");
-    } else {
-        text = Caption::Get(text + "_failed");
-        if (!errorRes.empty()) text += "\n" + std::string(errorRes);
-        if (errorCode != BACK_LOBBY) closeCB = nullptr;
-    }
-    UIPopUp_::Open(Caption::Get("uipop_system"), text, closeCB);
+    const std::string action = "2_lobby_" + std::string(key);
+    UIPopUp_::Open(Caption::Get("uipop_system"), failureText(errorCode, errorRes, action, action + "_failed"),
+                   endsPage(errorCode) ? closeCB : nullptr);
     UILoading::Close(0);
 }

@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "engine/text/number.h"
 #include "engine/web/resends.h"
 #include "engine/web/transfers.h"
 #include "masterdata/lang_maintain_data.h"
@@ -26,12 +27,21 @@ struct Call {
     const Text host, functionName;
     const Parameters param;
     const Shared<ServerResponseObject> output;
-    Shared<ServerUtil::Session> session;  // of the running attempt; none: it goes without
+    const std::optional<int> login = ServerUtil::logins();  // under which it was asked for
+    Shared<ServerUtil::Session> session;                    // of the running attempt; none: it goes without
     bool isOver = false;
 
     // These make or renew a session themselves.
     bool isAboutSession() const { return functionName == "CreateSession" || functionName == "CheckCaptcha"; }
     std::string url() const { return host + functionName; }
+    // The player has to log in anew since.
+    bool isOutdated() const {
+        return ServerUtil::NeedCheckSession(functionName) && (!login || login != ServerUtil::logins());
+    }
+    bool hasNewerSession() const {
+        const auto current = ServerUtil::GetSession(host);
+        return current && current != session;
+    }
 
     void succeed(Text result) {
         output->IsFailed = false;
@@ -43,6 +53,10 @@ struct Call {
         output->IsDisconnect = isDisconnect;
         output->Result = std::move(result);
         isOver = true;
+    }
+    void refuse() {
+        output->IsDuplicateLogin = true;
+        succeed("");
     }
 };
 
@@ -93,14 +107,19 @@ enum class Answer { Final, Nothing, SessionRefused };
 
 Answer takeError(Call& call, const Shared<Reply>& reply) {
     const Text& error = reply->error;
-    logError("error:" + error);
-    // A call that makes the session cannot wait for a better one.
-    if (error == "401" && !call.isAboutSession()) return Answer::SessionRefused;
-    if (error == "800" || error == "801" || error == "404") {
+    // Other texts may hold anything: account ids, tokens, line breaks.
+    const bool isCode = numberOr(error, -1) >= 0;
+    logError(isCode ? "error:" + error : format("error: a text of {0} bytes", error.size()));
+    const bool isLoginOver = error == "800" || error == "801" || error == "404";
+    if ((isLoginOver || error == "401") && call.isOutdated()) {
+        call.refuse();
+    } else if (!call.isAboutSession() && (error == "401" || (isLoginOver && call.hasNewerSession()))) {
+        // A call that makes the session cannot wait for a better one.
+        return Answer::SessionRefused;
+    } else if (isLoginOver) {
         ServerUtil::forceReLogin(error);
         ServerUtil::RemoveSession(call.host);
-        call.output->IsDuplicateLogin = true;
-        call.succeed("");
+        call.refuse();
     } else if (ServerUtil::IsInMaintenance(error)) {
         call.succeed(ServerUtil::GetMaintenaceFakeResponse(error));
     } else {
@@ -180,6 +199,7 @@ Routine openSession(Shared<Call> call) {
 }
 
 Routine renewSession(Shared<Call> call) {
+    if (call->hasNewerSession() || ServerUtil::NeedCreateSession(call->functionName)) co_return;
     if (SessionCreation::isRunning())
         co_await Wait::whilst(SessionCreation::isRunning);
     else
@@ -210,6 +230,7 @@ Routine ServerUtil::RESTCall(Text host, Text functionName, Parameters param, Sha
     const auto call = New<Call>(host, functionName, param, output);
     int renewals = 0;
     for (Resends resends;; output->Init()) {
+        if (call->isOutdated()) co_return call->refuse();
         addDefaults(*call);
         co_await openSession(call);
         if (call->isOver) co_return;

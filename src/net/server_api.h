@@ -47,6 +47,12 @@ public:
     static void SetAPILocker(std::string_view key, bool value);
     static void UnlockAPI();
     static void ProcessResponse(const Response& response, const Callback<bool, Text>& endCB);
+    // What the player reads of a failure: the caption `action` before "no connection" and "no answer", `failed` above
+    // the server's own text. Either may be missing.
+    static std::string failureText(int errorCode, std::string_view errorRes, std::string_view action,
+                                   std::string_view failed);
+    // Whether the page that sent the request closes with the message.
+    static bool endsPage(int errorCode);
     // The failure pop-up of a lobby feature; also closes one level of the loading overlay.
     static void ProcessResponseFailed(int errorCode, std::string_view errorRes, std::string_view key, callback closeCB);
 

@@ -22,16 +22,34 @@ struct ServerReply {
 //                      [this](auto reply) { return ServerAPI::BuyGoods(shopID, goodsID, 1, reply); },
 //                      [this](const ServerReply& reply) { Refresh(); });
 //
-// The reply is merged even if the screen is gone by then; only `done` and `failed` are then left out. After a lost or
-// unreadable reply nobody knows what the server has done: the player's data are fetched anew before `failed` runs.
+// What a round does in its own way stands in place of the caption:
+//
+//   ServerRequest::run(this, {.action = "2_lobby_expedition_start", .close = [this] { Close(); }}, ...);
+//
+// The reply is merged even if the screen is gone by then; only its own functions are then left out. After a lost or
+// unreadable reply nobody knows what the server has done: all of the player's data are fetched anew, behind the
+// overlay, before `failed` or `close` lets the player go on.
 class ServerRequest {
 public:
     using Done = Callback<const ServerReply&>;
+    using Send = std::function<void(const ServerAPI::callback_sro&)>;
+
+    struct Manner {
+        Text failedCaption;  // above the server's own text; none: that text stands alone
+        Text action;         // caption before "no connection" and "no answer"
+        // Gets the error's code before anything is shown; true: the screen does what is to be done.
+        std::function<bool(int)> takesOver;
+        Callback<> close;             // in place of `failed` when the page cannot go on, see ServerAPI::endsPage
+        Send alsoFetch;               // after a lost reply, what GetUserData does not bring, such as friends
+        bool changesNothing = false;  // the call only reads: after a lost reply nothing is fetched
+        bool isQuiet = false;         // no pop-up
+        bool blocks = true;           // with the loading overlay
+        bool tellsLobby = true;       // whose steps after new data then run
+    };
 
     // False: another request runs, so this one was not sent and nothing will be called.
     template <class Call>
-    static bool run(const Component* owner, std::string_view failedCaption, Call call, Done done,
-                    Callback<> failed = nullptr) {
+    static bool run(const Component* owner, Manner manner, Call call, Done done, Callback<> failed = nullptr) {
         return start(
             [&](const ServerAPI::callback_sro& reply) {
                 if constexpr (std::is_void_v<decltype(call(reply))>)
@@ -39,17 +57,27 @@ public:
                 else
                     return call(reply);
             },
-            {owner, Text(failedCaption), std::move(done), std::move(failed)});
+            {owner, std::move(manner), std::move(done), std::move(failed)});
+    }
+    template <class Call>
+    static bool run(const Component* owner, const char* failedCaption, Call call, Done done,
+                    Callback<> failed = nullptr) {
+        return run(owner, Manner{.failedCaption = failedCaption}, std::move(call), std::move(done), std::move(failed));
     }
 
 private:
-    struct Round {
+    struct Round : Manner {
+        Round(const Component* owner, Manner manner, Done done, Callback<> failed)
+            : Manner(std::move(manner)), owner(owner), done(std::move(done)), failed(std::move(failed)) {}
+        void block() const;
+        void release() const;
+        void end(int errorCode) const;
+
         Ref<const Component> owner;
-        Text failedCaption;
         Done done;
         Callback<> failed;
     };
-    static bool start(const std::function<bool(const ServerAPI::callback_sro&)>& call, Round round);
-    static void finish(const Round& round, const ServerAPI::Response& response);
-    static Routine fetchAnew(Round round);
+    static bool start(const std::function<bool(const ServerAPI::callback_sro&)>& call, const Round& round);
+    static void fail(const Round& round, int errorCode, const Text& errorRes, bool isRefused);
+    static void fetchAnew(const Round& round, int errorCode);
 };

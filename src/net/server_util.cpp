@@ -35,7 +35,16 @@ int32_t ServerUtil::GenToken() {
     return token = token == 0 ? Random::range(0, INT32_MAX) : token + 1;
 }
 
+static int forcedReLogins = 0;
+static bool isLoginAllowed = true;
+static const ResetStep resetLogins([] { forcedReLogins = 0, isLoginAllowed = true; });
+
+void ServerUtil::allowLogin() { isLoginAllowed = true; }
+std::optional<int> ServerUtil::logins() { return isLoginAllowed ? std::optional(forcedReLogins) : std::nullopt; }
+
 void ServerUtil::forceReLogin(std::string_view reason) {
+    forcedReLogins++;
+    isLoginAllowed = false;
     ForceReLoginMode::reason = reason;
     ForceReLoginMode::GoScene = MySceneManager::TITLE;
     MySceneManager::SwitchScene(MySceneManager::FORCE_RE_LOGIN);

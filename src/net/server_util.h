@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/records/json_value.h"
 #include "engine/records/record.h"
 #include "engine/task/routine.h"
@@ -58,8 +60,12 @@ public:
     static bool NeedCheckSession(std::string_view functionName);
     static Routine CreateSessionRESTCall(Text host, Text captcha, Shared<ServerResponseObject> output);
 
-    // Sends the player back to the title, past a message that fits the reason.
+    // Sends the player back to the title, past a message that fits the reason. What was sent before belongs to a game
+    // that is over, and until he has read the message nothing may open a session: that would throw out the device which
+    // has the account now.
     static void forceReLogin(std::string_view reason);
+    static void allowLogin();
+    static std::optional<int> logins();  // a new number after each forced re-login; none until the next is allowed
 
     // --- The server's clock; game rules never ask the device's own
     static DateTime serverTime();

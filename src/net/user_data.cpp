@@ -11,6 +11,7 @@
 #include "net/server_response_object.h"
 #include "net/user_data_merge.h"
 #include "net/user_data_response.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 using Reply = APIData::UserDataResponse;
@@ -32,6 +33,7 @@ const ResetStep reset([] {
 });
 
 void showAndSwitch(const std::string& message, MySceneManager::Type scene) {
+    UILoading::ResetAll();  // whoever waits is left, and the message must be within reach
     UIPopUp_::Open(Caption::Get("uipop_system"), message, [scene] { MySceneManager::SwitchScene(scene); });
 }
 
@@ -59,7 +61,7 @@ Routine fetchAgain(Fetch fetch, double pause) {
 void failed(const Fetch& fetch, int errorCode, std::string_view errorRes) {
     if (!fetch.needRetryWhenFailed) return showAndSwitch(failureText(errorCode, errorRes), MySceneManager::TITLE);
     const double pause = double(1 << ServerAPI::retryGetUserDataCount++);
-    logWarning(format("isFailed?true, errorCode:{0}, errorRes:{1}", errorCode, errorRes));
+    logWarning(format("isFailed?true, errorCode:{0}", errorCode));
     CoRoutineHub::GetInstance()->startTask(fetchAgain(fetch, pause));
 }
 

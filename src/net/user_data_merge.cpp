@@ -20,6 +20,11 @@ template <class T>
 void closeGaps(const List<Shared<T>>& list) {
     list.removeIf([](const Shared<T>& entry) { return !entry; });
 }
+template <class T>
+void closeGaps(const Map<Text, Shared<T>>& map) {
+    for (const Text& key : map.keys())
+        if (!map.get(key)) map.remove(key);
+}
 void closeGaps(const auto&) {}
 
 template <auto From, auto To>
@@ -33,6 +38,7 @@ bool replace(const Reply& reply, ClientData& data) {
 template <auto From, auto To>
 bool replaceOfCashier(const Reply& reply, ClientData&) {
     if (reply.*From == nullptr) return false;
+    closeGaps(reply.*From);
     CashierData::GetInstance()->*To = reply.*From;
     return true;
 }
@@ -47,6 +53,7 @@ bool update(const Reply& reply, ClientData& data) {
             if (value == nullptr) continue;
         if constexpr (takes == Takes::WhatIsNotEmpty)
             if (value.empty()) continue;
+        closeGaps(value);
         (data.*To).set(key, value);
     }
     return reply.*From != nullptr;
@@ -75,7 +82,9 @@ bool mergeTeams(const Reply& reply, ClientData& data) {
 }
 
 bool mergeExpeditions(const Reply& reply, ClientData& data) {
-    if (reply.myExpedition != nullptr) data.UpdateExpeditionList(reply.myExpedition);
+    if (reply.myExpedition == nullptr) return false;
+    closeGaps(reply.myExpedition);
+    data.UpdateExpeditionList(reply.myExpedition);
     return false;  // stamped already
 }
 
@@ -88,6 +97,7 @@ bool mergePlayers(const Reply& reply, ClientData& data) {
         if (players == nullptr) continue;
         List<Text> uids = kEmpty;
         for (const Shared<PlayerData>& player : players) {
+            if (!player || !player->profile) continue;
             uids.add(player->profile->UID);
             data.playerProfile.set(player->profile->UID, player);
         }
@@ -170,4 +180,5 @@ void mergeUserData(const Reply& reply) {
     const int64_t now = DateTime::now().ticks();
     for (const Step& step : steps)
         if (step.merge(reply, data) && step.stamp) data.SetUpdateTime(step.stamp, now);
+    ClientData::changed();
 }

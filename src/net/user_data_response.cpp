@@ -25,3 +25,9 @@ List<Text> APIData::CollectionName::GetDailyUpdateCollection() {
     return {USER_DATA, ITEM,     CARD,    ASSET,   QUALIFY,  SUPPORT, LOGIN_BONUS,
             FLAG,      PLAY_LOG, BENEFIT, CASHIER, CAMPAIGN, PRESET};
 }
+
+List<Text> APIData::CollectionName::GetAll() {
+    const List<Text> all = GetDailyUpdateCollection();
+    all.addRange({TEAM, GIFT, TASK, EXPEDITION, BATTLE_PROGRESS, SHOP, KNIGHT_DATA});
+    return all;
+}

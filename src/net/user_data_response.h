@@ -57,6 +57,7 @@ struct APIData::CollectionName {
     static constexpr const char* KNIGHT_DATA = "KnightData";
 
     static List<Text> GetDailyUpdateCollection();
+    static List<Text> GetAll();
 };
 
 // Parts of the player's data, as a fetch and many other replies bring them. What is none has not changed.

@@ -37,6 +37,7 @@ void ForceReLoginMode::ClickOK() {
 
 // What the lost session was doing must not block the next one.
 void ForceReLoginMode::Reset() {
+    ServerUtil::allowLogin();
     ServerAPI::UnlockAPI();
     BattleDataCache::isEnteringBattle = false;
 }

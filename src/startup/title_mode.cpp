@@ -67,6 +67,7 @@ Routine TitleMode::EnterTitle() {
 
 void TitleMode::ResetInfo() {
     if (!isFirstTime) ClientData::Reset();
+    ServerUtil::allowLogin();  // whichever way led here
 }
 
 void TitleMode::ResetUI() {

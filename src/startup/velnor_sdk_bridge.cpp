@@ -111,8 +111,8 @@ void VelnorSDK_Bridge::PaymentCreatedCallback(const PlatformSdk::Reply& rawResul
         paymentData = PlatformSdk::readPayment(rawResult.body);
         if (paymentData.nextStep == "put")
             PlatformSdk::putPayment(paymentData.paymentId, ofThisPayment(&VelnorSDK_Bridge::PaymentResultCallback));
-        else if (paymentData.nextStep == "flyout")
-            SystemBrowser::open(paymentData.transactionUrl);
+        else if (paymentData.nextStep == "flyout" && !SystemBrowser::open(paymentData.transactionUrl))
+            finishPayment(-1, "Create payment failed.");  // without its page, nothing would ever answer
     } catch (const GameError& e) {
         finishPayment(-1, "Create payment error: " + std::string(e.what()));
     }

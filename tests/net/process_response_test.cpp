@@ -58,4 +58,6 @@ TEST_F(ProcessResponseTest, TheFailurePopUpFitsTheCode) {
         confirmDialog();
         EXPECT_EQ(called, c.calls) << c.code;
     }
+    EXPECT_EQ(ServerAPI::failureText(-1, "full", "", ""), "full");
+    EXPECT_EQ(ServerAPI::failureText(-1, "", "", ""), R"("errorCode")");
 }

@@ -45,6 +45,7 @@ TEST_F(RequestTest, EveryKindOfReplyEndsAsItShould) {
         EXPECT_EQ(ForceReLoginMode::reason, std::string(c.reLogin));
         EXPECT_EQ(server.received("GetShopList").size() - before, c.requests);
         ForceReLoginMode::reason = "";
+        ServerUtil::allowLogin();
     }
 }
 

@@ -6,16 +6,18 @@
 #include "tests/support/dialog.h"
 #include "tests/support/online.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 namespace {
 
 class Shop : public Component {
     COMPONENT(Shop, Component)
 public:
-    bool buy() {
+    bool buy(ServerRequest::Manner manner = {.failedCaption = "shop_failed"}) {
         return ServerRequest::run(
-            this, "shop_failed", [](auto reply) { return ServerAPI::BuyGoods(1, 2, 3, reply); },
-            [this](const ServerReply&) { seen += "done "; }, [this] { seen += "failed "; });
+            this, std::move(manner), [](auto reply) { return ServerAPI::BuyGoods(1, 2, 3, reply); },
+            [this](const ServerReply&) { seen += "done "; },
+            [this] { seen += UILoading::counterV0 ? "failed, still blocked " : "failed "; });
     }
     std::string seen;
 };
@@ -72,8 +74,43 @@ TEST_F(ServerRequestTest, WhatTheServerDidBeforeTheReplyWasLostIsFetched) {
         finish();
         confirmDialog();
         ASSERT_TRUE(player::waitFor([&] { return !shop.seen.empty(); }));
-        EXPECT_EQ(shop.seen, "failed ");
+        EXPECT_EQ(shop.seen, isRefused ? "failed " : "failed, still blocked ");
         EXPECT_EQ(ClientData::instance->HasFlag("bought"), !isRefused);
         EXPECT_FALSE(isBlocked());
     }
+}
+
+TEST_F(ServerRequestTest, AScreenMayGoItsOwnWay) {
+    const auto buy = [&](const char* fault, ServerRequest::Manner manner) {
+        shop.seen = "";
+        UIPopUp_::ins->Message->text("");
+        server.faults.add(fault);
+        EXPECT_TRUE(shop.buy(std::move(manner)));
+        player::waitFor([&] { return !shop.seen.empty() || !dialogMessage().empty(); });
+        if (!dialogMessage().empty()) confirmDialog();
+        player::waitFor([&] { return !shop.seen.empty(); });
+        return shop.seen;
+    };
+    const auto takeOver = [&](int code) {
+        shop.seen += std::to_string(code);
+        return code == -20;
+    };
+    EXPECT_EQ(buy("refuse=-20:tired@BuyGoods", {.takesOver = takeOver}), "-20");
+    EXPECT_EQ(dialogMessage(), "");
+    EXPECT_EQ(buy("refuse=-1:no@BuyGoods", {.takesOver = takeOver}), "-1failed ");
+    EXPECT_EQ(dialogMessage(), "no");
+
+    const auto close = [&] { shop.seen += "closed "; };
+    EXPECT_EQ(buy("refuse=-2@BuyGoods", {.close = close}), "closed ");
+    EXPECT_EQ(buy("refuse=-1@BuyGoods", {.close = close}), "failed ");
+
+    const size_t fetches = server.received("GetUserData").size();
+    EXPECT_EQ(buy("half@BuyGoods", {.changesNothing = true, .isQuiet = true, .blocks = false}), "failed ");
+    EXPECT_EQ(dialogMessage(), "");
+    EXPECT_EQ(server.received("GetUserData").size(), fetches);
+
+    server.replyWith("GetUserData", R"({"errorCode":0})");
+    const auto friends = [](auto reply) { ServerAPI::GetFriendList("mylist", reply); };
+    EXPECT_EQ(buy("half@BuyGoods", {.alsoFetch = friends}), "failed, still blocked ");
+    EXPECT_EQ(server.received("GetFriendList").size(), 1u);
 }

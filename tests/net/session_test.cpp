@@ -88,3 +88,47 @@ TEST_F(SessionTest, WithoutAnAnswerTheCallFailsAndNothingWaits) {
         EXPECT_FALSE(call("GetShopList")->IsFailed);
     }
 }
+
+TEST_F(SessionTest, OneExpiryMakesOneSession) {
+    call("Login");
+    server.forgetSessions();
+    int answered = 0;
+    for (int i = 0; i < 8; i++) {
+        if (i % 2) server.faults.add("slow=0.2@GetShopList");
+        ServerAPI::GetShopList([&](ServerAPI::Response reply) { answered += !reply->IsFailed; });
+    }
+    EXPECT_TRUE(player::waitFor([&] { return answered == 8; }));
+    EXPECT_EQ(server.received("CreateSession").size(), 2u);
+}
+
+TEST_F(SessionTest, ARefusalConcernsOnlyTheSessionOfItsCall) {
+    call("Login");
+    server.faults.add("slow=0.3@GetShopList");
+    server.faults.add("error=800@GetShopList");
+    const auto shops = outcomeOf([&](auto reply) {
+        ServerAPI::GetShopList(reply);
+        call("Login");
+    });
+    ASSERT_TRUE(shops);
+    EXPECT_FALSE(shops->IsFailed);
+    EXPECT_EQ(ForceReLoginMode::reason, "");
+}
+
+TEST_F(SessionTest, AfterAForcedReLoginNothingIsSentUntilThePlayerKnows) {
+    call("Login");
+    server.faults.add("slow=0.3@GetTaskList");
+    server.faults.add("error=401@GetTaskList");
+    const auto late = New<ServerResponseObject>();
+    const Task waiting = Tasks::start(nullptr, ServerUtil::RESTCall("GetTaskList", {}, late));
+    server.faults.add("error=800@GetShopList");
+    call("GetShopList");
+    const size_t before = server.received("CreateSession").size();
+    EXPECT_TRUE(call("SetFlag", {{"flag", "a"}})->IsDuplicateLogin);
+    EXPECT_TRUE(player::waitFor([&] { return !waiting.isRunning(); }));
+    EXPECT_TRUE(late->IsDuplicateLogin);
+    EXPECT_EQ(server.received("CreateSession").size(), before);
+    EXPECT_TRUE(server.received("SetFlag").empty());
+
+    ServerUtil::allowLogin();
+    EXPECT_FALSE(call("Login")->IsDuplicateLogin);
+}

@@ -14,6 +14,8 @@
 #include "net/user_data_response.h"
 #include "tests/support/dialog.h"
 #include "tests/support/game_test.h"
+#include "tests/support/player.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 struct UserDataTest : GameTest {
     UserDataTest() { addDialog(); }
@@ -39,7 +41,6 @@ TEST_F(UserDataTest, TellsTheCallerWhatIsWrong) {
     EXPECT_EQ(process("null"), "true -12 ");
     EXPECT_EQ(process(R"({"item":"secret-code"})"), "true -13 ");
     EXPECT_FALSE(log.contains("secret"));
-    EXPECT_EQ(process(R"({"socialList":{"mylist":[{"profile":null}]}})"), "true -13 ");
     EXPECT_EQ(process(R"({"errorCode":-3,"result":"no"})"), "true -3 no");
     EXPECT_EQ(process(R"({"errorCode":0})"), "true 0 ");
 }
@@ -81,9 +82,33 @@ TEST_F(UserDataTest, WhatTheReplyLacksStays) {
 }
 
 TEST_F(UserDataTest, ListsHaveNoGaps) {
-    EXPECT_EQ(process(R"({"item":[null,{"id":1,"amount":2},null],"team":[null]})"), "true 0 ");
+    EXPECT_EQ(process(R"({"item":[null,{"id":1,"amount":2},null],"team":[null],"asset":{"a":null,"b":{"id":3}},
+        "myExpedition":[null],"ranking":{"arena":[null,{"id":1}]},"cashPriceList":[null],
+        "knightFreeList":{"all":[null,{"knightUID":"k"}]},
+        "socialList":{"mylist":[null,{"profile":null},{"profile":{"UID":"u"}}]}})"),
+              "true 0 ");
     EXPECT_EQ(data.GetItemAmount(1), 2);
     EXPECT_EQ(data.myTeams.count(), 0);
+    EXPECT_EQ(data.myAssets.count(), 1);
+    EXPECT_EQ(data.myExpedition.count(), 0);
+    EXPECT_FALSE(data.myExpedition == nullptr);
+    EXPECT_EQ(data.ranking.get("arena").count(), 1);
+    EXPECT_EQ(CashierData::GetInstance()->cashPriceList.count(), 0);
+    EXPECT_EQ(data.GetKnightInfoByType("all").count(), 1);
+    EXPECT_EQ(data.GetPlayerInfoByType("mylist").count(), 1);
+}
+
+TEST_F(UserDataTest, ListenersHearOfNewsWhileTheyLive) {
+    Object& page = Object::make("page");
+    int heard = 0;
+    ClientData::whenChanged(page.add<UIPopUp_>(), [&] { heard++; });
+    process(R"({"item":[]})");
+    process(R"({"errorCode":-1})");
+    EXPECT_EQ(heard, 1);
+    page.destroy();
+    player::frames(1);
+    process(R"({"item":[]})");
+    EXPECT_EQ(heard, 1);
 }
 
 TEST_F(UserDataTest, ListsOfPlayersAndKnightsFillTheProfiles) {

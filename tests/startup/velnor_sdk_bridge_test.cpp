@@ -105,6 +105,8 @@ TEST_F(BridgeTest, PaymentsEndOnceWithWhatBecameOfThem) {
         {{500, ""}, "gems -1 Create payment failed. ;"},
         {{201, R"({"paymentId": "p", "nextStep": "wait"})"}, ""},
         {{201, R"({"paymentId": "p", "nextStep": "put"})"}, "gems -1 Payment failed. p;"},
+        {{201, R"({"paymentId": "p", "nextStep": "flyout", "transactionUrl": "no page"})"},
+         "gems -1 Create payment failed. p;"},
         {{200, "{"}, "gems -1 Create payment error: "},
     };
     answers.put = [](const Text&) { return Reply{201, ""}; };

@@ -4,10 +4,8 @@
 
 namespace {
 
-size_t collect(char* bytes, size_t size, size_t count, void* to) {
-    static_cast<std::string*>(to)->append(bytes, size * count);
-    return size * count;
-}
+// A download that gets on by less than this within Transfers::silenceLimit counts as silent.
+constexpr long long kStep = 64 << 10;
 
 long long number(CURL* easy, CURLINFO which) {
     curl_off_t value = 0;
@@ -16,6 +14,14 @@ long long number(CURL* easy, CURLINFO which) {
 }
 
 }  // namespace
+
+size_t Connection::collect(char* bytes, size_t size, size_t count, void* connection) {
+    auto& self = *static_cast<Connection*>(connection);
+    self.isTooLarge_ = self.to_->size() + size * count > self.most_;
+    if (self.isTooLarge_) return 0;
+    self.to_->append(bytes, size * count);
+    return size * count;
+}
 
 Connection::Connection(const std::string& url, bool urgent) : urgent(urgent), easy_(curl_easy_init()) {
     const bool secure = url.starts_with("https:");
@@ -27,6 +33,8 @@ Connection::Connection(const std::string& url, bool urgent) : urgent(urgent), ea
     curl_easy_setopt(easy_, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy_, CURLOPT_BUFFERSIZE, 256L << 10);
     curl_easy_setopt(easy_, CURLOPT_WRITEFUNCTION, collect);
+    curl_easy_setopt(easy_, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(easy_, CURLOPT_QUICK_EXIT, 1L);  // a name look-up that is dropped holds nobody up
 }
 
 Connection::~Connection() {
@@ -41,6 +49,8 @@ void Connection::post(std::string body, const std::vector<std::pair<std::string,
     curl_easy_setopt(easy_, CURLOPT_POSTFIELDS, body_.data());
     curl_easy_setopt(easy_, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body_.size()));
     curl_easy_setopt(easy_, CURLOPT_POSTREDIR, long(CURL_REDIR_POST_301 | CURL_REDIR_POST_302));
+    // On a kept connection that has died, the library would send the same call a second time.
+    curl_easy_setopt(easy_, CURLOPT_FRESH_CONNECT, 1L);
 
     for (const auto& [name, value] : headers) {
         std::string line = value.empty() ? name + ";" : name + ": " + value;  // the first form sends an empty value
@@ -51,8 +61,9 @@ void Connection::post(std::string body, const std::vector<std::pair<std::string,
     curl_easy_setopt(easy_, CURLOPT_HTTPHEADER, headers_);
 }
 
-void Connection::start(void* network, std::string& to, void* owner) {
-    curl_easy_setopt(easy_, CURLOPT_WRITEDATA, &to);
+void Connection::start(void* network, std::string& to, size_t most, void* owner) {
+    to_ = &to;
+    most_ = most;
     curl_easy_setopt(easy_, CURLOPT_PRIVATE, owner);
     network_ = network;
     curl_multi_add_handle(network_, easy_);
@@ -73,6 +84,8 @@ double Connection::silence(double passed) {
     long headers = 0;
     curl_easy_getinfo(easy_, CURLINFO_HEADER_SIZE, &headers);
     const long long moved = headers + number(easy_, CURLINFO_SIZE_DOWNLOAD_T) + number(easy_, CURLINFO_SIZE_UPLOAD_T);
-    silence_ = moved == std::exchange(moved_, moved) ? silence_ + passed : 0;
+    age_ += passed;
+    silence_ += passed;
+    if (moved - moved_ >= (isCall() ? 1 : kStep)) moved_ = moved, silence_ = 0;
     return silence_;
 }

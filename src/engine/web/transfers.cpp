@@ -13,6 +13,9 @@
 #include "engine/web/connection.h"
 
 double Transfers::silenceLimit = 60;
+double Transfers::callLimit = 180;
+size_t Transfers::largestReply = 64 << 20;
+size_t Transfers::largestDownload = 512 << 20;
 
 namespace {
 
@@ -58,6 +61,7 @@ void Transfer::readFile() {
 
 void Transfer::finish(std::string error) {
     const int status = connection_ ? connection_->status() : 0;
+    if (connection_ && connection_->isTooLarge()) error = "the reply is too large", bytes_ = {};
     if (error.empty() && status >= 400) error = "the server answered with status " + std::to_string(status);
     error_ = std::move(error);
     if (error_.empty()) progress_ = 1;
@@ -96,7 +100,7 @@ void Transfers::startWaiting() {
     for (Transfer* t : open()) {
         Connection* const c = t->connection_.get();
         if (!c || c->started() || (!c->urgent && normal >= kNormalAtATime)) continue;
-        c->start(network(), t->bytes_, t);
+        c->start(network(), t->bytes_, c->isCall() ? largestReply : largestDownload, t);
         normal += !c->urgent;
     }
     moveBytes();
@@ -125,7 +129,10 @@ void Transfers::deliver() {
             t->readFile();
         } else if (t->connection_->started()) {
             t->progress_ = t->connection_->progress();
-            if (t->connection_->silence(passed) >= silenceLimit) t->finish("the connection went silent");
+            if (t->connection_->silence(passed) >= silenceLimit)
+                t->finish("the connection went silent");
+            else if (t->connection_->isCall() && t->connection_->age() >= callLimit)
+                t->finish("the call took too long");
         }
     }
 }

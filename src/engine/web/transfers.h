@@ -30,8 +30,10 @@ public:
     // Waits like any other pause of the program, but the network goes on meanwhile.
     static void sleep(double seconds);
 
-    // A connection on which nothing moves for so many seconds ends as an error.
-    static double silenceLimit;
+    // What takes longer ends as an error, in seconds: nothing moves, or a download only crawls; a whole post.
+    static double silenceLimit, callLimit;
+    // What is larger ends as an error too, in bytes: the reply to a post; a download.
+    static size_t largestReply, largestDownload;
 
 private:
     static void startWaiting();

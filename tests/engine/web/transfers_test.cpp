@@ -80,6 +80,29 @@ TEST(Transfers, ASilentConnectionEndsAsAnError) {
     EXPECT_EQ(transfer->error(), "the connection went silent");
 }
 
+TEST(Transfers, WhatIsTooLargeOrTooSlowEndsAsAnError) {
+    std::promise<void> over;
+    const WebServer server([ended = over.get_future().share()](const WebServer::Request& request) -> WebServer::Reply {
+        if (request.target == "/slow") ended.wait();
+        return {200, std::string(2000, 'x')};
+    });
+    const size_t reply = std::exchange(Transfers::largestReply, 1999),
+                 file = std::exchange(Transfers::largestDownload, 2000);
+    const double limit = std::exchange(Transfers::callLimit, 0.05);
+    const auto download = Transfers::get(server.address() + "/file");
+    finish(download);
+    EXPECT_EQ(download->error(), "");
+    for (const auto& [path, error] :
+         {std::pair("/file", "the reply is too large"), {"/slow", "the call took too long"}}) {
+        const auto call = Transfers::post(server.address() + path, "", {});
+        finish(call);
+        EXPECT_EQ(call->error(), error);
+        EXPECT_EQ(call->bytes(), "");
+    }
+    Transfers::largestReply = reply, Transfers::largestDownload = file, Transfers::callLimit = limit;
+    over.set_value();
+}
+
 TEST(Transfers, UrgentOnesPassThoseThatWait) {
     std::promise<void> over;
     const WebServer server([ended = over.get_future().share()](const WebServer::Request& request) -> WebServer::Reply {
