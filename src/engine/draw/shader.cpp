@@ -24,6 +24,9 @@ const std::vector<Shader>& shaders() {
          {},
          false,
          "_SubClipTex"},
+        {"Grey",
+         R"(vec4 own = texture2D(picture, uv, kSharper) * color;
+            gl_FragColor = vec4(vec3(dot(own.rgb, vec3(0.3, 0.59, 0.11)) * 0.86), own.a);)"},
         {"Custom/ScreenFade2", "gl_FragColor = _Color;", {{"_Color", kTransparent}}},
         {"Custom/TextureFade",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;
