@@ -204,6 +204,11 @@ TEST_F(StandInServerTest, OtherPlayersAnswer) {
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
     EXPECT_EQ(friends(), before + 1);
 
+    BattleDataCache::supporterUID = other;
+    EXPECT_EQ(fight(1, 1), 0);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
+    EXPECT_GT(data.GetPlayerInfo(other)->GetLastUseTime(SupportTime::represents_battle_normal), 0);
+
     constexpr int kPersonal = 3;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "all", other, "Are you there?", cb); }), 0);
     server.shiftClock(5);
