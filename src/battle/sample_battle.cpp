@@ -54,7 +54,7 @@ List<SampleBattle> SampleBattle::everywhere(int seed) {
             if (!map->isPureStory)
                 battles.add({.area = map->areaID, .quest = map->questID, .seed = seed, .level = 1 + seed % 12});
     if (seed % 2)
-        for (SampleBattle& battle : battles) battle.team = {"1001", "1002", "1003"};
+        for (SampleBattle& battle : battles.items()) battle.team = {"1001", "1002", "1003"};
     return battles;
 }
 
