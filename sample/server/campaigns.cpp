@@ -1,5 +1,6 @@
 #include "sample/server/campaigns.h"
 
+#include "sample/server/gifts.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -69,13 +70,23 @@ List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     return List<Player*>(std::move(order));
 }
 
+// Whoever strikes the last blow gets something for it.
+static void wound(Call& call, const Tables::Row& boss, int64_t damage) {
+    const Text key = boss.get("key").text();
+    const int64_t before = damageOf(call).get(key).integer(), most = boss.get("bossHPMax").integer();
+    damageOf(call).set(key, before + damage);
+    if (before / most == (before + damage) / most) return;
+    for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
+        sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");
+}
+
 void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, const Object& rewards) {
     int64_t damage = 0;
     for (const JsonValue& unit : call.list("restPoint"))
         if (unit["team"].integer() != 0) damage += unit["maxHP"].integer() - unit["hp"].integer();
     const bool isBoss = campaign.get("bossHPMax").integer() > 0;
     const Text key = campaign.get("key").text();
-    if (isBoss) damageOf(call).set(key, damageOf(call).get(key).integer() + damage);
+    if (isBoss) wound(call, campaign, damage);
     if (isArena(campaign)) points::add(call, campaign.get("defPointKey").text(), -1);
 
     const int64_t point = isBoss ? damage / 100 : isWon ? 30 : 5;

@@ -16,6 +16,9 @@ JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
 // Puts everybody in order, and returns them so.
 List<Player*> rank(Call& call, const Tables::Row& campaign);
 
+// The arena with those who can be met there; others than before when `areOthers`.
+void sendRivals(Call& call, const Tables::Row& arena, bool areOthers);
+
 // A battle in the campaign's area has ended: adds points and damage, and tells the result page.
 void settle(Call& call, const Tables::Row& campaign, bool isWon, const JsonValue::Object& rewards);
 

@@ -10,7 +10,7 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
   --port N          the port (default 12320; 0 takes a free one)
   --content FOLDER  the content files (default build/world/content)
   --data FOLDER     keeps the world there; otherwise it is forgotten at the end
-  --player FILE     new accounts have what this file says (see sample/server/world/Newcomer.json)
+  --player FILE     new accounts have what this file says, such as sample/server/veteran.json
   --captcha PLACE   asks for a captcha whose hole is there (-500 to 500), or answers NotPass or Expire
   --version 1.5.0   of the newest client; older ones have to be updated
   --clock SECONDS   shifts the server's clock

@@ -41,6 +41,11 @@ void playLogs::add(Call& call, std::string_view key, int times, int period) {
     call.send({"PlayLog"});
 }
 
+void playLogs::forget(Call& call, std::string_view key) {
+    call.player->list("playLogs").removeIf([&](const JsonValue& log) { return log["key"].text() == key; });
+    call.send({"PlayLog"});
+}
+
 bool playLogs::allows(Call& call, const Tables::Row& limited, int times) {
     const Text key = limited.get("playLogKey").text();
     const int64_t limit = limited.get("playLogLimit").integer();

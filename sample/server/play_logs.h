@@ -6,6 +6,7 @@
 namespace playLogs {
 int count(Call& call, std::string_view key);
 void add(Call& call, std::string_view key, int times, int period = 0);  // 0 a day, 1 a week, 2 a month
+void forget(Call& call, std::string_view key);
 // False when the row's limit is reached: the call is then refused.
 bool use(Call& call, const Tables::Row& limited, int times = 1);
 bool allows(Call& call, const Tables::Row& limited, int times = 1);

@@ -64,7 +64,8 @@ int64_t Tables::curve(int64_t type, int64_t ordinal) {
 JsonValue::Array rewardsOf(const Tables::Row& row, std::string_view suffix, std::string_view prefix) {
     JsonValue::Array rewards;
     rewards.clear();
-    for (int number = 1; number <= 20; number++) {
+    const int most = suffix.find("{0}") == suffix.npos ? 1 : 20;
+    for (int number = 1; number <= most; number++) {
         const std::string end = replaceAll(std::string(suffix), "{0}", toText(number));
         const auto column = [&](const char* name) { return row.get(std::string(prefix) + name + end); };
         if (column("id").integer() <= 0 || column("amount").integer() <= 0) continue;

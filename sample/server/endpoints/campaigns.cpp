@@ -2,7 +2,7 @@
 
 #include "engine/records/json.h"
 #include "engine/text/number.h"
-#include "sample/server/cards.h"
+#include "sample/server/knights.h"
 #include "sample/server/people.h"
 #include "sample/server/points.h"
 #include "sample/server/quests.h"
@@ -43,22 +43,6 @@ Array opponentsOf(Call& call, const Tables::Row& arena) {
     return listOf(kept.get(key));
 }
 
-void sendArena(Call& call, const Tables::Row& arena) {
-    const Array rivals = newList();
-    const Object profiles = newObject();
-    for (const JsonValue& id : opponentsOf(call, arena)) {
-        const Player* const rival = call.server.findPlayer(id.text());
-        if (!rival) continue;
-        rivals.add(Object{
-            {"UID", id},
-            {"questID", listOf(arena.get("questIDs")).empty() ? JsonValue(0) : arena.get("questIDs")[size_t(0)]}});
-        profiles.set(rival->id, people::shown(call, *rival));
-    }
-    sendCampaign(call, arena);
-    call.reply.set("battleList", Object{{arena.get("key").text(), rivals}});
-    call.reply.set("chatProfile", profiles);
-}
-
 // The arena's quest with the rival's own team in the places of its enemies.
 Object questAgainst(Call& call, const Tables::Row& quest, const Player& rival) {
     Object team = quests::teamOf(rival, "normal", 0);
@@ -93,6 +77,23 @@ void sendMap(Call& call, const Tables::Row& quest) {
 }
 
 }  // namespace
+
+void campaigns::sendRivals(Call& call, const Tables::Row& arena, bool areOthers) {
+    if (areOthers) call.player->object("opponents").remove(arena.get("key").text());
+    const Array rivals = newList();
+    const Object profiles = newObject();
+    for (const JsonValue& id : opponentsOf(call, arena)) {
+        const Player* const rival = call.server.findPlayer(id.text());
+        if (!rival) continue;
+        rivals.add(Object{
+            {"UID", id},
+            {"questID", listOf(arena.get("questIDs")).empty() ? JsonValue(0) : arena.get("questIDs")[size_t(0)]}});
+        profiles.set(rival->id, people::shown(call, *rival));
+    }
+    sendCampaign(call, arena);
+    call.reply.set("battleList", Object{{arena.get("key").text(), rivals}});
+    call.reply.set("chatProfile", profiles);
+}
 
 static const Collection all("campaign", [](Call& call) {
     const Object events = newObject(), arenas = newObject(), bosses = newObject();
@@ -136,14 +137,12 @@ static const Endpoint enterPVE("EnterPVE", [](Call& call) {
 
 static const Endpoint getPVPInfo("GetPVPInfo", [](Call& call) {
     const Tables::Row arena = campaigns::find(call, call.text("type"));
-    arena == nullptr ? call.refuse(-2, "The arena is closed.") : sendArena(call, arena);
+    arena == nullptr ? call.refuse(-2, "The arena is closed.") : campaigns::sendRivals(call, arena, false);
 });
 
 static const Endpoint refreshPVPInfo("RefreshPVPInfo", [](Call& call) {
     const Tables::Row arena = campaigns::find(call, call.text("type"));
-    if (arena == nullptr) return call.refuse(-2, "The arena is closed.");
-    call.player->object("opponents").remove(call.text("type"));
-    sendArena(call, arena);
+    arena == nullptr ? call.refuse(-2, "The arena is closed.") : campaigns::sendRivals(call, arena, true);
 });
 
 static const Endpoint enterPVP("EnterPVP", [](Call& call) {
@@ -177,15 +176,15 @@ static const Endpoint getRankingList("GetRankingList", [](Call& call) {
     std::vector<std::pair<int64_t, Text>> ranked;
     for (const auto& [order, point] : orders) ranked.emplace_back(-point.integer(), order);
     std::ranges::sort(ranked);
-    const Array knights = newList(), rows = newList();
+    const Array found = newList(), rows = newList();
     for (const auto& [point, order] : ranked) {
-        knights.add(call.server.world.get("knights")[order]);
+        found.add(knights::shown(call, knights::find(call, order)));
         rows.add(Object{{"knightUID", order},
                         {"type", type},
                         {"id", campaign.get("id")},
                         {"point", -point},
                         {"rank", rows.count() + 1}});
     }
-    call.reply.set("knightFreeList", Object{{type, knights}});
+    call.reply.set("knightFreeList", Object{{type, found}});
     call.reply.set("rankingKnight", Object{{type, rows}});
 });
