@@ -9,7 +9,6 @@
 #include "engine/base/reset.h"
 #include "engine/draw/screen.h"
 #include "engine/effect/particles.h"
-#include "engine/figure/figure.h"
 #include "engine/files/files.h"
 #include "engine/frame/frame.h"
 #include "engine/template/template.h"
@@ -39,13 +38,6 @@ std::string figurePicture() {
     return picture.png();
 }
 
-Shared<SkeletonData> newFigure(const std::string& bytes) {
-    const auto data = New<SkeletonData>();
-    data->layers = {"body"};
-    data->skins = {{"00", {{"body", Texture::load(bytes, "body")}}}};
-    return data;
-}
-
 // Of this thread, so that a busy machine changes little.
 double millisecondsOf(auto&& work) {
     const auto now = [] {
@@ -58,26 +50,29 @@ double millisecondsOf(auto&& work) {
     return now() - start;
 }
 
-// A page that loads its figures and shows them as soon as they are ready. Their way into the graphics memory counts,
+// A page that loads six figures and shows them as soon as they are ready. Their way into the graphics memory counts,
 // the painting of a machine without a graphics card does not.
 void newFigures(benchmark::State& state) {
-    Object& screen = openScreen();
-    const std::string body = figurePicture();
-    double longest = 0;
-    const auto frame = [&](auto&& work) {
-        longest = std::max(longest, millisecondsOf([&] { work(), Texture::deliver(), runFrame(0.016); }));
-    };
+    openScreen();
+    const std::string file = figurePicture();
     for (auto _ : state) {
-        longest = 0;
-        for (int i = 0; i < 6; i++) frame([&] { Object::make("figure", screen).add<Figure>().data(newFigure(body)); });
+        double longest = 0;
+        std::vector<Shared<Texture>> figures;
         for (int i = 0; i < 60; i++) {
+            const double frame = millisecondsOf([&] {
+                if (i < 6) figures.push_back(Texture::load(file, "figure")), figures.back()->prepare();
+                Texture::deliver();
+                runFrame(0.016);
+            });
+            longest = std::max(longest, frame);
             std::this_thread::sleep_for(std::chrono::milliseconds(16));
-            frame([] {});
         }
+        longest = std::max(longest, millisecondsOf([&] {
+                               for (const auto& figure : figures) figure->onGpu();
+                           }));
         state.SetIterationTime(longest / 1000);
     }
-    state.counters["one that nobody prepared"] =
-        millisecondsOf([&] { newFigure(body)->skins.entry(0).second.get("body")->onGpu(); });
+    state.counters["one that nobody prepared"] = millisecondsOf([&] { Texture::load(file, "figure")->onGpu(); });
     closeScreen();
 }
 
