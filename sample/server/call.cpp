@@ -17,7 +17,7 @@ const std::map<std::string_view, const char*> kKept{
     {"Card", "card"},
     {"Asset", "asset"},
     {"Team", "team"},
-    {"Gift", "giftList"},
+
     {"BattleProgress", "myQuestProgress"},
     {"Flag", "flags"},
     {"Preset", "preset"},
@@ -36,6 +36,11 @@ const Endpoint* Endpoint::find(std::string_view function) {
 
 Collection::Collection(const char* name, std::function<void(Call&)> fill) {
     all<std::function<void(Call&)>>()[name] = std::move(fill);
+}
+
+void Call::hint(const char* key, int count) {
+    if (!reply.contains("hints")) reply.set("hints", newObject());
+    objectOf(reply.get("hints")).set(key, count);
 }
 
 void Call::send(std::initializer_list<const char*> collections) {

@@ -31,6 +31,9 @@ struct Call {
     // call.send({"Asset", "Item"}). Later changes still get into it.
     void send(std::initializer_list<const char*> collections);
 
+    // A red dot with a number, by the key that buttons and tabs have.
+    void hint(const char* key, int count);
+
     // --- The one way by which things come to players and go (belongings.cpp). The reply tells of it by itself.
     // Gives what a row or request calls a reward, and returns it as it arrived: whoever has a card already gets
     // something else for it.

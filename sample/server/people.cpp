@@ -1,13 +1,23 @@
 #include "sample/server/people.h"
 
+#include "sample/server/knights.h"
+
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
 Object people::shown(Call& call, const Player& player) {
-    Object knight = objectOf(call.server.world.get("knights")[player.profile().get("knightUID").text()]);
-    return {{"profile", player.profile()},         {"cards", player.list("card")},
-            {"assets", JsonValue(newList())},      {"teams", player.list("team")},
-            {"ranking", player.object("ranking")}, {"knightInfo", knight == nullptr ? JsonValue() : knight}};
+    const Array assets = newList();
+    for (const auto& [id, piece] : player.object("asset")) assets.add(piece);
+    const Object shown{{"profile", player.profile()},
+                       {"cards", player.list("card")},
+                       {"assets", assets},
+                       {"teams", player.list("team")},
+                       {"ranking", player.object("ranking")}};
+    const Object order = knights::find(call, player.profile().get("knightUID").text());
+    if (order != nullptr) shown.set("knightInfo", knights::shown(call, order));
+    const Text helped = call.player->object("supporters").get(player.id).text();
+    if (!helped.empty()) shown.set("lastupdate", Object{{"represents_battle_normal", helped}});
+    return shown;
 }
 
 Array people::shown(Call& call, const Array& ids) {

@@ -65,6 +65,8 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     if (!quests::arePassed(*call.player, quest.get("preBattle"))) return call.refuse(-1, "This way is still closed.");
     if (!playLogs::allows(call, quest)) return call.refuse(-1, "That was all for today.");
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
+    if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
+        call.player->object("supporters").set(helper, call.server.nowText());
     call.player->data.set("battle", Object{{"type", call.text("type")}, {"teamID", call.number("teamID")}});
     call.reply.set("randomSeed", dice::below(0x7fffffff));
 });

@@ -2,7 +2,7 @@
 
 #include "engine/records/json.h"
 #include "engine/text/number.h"
-#include "sample/server/cards.h"
+#include "sample/server/knights.h"
 #include "sample/server/people.h"
 #include "sample/server/points.h"
 #include "sample/server/quests.h"
@@ -176,15 +176,15 @@ static const Endpoint getRankingList("GetRankingList", [](Call& call) {
     std::vector<std::pair<int64_t, Text>> ranked;
     for (const auto& [order, point] : orders) ranked.emplace_back(-point.integer(), order);
     std::ranges::sort(ranked);
-    const Array knights = newList(), rows = newList();
+    const Array found = newList(), rows = newList();
     for (const auto& [point, order] : ranked) {
-        knights.add(call.server.world.get("knights")[order]);
+        found.add(knights::shown(call, knights::find(call, order)));
         rows.add(Object{{"knightUID", order},
                         {"type", type},
                         {"id", campaign.get("id")},
                         {"point", -point},
                         {"rank", rows.count() + 1}});
     }
-    call.reply.set("knightFreeList", Object{{type, knights}});
+    call.reply.set("knightFreeList", Object{{type, found}});
     call.reply.set("rankingKnight", Object{{type, rows}});
 });

@@ -39,6 +39,7 @@ void sendLists(Call& call, const List<Text>& types) {
                                                                     : people::listOfHis(*call.player, type.c_str())));
     call.reply.set("socialList", lists);
     call.reply.set("speedFriendList", people::listOfHis(*call.player, "mylist"));
+    call.hint("friend", people::listOfHis(*call.player, "confirmlist").count());
 }
 
 }  // namespace

@@ -15,6 +15,12 @@ void sendGift(Call& call, const Object& stuff, const Text& from, const Text& mes
     call.send({"Gift"});
 }
 
+static const Collection gift("Gift", [](Call& call) {
+    const Array box = call.player->list("giftList");
+    call.reply.set("giftList", box);
+    call.hint("gift", box.count());
+});
+
 static const Endpoint getGiftList("GetGiftList", [](Call& call) { call.send({"Gift"}); });
 
 static const Endpoint receiveGifts("ReceiveGifts", [](Call& call) {
