@@ -33,6 +33,8 @@ void TitleMode::TransferAccountYes(const Text& inputValue) {
     if (inputValue.empty())
         return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_hint_value_empty"),
                               On(this, [this] { ToTransferAccount(); }), backToStart());
+    // A code works once: the account would be on neither device.
+    if (!hasRoomForAccount()) return tell(Caption::Get("error_storage"), backToStart());
     logInfo("The player asks for the account of another device");
     ServerAPI::UseTransferID(inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }),
                              nullptr, nullptr);
@@ -48,12 +50,22 @@ void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
     json::tryRead(response->Result, result);
     if (result && result->errorCode < 0)
         return fail(Caption::Get("0_title_useTransferID_resultFailed") + "\n" + result->result);
-    if (!result || result->seqID.empty()) return fail(Caption::Get("0_title_useTransferID_resultFailed"));
+    if (!result || !LocalDataCacheObject::isAccount(result->seqID)) return fail(Caption::Get("0_title_useTransferID_resultFailed"));
 
     ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
     isFirstTime = true;
-    tell(Caption::Get("0_title_useTransferID_resultSuccess"),
-         [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+    saveAccount([] {
+        tell(Caption::Get("0_title_useTransferID_resultSuccess"),
+             [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+    });
+}
+
+bool TitleMode::hasRoomForAccount() { return files::hasRoom(4096); }
+
+void TitleMode::saveAccount(Callback<> then) {
+    if (ClientData::instance->SaveLocalDataCache()) return then();
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_account_notSaved"),
+                   On(this, [this, then] { saveAccount(then); }), then);
 }
 
 // --- Downloads
@@ -63,20 +75,9 @@ void TitleMode::ClearCache() {
                    nullptr);
 }
 
-static bool clearPictures() {
-    try {
-        files::remove(DownloadImgManager::GetBannerPath());
-        files::createFolder(DownloadImgManager::GetBannerPath());
-        return true;
-    } catch (const GameError& e) {
-        logError(e.what());
-        return false;
-    }
-}
-
 void TitleMode::ClearCacheYes() {
     BundleManager::UnloadAllBundles();
-    const bool areBundlesCleared = bundleCache::clear(), arePicturesCleared = clearPictures();
+    const bool areBundlesCleared = bundleCache::clear(), arePicturesCleared = files::tryRemove(DownloadImgManager::GetBannerPath());
     if (areBundlesCleared && arePicturesCleared)
         tell(Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
     else

@@ -4,7 +4,6 @@
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
 #include "core/cv_manager.h"
-#include "core/local_file_handler.h"
 #include "core/music_manager.h"
 #include "core/my_scene_manager.h"
 #include "core/system_config.h"
@@ -51,7 +50,7 @@ Routine TitleMode::EnterTitle() {
 
     UI->active(true);
     FadeOutGO->active(true);
-    GetLocalUserDataCache();
+    ClientData::instance->LoadLocalDataCache();
     const Text bgm = TitleBackgroundLoader::GetInstance()->SetBackground(BackgroundRoot, defaultBackground);
     co_await checkFirstSettings();
 
@@ -74,6 +73,8 @@ void TitleMode::ResetUI() {
     PublicID->text("");
     VersionInfo->text(CopyrightInfo + "ver.-");
     CanLoginNow(false);
+    RetryButton->active(false);
+    UpdateButton->active(false);
 }
 
 void TitleMode::InitializeSystemSetting() {
@@ -84,14 +85,6 @@ void TitleMode::InitializeSystemSetting() {
     SystemSFX::GetInstance()->RefreshVolume();
     CVManager::GetManager()->RefreshVolume();
     UISystem::ApplyQualityLevel();
-}
-
-void TitleMode::GetLocalUserDataCache() {
-    auto& identity = ClientData::instance->myLocalDataCache;
-    identity = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>(
-        ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA, true);
-    if (!identity || identity->seqID.empty() || identity->deviceID.empty())
-        ClientData::instance->UpdateLocalDataCache("", "", nullptr);
 }
 
 // Also notes it when the player leaves the settings by choosing a language, which loads the title anew.
@@ -121,6 +114,11 @@ void TitleMode::SwitchButton(const Slot<UIButton>& target, bool visible) {
 }
 
 void TitleMode::showStatus(std::string_view caption) { UILabelMessage->text(Caption::Get(caption)); }
+
+void TitleMode::stop(std::string_view caption, const Slot<Object>& button) {
+    showStatus(caption);
+    button->active(true);
+}
 
 void TitleMode::tell(std::string_view message, Callback<> ok) {
     UIPopUp_::Open(Caption::Get("uipop_system"), message, ok);
