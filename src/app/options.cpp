@@ -60,15 +60,14 @@ Options Options::read(int argc, char** argv) {
             (option == "--help" ? o.help : option == "--headless" ? o.headless : o.realTime) = true;
             continue;
         }
-        const auto* const text =
-            std::ranges::find(texts, std::string_view(option), [](const auto& t) { return t.first; });
         if (option == "--hall") {
             o.steps.emplace_back("hall", "");
             continue;
         }
+        const auto* const text =
+            std::ranges::find(texts, std::string_view(option), [](const auto& t) { return t.first; });
         const bool isStep = option.starts_with("--") && std::ranges::count(kSteps, std::string_view(option).substr(2));
-        if (text == std::end(texts) && !isStep && option != "--size" && option != "--seed" &&
-            option != "--later")
+        if (text == std::end(texts) && !isStep && option != "--size" && option != "--seed" && option != "--later")
             throw GameError("unknown option " + option);
         if (++i == argc) throw GameError(option + " needs a value");
         const std::string value = argv[i];

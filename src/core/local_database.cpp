@@ -116,7 +116,7 @@ Text LocalDatabase::GetTable(std::string_view tableName) {
         const std::string path = dir() + std::string(tableName);
         text = files::tryReadText(path);
         if (text == nullptr) {
-            logInfo("[LocalDatabase] Get Table Failed: " + path + " load nothing.");
+            logWarning("[LocalDatabase] Get Table Failed: " + path + " load nothing.");
             return "";
         }
     }

@@ -22,8 +22,9 @@ public:
     Text Load(std::string_view fileName, bool needDecrypt) const;
     void Save(std::string_view data, std::string_view fileName, bool needEncrypt) const;
     void Save(std::string_view bytes, std::string_view fileName) const;
-    // For what counts in memory as long as the program runs. A failure is only logged. It does not wait for the disk, as
-    // a slider that saves while it is dragged needs it: the last change may be lost when the device fails right after.
+    // For what counts in memory as long as the program runs. A failure is only logged. It does not wait for the disk,
+    // as a slider that saves while it is dragged needs it: the last change may be lost when the device fails right
+    // after.
     void saveIfPossible(std::string_view data, std::string_view fileName, bool needEncrypt) const;
 
     using CachedImageDownloadCallback = Callback<Shared<Texture>>;

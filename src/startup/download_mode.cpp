@@ -90,9 +90,9 @@ Routine DownloadMode::BundleInitialize() {
             co_await BundleManager::PrepareAllBundles();
         }
         if (!BundleManager::hasFailed()) co_return;
-        co_await answerOf(Caption::Get("uipop_system"),
-                          Caption::Get("1_download_abFailed") +
-                              Caption::Get(files::hasRoom() ? "error_connect" : "error_storage"));
+        co_await answerOf(
+            Caption::Get("uipop_system"),
+            Caption::Get("1_download_abFailed") + Caption::Get(files::hasRoom() ? "error_connect" : "error_storage"));
         // From the start: the server may have a newer release by now. What has arrived is not fetched again.
         BundleManager::UnloadAllBundles();
         BundleManager::m_BundleManifest = nullptr;

@@ -95,8 +95,8 @@ void TitleMode::askToRetryDownload() {
     const char* const message =
         files::hasRoom() ? "0_title_DownloadMasterData_DownloadFailed" : "0_title_DownloadMasterData_notSaved";
     stop("0_title_hasNoData", RetryButton);
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get(message),
-                   On(this, [this] { RetryDownloadMasterData(); }), [] {});
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get(message), On(this, [this] { RetryDownloadMasterData(); }),
+                   [] {});
 }
 
 void TitleMode::RetryDownloadMasterData() {

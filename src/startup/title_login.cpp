@@ -36,9 +36,8 @@ static Shared<APIData::LoginResult> readLogin(const Text& json) {
     Shared<APIData::LoginResult> result;
     json::tryRead(json, result);
     // To keep an identity without an account would lose the one that the device has.
-    const bool isLost =
-        result && result->errorCode >= 0 &&
-        (!result->userDataCache || !LocalDataCacheObject::isAccount(result->userDataCache->seqID));
+    const bool isLost = result && result->errorCode >= 0 &&
+                        (!result->userDataCache || !LocalDataCacheObject::isAccount(result->userDataCache->seqID));
     return isLost ? nullptr : result;
 }
 

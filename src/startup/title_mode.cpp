@@ -120,8 +120,8 @@ void TitleMode::stop(std::string_view caption, const Slot<Object>& button) {
     button->active(true);
 }
 
-void TitleMode::tell(std::string_view message, Callback<> ok) {
-    UIPopUp_::Open(Caption::Get("uipop_system"), message, ok);
+void TitleMode::tell(std::string_view message, Callback<> ok, std::string_view title) {
+    UIPopUp_::Open(Caption::Get(title), message, ok);
 }
 
 Callback<> TitleMode::backToStart() {

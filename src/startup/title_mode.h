@@ -82,7 +82,7 @@ private:
     void UpdateUI();
     void SwitchButton(const Slot<UIButton>& target, bool visible);
     void showStatus(std::string_view caption);
-    static void tell(std::string_view message, Callback<> ok);
+    static void tell(std::string_view message, Callback<> ok, std::string_view title = "uipop_system");
     // Says why it does not go on, and leaves the button that helps.
     void stop(std::string_view caption, const Slot<Object>& button);
     static bool hasRoomForAccount();

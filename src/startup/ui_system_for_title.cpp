@@ -129,7 +129,8 @@ void UISystemForTitle::SelectLanguage(int idx) {
 void UISystemForTitle::ChangeLanguage() {
     UIPopUpOptions::Options options{};
     for (const auto& language : languages())
-        options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); })));
+        options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); }),
+                                           language->id == UISystem::currentLanguage()->id));
     TitleMode::instance->OptionBox->Msg(
         Caption::Get("uipop_system"), Caption::Get("2_lobby_system_changeLanguage_msg"), options, [] {},
         Caption::Get("ui_cancel"));

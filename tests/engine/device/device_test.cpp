@@ -1,8 +1,9 @@
+#include "engine/device/device.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
 #include "engine/device/clipboard.h"
-#include "engine/device/device.h"
 #include "engine/device/system_browser.h"
 
 TEST(Device, TheBrowserGetsWebAddressesOnly) {
@@ -21,9 +22,11 @@ TEST(Device, TheClipboardKeepsWhatWasCopied) {
 }
 
 TEST(Device, KnowsTheLanguageOfALocale) {
-    const std::pair<const char*, DeviceLanguage> cases[] = {
-        {"zh_TW.UTF-8", DeviceLanguage::TraditionalChinese}, {"zh-TW", DeviceLanguage::TraditionalChinese},
-        {"zh-Hant-HK", DeviceLanguage::TraditionalChinese},  {"zh_CN", DeviceLanguage::SimplifiedChinese},
-        {"en-GB", DeviceLanguage::English},                  {"C", DeviceLanguage::Other}};
+    const std::pair<const char*, DeviceLanguage> cases[] = {{"zh_TW.UTF-8", DeviceLanguage::TraditionalChinese},
+                                                            {"zh-TW", DeviceLanguage::TraditionalChinese},
+                                                            {"zh-Hant-HK", DeviceLanguage::TraditionalChinese},
+                                                            {"zh_CN", DeviceLanguage::SimplifiedChinese},
+                                                            {"en-GB", DeviceLanguage::English},
+                                                            {"C", DeviceLanguage::Other}};
     for (const auto& [locale, language] : cases) EXPECT_EQ(languageOfLocale(locale), language) << locale;
 }
