@@ -132,7 +132,7 @@ void UISystemForTitle::ChangeLanguage() {
         options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); }),
                                            language->id == UISystem::currentLanguage()->id));
     TitleMode::instance->OptionBox->Msg(
-        Caption::Get("uipop_system"), Caption::Get("2_lobby_system_changeLanguage_msg"), options, [] {},
+        Caption::Get("0_title_settings"), Caption::Get("2_lobby_system_changeLanguage_msg"), options, [] {},
         Caption::Get("ui_cancel"));
 }
 
