@@ -14,9 +14,9 @@
 #include "masterdata/config_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "startup/settings_panel.h"
 #include "startup/third_party_data.h"
 #include "startup/title_background_loader.h"
-#include "startup/ui_system.h"
 
 DEFINE_COMPONENT(TitleMode)
 
@@ -30,6 +30,7 @@ void TitleMode::onCreated() {
     titleCV->enabled(false);
     ClientConfig::PreCheckFile();
     UIPopUp_::InitUIPopUp(nullptr, MsgBox);
+    UIPopUpOptions::InitUIPopUp(nullptr, OptionBox);
 }
 
 void TitleMode::onEnabled() {
@@ -84,7 +85,7 @@ void TitleMode::InitializeSystemSetting() {
     MusicManager::refreshVolume();
     SystemSFX::GetInstance()->RefreshVolume();
     CVManager::GetManager()->RefreshVolume();
-    UISystem::ApplyQualityLevel();
+    SettingsPanel::ApplyQualityLevel();
 }
 
 // Also notes it when the player leaves the settings by choosing a language, which loads the title anew.

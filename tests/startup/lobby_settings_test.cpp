@@ -1,0 +1,57 @@
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "startup/ui_oshirase_info.h"
+#include "startup/ui_system.h"
+#include "tests/support/road.h"
+
+class LobbySettingsTest : public RoadTest {
+protected:
+    void openSettings() {
+        launch();
+        reachStart();
+        reachLobby();
+        LobbyMode::OpenUI("prefab", "UISystem", true, false);
+        player::frames(2);
+    }
+    static bool isTold(const char* words) {
+        return player::waitFor([&] { return message().find(words) != std::string::npos; });
+    }
+};
+
+TEST_F(LobbySettingsTest, AGiftCodeWorksOnceAndIsNotLogged) {
+    openSettings();
+    constexpr int kCopper = 10004;
+    const int before = ClientData::instance->GetItemAmount(kCopper);
+    const LogCapture log;
+    const auto enter = [](const char* code) {
+        player::clickWhenShown("coupon");
+        player::clickWhenShown("Input");
+        player::type(code);
+        player::clickWhenShown("UIPopUpInput/ButtonYes");
+    };
+    enter("");
+    ASSERT_TRUE(isTold("Nothing was entered")) << message();
+    player::clickWhenShown("ButtonOK");
+    enter("LANTERN");
+    ASSERT_TRUE(isTold("yours")) << message();
+    player::clickWhenShown("ButtonOK");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kCopper), before + 1000);
+    enter("LANTERN");
+    ASSERT_TRUE(isTold("already")) << message();
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(isShown("coupon"));
+    EXPECT_FALSE(log.contains("LANTERN"));
+}
+
+TEST_F(LobbySettingsTest, TheNewestNoticeIsShownAndOthersByClick) {
+    openSettings();
+    player::clickWhenShown("news");
+    const auto title = [] {
+        const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
+        return page->InfoView->object().children().back()->get<UIOshiraseCaption>()->Caption->text();
+    };
+    EXPECT_TRUE(player::waitFor([&] { return title() == "Festival of First Lights"; })) << title();
+    const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
+    player::click(page->BannerView->GetObject(2)->object());
+    EXPECT_TRUE(player::waitFor([&] { return title() == "The Murk is back"; })) << title();
+}
