@@ -16,7 +16,7 @@ DEFINE_COMPONENT(VIPRewardObject)
 DEFINE_COMPONENT(VIPPanel)
 
 using Row = Shared<VIPCurveData::Information>;
-using Type = VIPCurveData::TYPE;
+using Privilege = VIPCurveData::TYPE;
 
 int VIPPanel::vipCurve() {
     static const ConfigConstant<int> curve("vipExpCurve");
@@ -37,10 +37,10 @@ static std::string itemName(int id) {
 static std::string contentOf(const VIPCurveData::Information& row) {
     const std::string caption = "2_vip_content_type_" + toText(int(row.type));
     if (row.param1 != -1)
-        return row.type == Type::ExtraTitle ? Caption::Get(caption, itemName(row.param1))
+        return row.type == Privilege::ExtraTitle ? Caption::Get(caption, itemName(row.param1))
                                             : Caption::Get(caption, row.param1);
     if (row.param2 != -1) return Caption::Get(caption, row.param2);
-    if (row.type != Type::LoginBonusExtraContent) return Caption::Get(caption, row.param3.count());
+    if (row.type != Privilege::LoginBonusExtraContent) return Caption::Get(caption, row.param3.count());
     std::string names;
     for (const int id : row.param3)
         names += (names.empty() ? "" : Caption::Get("x_eventmode_switchLog_prefix")) + itemName(id);
@@ -83,7 +83,7 @@ Routine VIPPanel::UpdateUI() {
     vipExpProgress_preview->value(total > 0 ? float(std::min(total, vipCashier)) / float(total) : 1);
 
     auto rows = VIPCurveData::GetInstance()->GetDataInfoByLevel(targetVIPLv).copy();
-    const Row title = rows.find([](const Row& row) { return row->type == Type::ExtraTitle; });
+    const Row title = rows.find([](const Row& row) { return row->type == Privilege::ExtraTitle; });
     rows.remove(title);
     titleObject->object().active(title && title->param1 > 0);
     if (title) titleObject->Setup(*title);

@@ -27,7 +27,7 @@ TEST_F(LobbySettingsTest, AGiftCodeWorksOnceAndIsNotLogged) {
         player::clickWhenShown("coupon");
         player::clickWhenShown("Input");
         player::type(code);
-        player::clickWhenShown("UIPopUpInput/ButtonYes");
+        player::clickWhenShown("ButtonYes");
     };
     enter("");
     ASSERT_TRUE(isTold("Nothing was entered")) << message();
