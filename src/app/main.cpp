@@ -67,6 +67,7 @@ void prepare(const Options& o) {
     if (o.show.empty() && !files::claim(data))
         throw GameError("another client plays with the files in " + data + "; --data FOLDER takes others");
     if (!o.language.empty()) chooseLanguage(o.language);
+    if (!o.notch.empty() && !parseNumber(o.notch, device().notch)) throw GameError("--notch needs a number of pixels");
     if (!o.zone.empty()) setDeviceZone(o.zone);
     if (!o.date.empty()) DeviceClock::set(DateTime::fromText(o.date));
     if (o.later != 0) DeviceClock::set(DeviceClock::now() + TimeSpan::ofSeconds(o.later));

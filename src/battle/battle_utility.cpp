@@ -3,7 +3,7 @@
 #include "battle/battle_script_texts.h"
 #include "battle/buff_manager.h"
 #include "battle/turn_base_battle_controller.h"
-#include "engine/base/list_sort.h"
+#include "battle/unit_sort.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ int sp(const BattleUnitData& unit) { return unit.mp; }
 template <int (*Value)(const BattleUnitData&), int Sign>
 int choose(LuaState& lua) {
     const List<Unit> units = living(lua.checkInteger(1));
-    listSort(units, [](const Unit& a, const Unit& b) {
+    unitSort(units, [](const Unit& a, const Unit& b) {
         const int first = Value(*a), second = Value(*b);
         return first < second ? -Sign : first > second ? Sign : 0;
     });

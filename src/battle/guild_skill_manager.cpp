@@ -18,11 +18,11 @@ const ResetStep reset([] {
 
 const Shared<UserInfo>& profile() { return TurnBaseBattleController::Instance->myPlayerData->profile; }
 
-List<Shared<SkillData::Information>> learned(bool passive) {
+List<Shared<SkillData::Information>> learned(int passiveFlag) {
     List<Shared<SkillData::Information>> skills;
     if (!profile()) return skills;
     for (const int id : profile()->guildSkills)
-        if (const auto skill = SkillData::GetInstance()->GetDataInfo(id); skill->IsPassive() == passive)
+        if (const auto skill = SkillData::GetInstance()->GetDataInfo(id); skill->passiveFlag == passiveFlag)
             skills.add(skill);
     return skills;
 }
@@ -30,7 +30,7 @@ List<Shared<SkillData::Information>> learned(bool passive) {
 
 GuildSkillManager* GuildSkillManager::GetInstance() { return instanceOf<GuildSkillManager>(); }
 
-List<GuildSkillManager::Skill> GuildSkillManager::GetSkill() { return learned(false); }
+List<GuildSkillManager::Skill> GuildSkillManager::GetSkill() { return learned(0); }
 
 void GuildSkillManager::InitAbility() {
     MaxSP = 50;
@@ -40,14 +40,14 @@ void GuildSkillManager::InitAbility() {
         profile()->GetVIPParam(VIPCurveData::TYPE::GuildSkillSPExtraAdd, vip, unused);
         MaxSP += profile()->GetLevel() + std::max(vip, 0);
     }
-    for (const Skill& skill : learned(true)) MaxSP += skill->spAdditive;
+    for (const Skill& skill : learned(1)) MaxSP += skill->spAdditive;
     SP = MaxSP;
     GetInstance()->ColdDownTimes = {};
 }
 
 void GuildSkillManager::UpdateTurn() {
     for (auto [id, turns] : ColdDownTimes) turns = std::max(turns - 1, 0);
-    for (const Skill& skill : learned(true)) SP += skill->mpCost;
+    for (const Skill& skill : learned(1)) SP += skill->mpCost;
     SP = std::min(SP, MaxSP);
 }
 

@@ -110,7 +110,7 @@ public:
     Routine DoAttack(Unit current, Unit target, Skill sdo, int count);
     // Buffs can answer each other's answers without end: then a unit's action is cut short.
     bool mayAnswer();
-    void allowAnswers() { answersLeft = 1000; }
+    void allowAnswers() { answersLeft = 40; }  // each takes some seconds
     // Fires the triggers of the unit's buffs; gives the skills that they call for.
     List<int> DepartureConditionBuff(Figure bu, DepartureCondition condition, Skill triggerSDO, int skill_id);
     static Skill skillOf(int id);  // none for an unknown id

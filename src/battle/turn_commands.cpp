@@ -15,7 +15,8 @@ Routine TurnCommands::take() {
     co_await battle.WaitForSecondsGame(0.5);
     for (const Unit& unit : battle.ListUnitData)
         if (battle.isFighting(unit) && unit->NextSkillID == -1) choose(unit);
-    record();
+    // What the record cannot tell apart, such as two units with one asset id, takes the same course in both.
+    follow(record());
 }
 
 Routine TurnCommands::showGuildSkillTutorial() {
@@ -64,41 +65,49 @@ Routine TurnCommands::askForCommand(Unit unit) {
 }
 
 void TurnCommands::choose(Unit unit) {
-    const auto figure = battle.GetUnit(unit);
-    if (unit->hasUltimateSkill() && unit->mp >= 100) figure->canCastUltimateSkill = true;
-    const size_t skill = figure->canCastUltimateSkill && !unit->holds(BuffId::NO_ULTIMATE) ? 1 : 0;
+    const bool hasPoints = unit->hasUltimateSkill() && unit->mp >= 100;
+    const bool canUseUltimate = hasPoints || battle.GetUnit(unit)->canCastUltimateSkill;
+    const size_t skill = canUseUltimate && !unit->holds(BuffId::NO_ULTIMATE) ? 1 : 0;
     if (skill < unit->SkillList.size()) unit->NextSkillID = unit->SkillList[skill]->ID;
 }
 
-void TurnCommands::record() {
+BattleReplayLog::Commands TurnCommands::record() {
     const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
     // More than one is missing after turns that ended before their commands.
     while (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
     const BattleReplayLog::Commands& commands = turns[size_t(battle.TurnCount - 1)];
     const auto place = [this](Unit target) { return target ? battle.ListUnitData.indexOf(target) : -1; };
     for (const Unit& unit : battle.ListUnitData)
-        if (battle.IsExsistUnit(unit))
+        // The fallen never speak for a living unit with the same id.
+        if (battle.IsExsistUnit(unit) && (unit->hp >= 1 || !commands.contains(unit->assetID)))
             commands.set(unit->assetID, New<BattleReplayLogCommand>(unit->NextSkillID, place(unit->NextTarget)));
     const auto guildSkill = UIBattleGuildSkill::NextSkill;
     commands.set(BattleReplayLog::GUILD_SKILL,
                  guildSkill ? New<BattleReplayLogCommand>(guildSkill->id, place(UIBattleGuildSkill::NextTarget))
                             : New<BattleReplayLogCommand>());
+    return commands;
 }
 
 Routine TurnCommands::readRecord() {
     const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
     if (turns.count() < battle.TurnCount) co_await endReplay(format("驗證失敗-沒有第{0}回合資料", battle.TurnCount));
     const BattleReplayLog::Commands commands = turns[size_t(battle.TurnCount - 1)];
+    for (const Unit& unit : battle.ListUnitData)
+        if (battle.isFighting(unit) && !commands.get(unit->assetID))
+            co_await endReplay(format("驗證失敗-第{0}回合-{1}沒有資料", battle.TurnCount, unit->assetID));
+    follow(commands);
+}
+
+void TurnCommands::follow(const BattleReplayLog::Commands& commands) {
     for (const Unit& unit : battle.ListUnitData) {
         if (!battle.isFighting(unit)) continue;
         const auto command = commands.get(unit->assetID);
-        if (!command) co_await endReplay(format("驗證失敗-第{0}回合-{1}沒有資料", battle.TurnCount, unit->assetID));
         unit->NextSkillID = command->NextSkillID;
         unit->NextTarget = recordedTarget(*command);
     }
     const auto command = commands.get(BattleReplayLog::GUILD_SKILL);
     UIBattleGuildSkill::ResetTurnSetting();
-    if (!command || command->NextSkillID == -1) co_return;
+    if (!command || command->NextSkillID == -1) return;
     UIBattleGuildSkill::NextSkill = SkillData::GetInstance()->GetDataInfo(command->NextSkillID);
     UIBattleGuildSkill::NextTarget = recordedTarget(*command);
 }

@@ -16,7 +16,8 @@ private:
     Routine askPlayer();
     Routine askForCommand(Unit unit);
     void choose(Unit unit);
-    void record();
+    BattleReplayLog::Commands record();
+    void follow(const BattleReplayLog::Commands& commands);
     Unit recordedTarget(const BattleReplayLogCommand& command) const;
     Routine endReplay(std::string problem);
 

@@ -1,9 +1,9 @@
 #include "battle/turn_base_battle_controller.h"
-#include "engine/base/list_sort.h"
+#include "battle/unit_sort.h"
 #include "masterdata/config_data.h"
 
 void TurnBaseBattleController::SortAGI(const List<Unit>& listUnit, bool updateQueue) {
-    listSort(listUnit, [this](const Unit& a, const Unit& b) {
+    unitSort(listUnit, [this](const Unit& a, const Unit& b) {
         const double first = a->final_agi(), second = b->final_agi();
         const int slower = first < second ? 1 : first > second ? -1 : 0;
         return isActionReverse ? -slower : slower;

@@ -54,22 +54,19 @@ void UIBattleUnit::ResetList() { all.clear(); }
 void UIBattleUnit::onDestroyed() { all.remove(this); }
 
 bool UIBattleUnit::DoDamage(double dmg, bool) {
-    BattleUnitData& unit = *Data;
-    unit.hp -= BattleFormula::ToInt(DoShield(dmg));
-    if (unit.hp <= 0) {
-        if (revive()) return true;
-        die();
-    }
-    unit.hp = std::min(unit.hp, unit.maxHp);
+    const int64_t left = Data->hp - int64_t(BattleFormula::ToInt(DoShield(dmg)));
+    if (left > 0) return Data->hp = int(std::min<int64_t>(left, Data->maxHp)), false;
+    if (revive()) return true;
+    die();
     return false;
 }
 
 void UIBattleUnit::DoBuffDamage(double dmg) {
-    Data->hp -= BattleFormula::ToInt(DoShield(dmg));
-    Data->hp = std::min(std::max(Data->hp, 1), Data->maxHp);
+    const int64_t left = Data->hp - int64_t(BattleFormula::ToInt(DoShield(dmg)));
+    Data->hp = int(std::min<int64_t>(std::max<int64_t>(left, 1), Data->maxHp));
 }
 
-void UIBattleUnit::DoCharge(int mp) { Data->mp = std::clamp(Data->mp - mp, 0, 100); }
+void UIBattleUnit::DoCharge(int mp) { Data->mp = int(std::clamp<int64_t>(int64_t(Data->mp) - mp, 0, 100)); }
 
 // What the shield lets through. It loses whole points only: a hit of 10.6 takes 10.
 double UIBattleUnit::DoShield(double dmg) {

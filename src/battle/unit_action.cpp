@@ -2,8 +2,8 @@
 
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
+#include "battle/unit_sort.h"
 #include "engine/base/empty.h"
-#include "engine/base/list_sort.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 
@@ -93,7 +93,7 @@ List<UnitAction::Unit> UnitAction::unitsInReach() const {
         if (!battle.isFighting(other) || isOwnSide != (skill->target <= 0)) continue;
         found.add(other);
         if (!isOwnSide) continue;
-        listSort(found, [&](const Unit& a, const Unit& b) {
+        unitSort(found, [&](const Unit& a, const Unit& b) {
             return health(a) < health(b) ? -1 : health(a) > health(b) ? 1 : 0;
         });
     }

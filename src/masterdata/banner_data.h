@@ -26,7 +26,7 @@ public:
 
     static BannerData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetInfo(Type type, int id) const;
     List<Shared<Information>> GetActiveList(Type type) const;
 

@@ -51,7 +51,7 @@ public:
 
     static BattleAreaData* GetInstance();
     bool SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int areaID) const;
     bool IsAvailableArea(int areaID) const;
     std::string GetAreaName(int areaID) const;

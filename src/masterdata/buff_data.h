@@ -80,7 +80,7 @@ public:
 
     static BuffData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
     List<Shared<Information>> GetDataInfos(const List<int>& ids) const;
     List<Shared<Information>> GetKnightSkills() const;

@@ -26,7 +26,7 @@ public:
 
     static BuildData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Row>& GetTable() const { return rows.list(); }
+    List<Row> GetTable() const { return rows.list().copy(); }
     Row GetDataInfo(int id) const;
     List<Row> GetDataInfos(const List<int>& builds) const;
     // What both affixes of a piece add.

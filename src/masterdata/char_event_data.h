@@ -38,7 +38,7 @@ public:
 
     static CharEventData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
     // Without adult ones, unless the player's client may show them.
     List<Shared<Information>> GetDataInfos(int cardID) const;

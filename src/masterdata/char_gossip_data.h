@@ -14,7 +14,7 @@ public:
 
     static CharGossipData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(int cardID) const;
     Shared<Information> GetDataInfo(int cardID, int counter) const;
 

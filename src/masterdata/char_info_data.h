@@ -33,7 +33,7 @@ public:
 
     static CharInfoData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
     static std::string GetBirth(int type, int month, int day);
 

@@ -10,7 +10,7 @@ public:
     struct Information {
         RECORD(Information)
         FIELD(int, id) = 0;  // the card's `dialog`
-        FIELD(CVType, type) = CVType {};
+        FIELD(CVType, type) = CVType{};
         FIELD(int, param1) = 0;
         FIELD(Texts, lines);
         FIELD(Text, face);
@@ -23,7 +23,7 @@ public:
 
     static CharLinesData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfo(int id, CVType type) const;
 
 private:

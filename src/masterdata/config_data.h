@@ -14,7 +14,7 @@ public:
 
     static ConfigIntData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Informaation>>& GetTable() const { return rows.list(); }
+    List<Shared<Informaation>> GetTable() const { return rows.list().copy(); }
 
     int GetConfig(std::string_view key) const;
     static bool IsValidConfig(int content) { return content != -1; }
@@ -34,7 +34,7 @@ public:
 
     static ConfigDoubleData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Informaation>>& GetTable() const { return rows.list(); }
+    List<Shared<Informaation>> GetTable() const { return rows.list().copy(); }
 
     double GetConfig(std::string_view key) const;
 
@@ -53,7 +53,7 @@ public:
 
     static ConfigStringData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
 
     // A key that ends in "@" names the value of this edition. "[lang]" and "[cdn]" in a value are replaced once, at the
     // first question after each load. None before the table is loaded.

@@ -17,7 +17,7 @@ public:
 
     static CurveAbilityData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(int type1, int type2) const;
     Shared<Information> GetDataInfo(int type1, int type2, int ordinal) const;
 

@@ -14,7 +14,7 @@ public:
 
     static CurveData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(int type) const;
     Shared<Information> GetDataInfo(int type, int ordinal) const;
 

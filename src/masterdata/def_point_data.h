@@ -45,7 +45,7 @@ public:
 
     static DefPointData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(std::string_view key) const;
     Shared<Information> GetDataInfo(Type type) const;
 

@@ -15,7 +15,7 @@ public:
 
     static EquipTypeData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Row>& GetTable() const { return rows.list(); }
+    List<Row> GetTable() const { return rows.list().copy(); }
     Row GetDataInfo(int id) const;
     List<Row> GetDataInfo(bool isntEquipment) const;
     List<int> GetNotEquipmentID(bool isntEquipment) const;

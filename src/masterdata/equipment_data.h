@@ -110,7 +110,7 @@ public:
         bool CanDisplay(const List<Text>& filterList, const Shared<Asset>& asset, bool isIntersection) const;
 
     private:
-        int baseStat(int own, int AbilityStatus::ForInt::* stat, int enhance, int limit_now, int rare_now,
+        int baseStat(int own, int AbilityStatus::ForInt::*stat, int enhance, int limit_now, int rare_now,
                      int enhanceBonus) const;
         mutable List<int> tag_;
         mutable Shared<EquipTypeData::Information> equipType_;
@@ -119,7 +119,7 @@ public:
 
     static EquipmentData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Row>& GetTable() const { return rows.list(); }
+    List<Row> GetTable() const { return rows.list().copy(); }
     Row GetDataInfo(int id) const;
     List<Row> GetDataInfos(const List<int>& ids) const;
     // One new asset for each row, as if all were owned.

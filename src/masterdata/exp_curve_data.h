@@ -14,7 +14,7 @@ public:
 
     static ExpCurveData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
 
     // Sorted by totalExperience.
     List<Shared<Information>> GetDataInfos(int curve) const;

@@ -27,7 +27,7 @@ public:
 
     static HelperData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(std::string_view flag) const;
     Shared<Information> GetDataInfo(std::string_view flag, int index) const;
 

@@ -15,7 +15,7 @@ public:
 
     static InvisibleButtonData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     // A key that ends in "@" names the row of this edition; "$" stands for "$" and the platform's name.
     Shared<Information> GetDataInfo(std::string_view key) const;
 

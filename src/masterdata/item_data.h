@@ -85,7 +85,7 @@ public:
 
     static ItemData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
 
     Shared<Information> GetDataInfo(int id) const;
     List<Shared<Information>> GetAllDataInfo() const;  // without the expired ones

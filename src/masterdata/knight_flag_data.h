@@ -11,7 +11,7 @@ public:
     struct Information {
         RECORD(Information)
         FIELD(int, id) = 0;
-        FIELD(KnightFlagType, type) = KnightFlagType {};
+        FIELD(KnightFlagType, type) = KnightFlagType{};
         FIELD(Text, bundleName);
         FIELD(Text, atlasName);
         FIELD(Text, iconName);
@@ -19,7 +19,7 @@ public:
 
     static KnightFlagData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id, KnightFlagType type) const;
     List<Shared<Information>> GetDataInfos(KnightFlagType type) const;
 
@@ -47,7 +47,7 @@ public:
 
     static ColorSettingData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
     // Transparent when there is no such colour.
     Color GetFlagColor(int id) const;

@@ -28,7 +28,7 @@ public:
 
     static KnightJobData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int job) const;
     Shared<Information> GetDataInfo(KnightJob job) const;
     bool CheckPermission(KnightPosition permission, KnightJob job) const;

@@ -19,7 +19,7 @@ public:
     static LangMaintainData* GetInstance();
     LangMaintainData();
     void InitializeDataInfo();
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;  // the first language when there is none with that id
     // The player's current language.
     static Text GetLangTag();

@@ -15,12 +15,18 @@
 
 // The rows of one static table. A table class holds one, with an index for each way it is asked:
 //
+//   #include "engine/records/record.h"
+//   #include "masterdata/master_table.h"
+//
 //   class TagData {
 //   public:
-//       struct Information { RECORD(Information) FIELD(int, id) = 0; ... };
+//       struct Information {
+//           RECORD(Information)
+//           FIELD(int, id) = 0;
+//       };
 //       static TagData* GetInstance();
 //       void SetDataInfo(const std::string& json);
-//       const List<Shared<Information>>& GetTable() const { return rows.list(); }
+//       List<Shared<Information>> GetTable() const { return rows.list().copy(); }  // pages may sort and cut it
 //       Shared<Information> GetDataInfo(int id) const;
 //
 //   private:
@@ -51,6 +57,7 @@ public:
         version_++;
     }
 
+    // The indexes rest on its order: only copies leave the table's class.
     const List<Shared<Record>>& list() const { return rows_; }
     bool isLoaded() const { return version_ > 0; }
     int version() const { return version_; }
@@ -128,7 +135,8 @@ private:
     static auto headOf(const Key& key) {
         return [&]<size_t... I>(std::index_sequence<I...>) {
             return std::tuple<std::tuple_element_t<I, Key>...>(std::get<I>(key)...);
-        }(std::make_index_sequence<N>());
+        }
+        (std::make_index_sequence<N>());
     }
     template <size_t N>
     using HeadOf = decltype(headOf<N>(std::declval<Key>()));

@@ -44,7 +44,7 @@ public:
 
     static NotificationData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetDataInfos() const { return rows.list(); }
+    List<Shared<Information>> GetDataInfos() const { return rows.list().copy(); }
 
 private:
     MasterTable<Information> rows;

@@ -25,7 +25,7 @@ public:
 
     static OshiraseData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetDataInfos() const { return rows.list(); }
+    List<Shared<Information>> GetDataInfos() const { return rows.list().copy(); }
 
 private:
     MasterTable<Information> rows;

@@ -20,7 +20,7 @@ public:
 
     static PvPLineData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
 
 private:
     MasterTable<Information> rows;

@@ -18,7 +18,7 @@ public:
 
     static QualificationData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
     List<Shared<Information>> GetDataInfos(const List<int>& ids) const;
 

@@ -29,7 +29,7 @@ public:
 
     static RefineData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Row>& GetTable() const { return rows.list(); }
+    List<Row> GetTable() const { return rows.list().copy(); }
     List<Row> GetDataInfo(int type) const;
     Row GetDataInfo(int type, int enhanceValue) const;
     int GetEnhanceMax(int type) const;

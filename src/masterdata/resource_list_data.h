@@ -16,7 +16,7 @@ public:
 
     static ResourceListData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
 
 private:

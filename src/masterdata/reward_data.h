@@ -20,7 +20,7 @@ public:
 
     static RewardPointData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(std::string_view type) const;
     // The tier that the points reach; the last one beyond all levels.
     Shared<Information> GetDataInfo(std::string_view type, int point) const;
@@ -42,7 +42,7 @@ public:
 
     static RewardRankData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(std::string_view type) const;
 
 private:

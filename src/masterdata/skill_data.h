@@ -109,7 +109,7 @@ public:
 
     static SkillData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     // Never none: an unknown id gives a plain blow with the id 0, a new one each time.
     Shared<Information> GetDataInfo(int id) const;
     List<Shared<Information>> GetGuildSkills() const;

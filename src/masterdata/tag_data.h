@@ -21,7 +21,7 @@ public:
 
     static TagData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
     List<Shared<Information>> GetVisibleDataInfos(const List<int>& ids) const;
 

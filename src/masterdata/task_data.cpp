@@ -44,10 +44,12 @@ Tasks TaskData::GetLibraryTaskDataInfos(int cardID) const {
     return shownNow(tasks);
 }
 
-Shared<Information> TaskData::GetTaskDataInfoByCard(std::string_view condition, int cardID, int limit) const {
-    return byType.all(TaskType::Card).find([&](const auto& task) {
-        return task->condition == condition && task->param1 == cardID && task->param5 == limit;
+Tasks TaskData::GetTaskDataInfoByCard(std::string_view condition, int cardID, int limit) const {
+    const Tasks tasks = byType.all(TaskType::Card);
+    tasks.removeIf([&](const auto& task) {
+        return task->condition != condition || task->param1 != cardID || task->param5 != limit;
     });
+    return tasks;
 }
 
 namespace {

@@ -76,14 +76,14 @@ public:
     void SetDataInfo(const std::string& json);
 
     Shared<Information> GetTaskDataInfo(int id) const;
-    const List<Shared<Information>>& GetTaskDataInfos() const { return rows.list(); }
+    List<Shared<Information>> GetTaskDataInfos() const { return rows.list().copy(); }
     // These leave out what is not shown by date at present.
     List<Shared<Information>> GetTaskDataInfos(TaskType searchType) const;
     List<Shared<Information>> GetTaskDataInfos(const List<int>& ids) const;
     List<Shared<Information>> GetTaskDataInfosByQualify(int qualifyID) const;
     List<Shared<Information>> GetTaskDataInfosByGroup(int groupID) const;
     List<Shared<Information>> GetLibraryTaskDataInfos(int cardID) const;
-    Shared<Information> GetTaskDataInfoByCard(std::string_view condition, int cardID, int limit) const;
+    List<Shared<Information>> GetTaskDataInfoByCard(std::string_view condition, int cardID, int limit) const;
 
 private:
     MasterTable<Information> rows;

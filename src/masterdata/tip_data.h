@@ -18,7 +18,7 @@ public:
 
     static TipData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
 
 private:
     MasterTable<Information> rows;

@@ -28,7 +28,7 @@ public:
 
     static VIPCurveData* GetInstance();
     void SetDataInfo(const std::string& json);
-    const List<Shared<Information>>& GetTable() const { return rows.list(); }
+    List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     List<Shared<Information>> GetDataInfos(TYPE type) const;
     Shared<Information> GetDataInfo(TYPE type, int ordinal) const;
     List<Shared<Information>> GetDataInfoByLevel(int ordinal) const;

@@ -9,19 +9,10 @@
 #include "startup/title_mode.h"
 #include "startup/velnor_sdk_bridge.h"
 #include "ui/dialogs/ui_pop_up_input.h"
-#include "ui/dialogs/ui_pop_up_no_reply.h"
-#include "ui/dialogs/ui_pop_up_options.h"
 
 DEFINE_COMPONENT(UISystem)
 
 static constexpr auto kPlaysStories = ClientConfigKey::ForBool::system_playEventWhenMainStory;
-
-void UISystem::onCreated() {
-    const Ref<Object> root = LobbyMode::instance ? Ref<Object>(LobbyMode::instance->PageRoot) : nullptr;
-    UIPopUpInput::InitUIPopUp(root);
-    UIPopUpNoReply::InitUIPopUp(root);
-    UIPopUpOptions::InitUIPopUp(root);
-}
 
 void UISystem::onEnabled() {
     for (const auto& tweener : startAnimate) tweener->restart();

@@ -30,7 +30,6 @@ public:
     void UpdateApp();
 
 protected:
-    void onCreated() override;
     void onEnabled() override;
     void SetupUI() override;
 

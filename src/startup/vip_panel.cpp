@@ -10,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "net/user_info.h"
+#include "ui/lists/base_scroll_view.h"
 
 DEFINE_COMPONENT(VIPConditionObject)
 DEFINE_COMPONENT(VIPRewardObject)
@@ -38,7 +39,7 @@ static std::string contentOf(const VIPCurveData::Information& row) {
     const std::string caption = "2_vip_content_type_" + toText(int(row.type));
     if (row.param1 != -1)
         return row.type == Privilege::ExtraTitle ? Caption::Get(caption, itemName(row.param1))
-                                            : Caption::Get(caption, row.param1);
+                                                 : Caption::Get(caption, row.param1);
     if (row.param2 != -1) return Caption::Get(caption, row.param2);
     if (row.type != Privilege::LoginBonusExtraContent) return Caption::Get(caption, row.param3.count());
     std::string names;
@@ -95,6 +96,7 @@ Routine VIPPanel::UpdateUI() {
     alreadyReceivedRewardHint->active(!rewards.empty() &&
                                       ClientData::instance->myProfile->vipLevelGiftsLog.contains(targetVIPLv));
 
+    for (const auto& table : {conditionTable, rewardTable}) table->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await conditionTable->ShowList(rows, [rows](int i, BaseUITableObject& row, bool&) {
         row.SetupUID(format("{0:00}_{1}", i, int(rows[size_t(i)]->type)));
         row.object().get<VIPConditionObject>()->Setup(*rows[size_t(i)]);

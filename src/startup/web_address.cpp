@@ -1,8 +1,7 @@
 #include "startup/web_address.h"
 
-#include <regex>
+#include "engine/text/text_tools.h"
 
 std::string withoutIdentity(const std::string& address) {
-    static const std::regex identity("([?&](?:uid|im)=)[^&#]*");
-    return std::regex_replace(address, identity, "$1");
+    return replaceMatches(address, "([?&](?:uid|im)=)[^&#]*", "$1");
 }

@@ -26,3 +26,18 @@ TEST(BattleReplay, EveryBattleTakesTheSameCourseAgain) {
             ASSERT_EQ(BattleRun::again(stored, {.frameSeconds = 0.02 * seed}), "");
         }
 }
+
+// The map sets up its own copies of cards 1001 and 1003, with the asset ids of the team's.
+TEST(BattleReplay, UnitsWithTheSameIdFollowTheRecordFromTheStart) {
+    resetAll();
+    setLogHandler([](LogLevel, std::string_view) {});
+    const BattleWorld world;
+    for (int seed = 1; seed <= 60; seed++) {
+        SCOPED_TRACE(seed);
+        const SampleBattle battle{.area = 1, .quest = 3, .seed = seed, .team = {"1003", "1001"}};
+        battle.enter();
+        const BattleRun run(seed % 2 ? BattleRunOptions() : battle.tapping());
+        ASSERT_NE(run.result, BATTLE_RESULT::NONE);
+        ASSERT_EQ(BattleRun::again(run.stored()), "");
+    }
+}

@@ -1,4 +1,5 @@
 #include "battle/battle_unit_data.h"
+#include "battle/guild_skill_manager.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
@@ -99,4 +100,15 @@ TEST_F(BattleSetUpTest, TheRecordKeepsWhatTheBattleBeganWith) {
     EXPECT_EQ(json::write(log.userInfo->guildSkills), "[5]");
     EXPECT_EQ(json::write(log.userKnightInfo->knightSkills), "[8]");
     EXPECT_EQ(json::write(log.commands), "[{}]");
+}
+
+TEST_F(BattleSetUpTest, OnlyPlainPassiveGuildSkillsRaiseThePoints) {
+    skills("{'id':5,'passiveFlag':1,'spAdditive':10},{'id':6,'passiveFlag':2,'spAdditive':100}");
+    place(-1);
+    stand();
+    GuildSkillManager::InitAbility();
+    const int without = GuildSkillManager::MaxSP;
+    TurnBaseBattleController::Instance->myPlayerData->profile->guildSkills = {5, 6};
+    GuildSkillManager::InitAbility();
+    EXPECT_EQ(GuildSkillManager::MaxSP - without, 10);
 }

@@ -166,3 +166,12 @@ TEST_F(SmallBattle, HoldingOutCanBeEnough) {
     EXPECT_EQ(run.result, BATTLE_RESULT::WIN);
     EXPECT_EQ(draws, 8);
 }
+
+TEST_F(SmallBattle, NoHealingIsTooMuch) {
+    unit(0, 100, 1, 1);
+    stand();
+    const auto figure = UIBattleUnit::FindUnit(standing(0));
+    figure->DoDamage(-2147483647.0);
+    figure->DoBuffDamage(-2147483647.0);
+    EXPECT_EQ(standing(0)->hp, 100);
+}

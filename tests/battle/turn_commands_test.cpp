@@ -91,3 +91,12 @@ TEST_F(TurnCommandsTest, TheRecordNamesPlacesInTheUnitList) {
               R"([{},{"NPC_0_0000":{"NextSkillID":1,"NextTarget":1},"NPC_1_0001":{"NextSkillID":1,"NextTarget":-1},)"
               R"("UIBattleGuildSkill":{"NextSkillID":7,"NextTarget":-1}}])");
 }
+
+// Points earned after the turn's start count when the command is chosen, not in the turn itself.
+TEST_F(TurnCommandsTest, ChoosingTheUltimateSkillLeavesTheUnitAsTheRecordFindsIt) {
+    skills("{'id':2}");
+    Point& point = unit(0, 10, 1, 1);
+    point.skills = {1, 2}, point.skillsLevel = {1, 1}, point.mp = 100;
+    EXPECT_EQ(take("a"), "1:2");
+    EXPECT_FALSE(UIBattleUnit::FindUnit(standing(0))->canCastUltimateSkill);
+}

@@ -13,6 +13,7 @@
 #include "engine/archive/gzip.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/archive/zip_writer.h"
+#include "engine/base/utf8.h"
 #include "engine/bundle/bundle.h"
 #include "engine/bundle/manifest.h"
 #include "engine/bundle/text_asset.h"
@@ -50,7 +51,8 @@ std::string stored(const std::string& input) {
 template <class T>
 std::optional<T> contentOf(const std::string& input) {
     T content;
-    return input.starts_with('=') && json::tryRead(input.substr(1), content) ? std::optional(content) : std::nullopt;
+    return input.starts_with('=') && json::tryRead(textFromUtf8(input.substr(1)), content) ? std::optional(content)
+                                                                                           : std::nullopt;
 }
 
 // What cannot be read may still be of use to somebody.

@@ -48,7 +48,8 @@ TEST(TaskData, ListsShowByDateAloneGroupsAlsoByHour) {
     ASSERT_EQ(daily.size(), 2u);
     EXPECT_EQ(daily[1]->id, 3);
     EXPECT_TRUE(TaskData::GetInstance()->GetTaskDataInfos(List<int>()).empty());
-    EXPECT_EQ(TaskData::GetInstance()->GetTaskDataInfoByCard("cardlimitbreak", 7, 6)->id, 5);
+    EXPECT_EQ(TaskData::GetInstance()->GetTaskDataInfoByCard("cardlimitbreak", 7, 6)[0]->id, 5);
+    EXPECT_TRUE(TaskData::GetInstance()->GetTaskDataInfoByCard("cardlimitbreak", 7, 5).empty());
 
     TaskGroupData::GetInstance()->SetDataInfo(
         R"([{"id":1},{"id":2,"hourBegin":1,"hourEnd":12},{"id":3,"invisible":true}])");

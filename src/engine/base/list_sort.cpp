@@ -7,10 +7,6 @@ namespace {
 using Compare = std::function<int(size_t, size_t)>;
 constexpr size_t kBlock = 16;
 
-void swapIfAbove(size_t& left, size_t& right, const Compare& compare) {
-    if (compare(left, right) > 0) std::swap(left, right);
-}
-
 void insertionSort(size_t* begin, size_t* end, const Compare& compare) {
     for (size_t* next = begin + 1; next < end; next++) {
         const size_t item = *next;
@@ -31,13 +27,7 @@ void mergePair(const size_t* left, const size_t* middle, const size_t* end, size
 std::vector<size_t> sortedPositions(size_t count, const Compare& compare) {
     std::vector<size_t> order(count);
     std::iota(order.begin(), order.end(), size_t(0));
-    if (count == 2) swapIfAbove(order[0], order[1], compare);
-    if (count == 3) {
-        swapIfAbove(order[0], order[1], compare);
-        swapIfAbove(order[0], order[2], compare);
-        swapIfAbove(order[1], order[2], compare);
-    }
-    if (count <= 3) return order;
+    if (count < 2) return order;
 
     // Blocks sorted by insertion, then merged in pairs until one is left.
     std::vector<size_t> merged(count);

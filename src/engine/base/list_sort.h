@@ -6,13 +6,8 @@
 // The positions 0 to count - 1 in their new order; compare(i, j) is below 0 when i belongs before j.
 std::vector<size_t> sortedPositions(size_t count, const std::function<int(size_t, size_t)>& compare);
 
-// The one sort of the game. compare(a, b) gives a number below, equal to or above 0. Battles are run again on other
-// devices, so the order of ties is part of the rule:
-//   2 items swap when compare(first, second) > 0;
-//   3 items: the same for the places (1, 2), (1, 3), (2, 3);
-//   4 and more keep their order where they tie.
-// Comparisons that contradict themselves give some order, the same everywhere, and an error in one leaves the list
-// as it was.
+// The one sort of the game. compare(a, b) gives a number below, equal to or above 0; ties keep their order. Comparisons
+// that contradict themselves give some order, the same everywhere, and an error in one leaves the list as it was.
 template <class T, class Compare>
 void listSort(const List<T>& list, Compare compare) {
     const std::vector<T> before = list.items();

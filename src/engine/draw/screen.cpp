@@ -167,6 +167,8 @@ int Screen::height() { return width(), state.height; }
 
 bool Screen::show() {
     if (!canDraw()) return false;
+    constexpr Uint32 kUnseen = SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED;
+    if (state.kind == Kind::Window && (SDL_GetWindowFlags(state.window) & kUnseen)) return false;
     const bool changed = state.canvas.takeChange();
     if (!changed && !state.exposed) return false;
     state.exposed = false;

@@ -35,7 +35,17 @@ void writeNumber(T value, std::string& out) {
         }
     }
     char buffer[40];
-    out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr);
+    std::to_chars_result end{};
+    if constexpr (std::is_floating_point_v<T>) {
+        // 100000 instead of 1e+05: others read these texts too.
+        const T size = std::abs(value);
+        const bool isPlain = size == 0 || (size >= T(1e-5) && size < T(1e15));
+        end = std::to_chars(buffer, buffer + sizeof buffer, value,
+                            isPlain ? std::chars_format::fixed : std::chars_format::scientific);
+    } else {
+        end = std::to_chars(buffer, buffer + sizeof buffer, value);
+    }
+    out.append(buffer, end.ptr);
 }
 
 struct Items {

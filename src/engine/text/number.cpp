@@ -69,17 +69,25 @@ size_t marks(std::string_view pattern) { return size_t(std::count_if(pattern.beg
 std::string fillWhole(const std::string& digits, std::string_view pattern) {
     std::string out;
     size_t places = marks(pattern), at = 0;
+    const size_t comma = pattern.find(',');
+    const bool isGrouped =
+        comma != pattern.npos && marks(pattern.substr(0, comma)) > 0 && marks(pattern.substr(comma)) > 0;
+    const auto add = [&](char digit, size_t following) {
+        out += digit;
+        if (isGrouped && following > 0 && following % 3 == 0) out += ',';
+    };
     bool started = false;
     for (const char c : pattern) {
         if (!isDigitMark(c)) {
-            out += c;
+            if (!isGrouped || c != ',') out += c;
             continue;
         }
-        while (digits.size() - at > places) out += digits[at++];  // the first place takes all that have no own one
+        // The first place takes all that have no own one.
+        for (; digits.size() - at > places; at++) add(digits[at], digits.size() - at - 1);
         const bool hasDigit = digits.size() - at == places;
         started = started || hasDigit || c == '0';
-        if (started) out += hasDigit ? digits[at++] : '0';
         places--;
+        if (started) add(hasDigit ? digits[at++] : '0', places);
     }
     return out;
 }

@@ -1,7 +1,10 @@
 #include "engine/text/text_tools.h"
 
+#define PCRE2_CODE_UNIT_WIDTH 8
+#include <pcre2.h>
+
 #include <algorithm>
-#include <regex>
+#include <memory>
 
 #include "engine/base/error.h"
 
@@ -36,11 +39,32 @@ std::string replaceAll(std::string_view text, std::string_view what, std::string
 }
 
 std::string replaceMatches(const std::string& text, const std::string& expression, const std::string& by) {
-    try {
-        return std::regex_replace(text, std::regex(expression), by);
-    } catch (const std::regex_error& error) {
-        throw FormatError("regular expression \"" + expression + "\": " + error.what());
+    const auto bytes = [](const std::string& s) { return reinterpret_cast<PCRE2_SPTR>(s.data()); };
+    const auto raise = [&](int problem) {
+        char reason[200];
+        pcre2_get_error_message(problem, reinterpret_cast<PCRE2_UCHAR*>(reason), sizeof reason);
+        throw FormatError("regular expression \"" + expression + "\": " + reason);
+    };
+    int error = 0;
+    size_t place = 0;
+    const std::unique_ptr<pcre2_code, decltype(&pcre2_code_free)> code(
+        pcre2_compile(bytes(expression), expression.size(), 0, &error, &place, nullptr), pcre2_code_free);
+    if (!code) raise(error);
+    std::string out(text.size() + 64, ' ');
+    const auto replace = [&](size_t& length) {
+        return pcre2_substitute(code.get(), bytes(text), text.size(), 0,
+                                PCRE2_SUBSTITUTE_GLOBAL | PCRE2_SUBSTITUTE_OVERFLOW_LENGTH, nullptr, nullptr, bytes(by),
+                                by.size(), reinterpret_cast<PCRE2_UCHAR*>(out.data()), &length);
+    };
+    size_t length = out.size();
+    int result = replace(length);
+    if (result == PCRE2_ERROR_NOMEMORY) {
+        out.resize(length);  // which now says how much it takes
+        result = replace(length);
     }
+    if (result < 0) raise(result);
+    out.resize(length);
+    return out;
 }
 
 std::string lowerCase(std::string_view text) {

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cmath>
+#include <thread>
 #include <utility>
 
 #include "engine/base/error.h"
@@ -142,7 +142,11 @@ bool Transfers::busy() { return !open().empty(); }
 void Transfers::sleep(double seconds) {
     const double end = now() + seconds;
     for (double left = seconds; left > 0; left = end - now()) {
-        curl_multi_poll(network(), nullptr, 0, int(std::ceil(left * 1000)), nullptr);
+        // The network counts whole milliseconds; rounded up, they would cost three frames a second.
+        if (const int whole = int(left * 1000))
+            curl_multi_poll(network(), nullptr, 0, whole, nullptr);
+        else
+            std::this_thread::sleep_for(std::chrono::duration<double>(left));
         moveBytes();
     }
 }

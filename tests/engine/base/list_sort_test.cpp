@@ -13,17 +13,10 @@ std::string sorted(const List<std::string>& list) {
     return out;
 }
 
-TEST(ListSortTest, ordersTiesByItsOwnRules) {
+TEST(ListSortTest, keepsTiesInOrder) {
     EXPECT_EQ(sorted({}), "");
-    EXPECT_EQ(sorted({"b1"}), "b1 ");
-    EXPECT_EQ(sorted({"b1", "a1"}), "a1 b1 ");
-    EXPECT_EQ(sorted({"b1", "b2"}), "b1 b2 ");
-    EXPECT_EQ(sorted({"b1", "b2", "a1"}), "a1 b2 b1 ");  // three items: the first changes places with the last
-    EXPECT_EQ(sorted({"b1", "b2", "b3", "a1"}), "a1 b1 b2 b3 ");
-}
-
-TEST(ListSortTest, longListsKeepTiesInOrder) {
-    for (const size_t count : {16u, 17u, 32u, 33u, 100u, 5000u}) {
+    EXPECT_EQ(sorted({"b1", "b2", "a1"}), "a1 b1 b2 ");
+    for (const size_t count : {1u, 2u, 3u, 4u, 16u, 17u, 32u, 33u, 100u, 5000u}) {
         std::vector<std::pair<int, size_t>> items;
         for (size_t i = 0; i < count; i++) items.emplace_back(int(i * 7919 % 13), i);
         const List<std::pair<int, size_t>> list(items);

@@ -24,6 +24,9 @@ TEST(TextToolsTest, cutsAndReplaces) {
     EXPECT_EQ(replaceAll("a\\nb", "\\n", "\n"), "a\nb");
     EXPECT_EQ(replaceAll("abc", "", "x"), "abc");
     EXPECT_EQ(replaceMatches("deals 150% of 2%", "([0-9]+)%", "[$1]"), "deals [150] of [2]");
+    EXPECT_EQ(replaceMatches(std::string(1'000'000, 'a'), "(a|b)*", "long"), "longlong");
+    EXPECT_EQ(replaceMatches("ab", "", "--------------------------------------------"),
+              std::string(44, '-') + "a" + std::string(44, '-') + "b" + std::string(44, '-'));
     EXPECT_THROW(replaceMatches("a", "(", ""), FormatError);
     EXPECT_TRUE(equalsIgnoreCase("Äbc勇", "ÄBC勇"));
     EXPECT_FALSE(equalsIgnoreCase("ab", "abc"));
