@@ -5,11 +5,12 @@
 #include "masterdata/lang_maintain_data.h"
 #include "ui/controls/switch_button.h"
 #include "ui/controls/ui_toggle.h"
+#include "ui/pages/ui_view_flow.h"
 
 // What the settings on the title and in the lobby have in common: volumes, switches and the language. A change is
 // saved at once.
-class SettingsPanel : public Component {
-    COMPONENT(SettingsPanel, Component)
+class SettingsPanel : public UIViewFlow {
+    COMPONENT(SettingsPanel, UIViewFlow)
 public:
     SLOT(UISlider, bgm);
     SLOT(UILabel, bgmLabel);

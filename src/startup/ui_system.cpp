@@ -26,11 +26,6 @@ void UISystem::SetupUI() {
     for (const auto& grid : btnGrid) grid->requestLayout();
 }
 
-void UISystem::Close() {
-    object().active(false);
-    closeCB();
-}
-
 void UISystem::SwitchPlayEventWhenMainStoryMode() {
     takeSwitch(playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn, kPlaysStories);
 }

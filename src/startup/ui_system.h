@@ -11,9 +11,7 @@ public:
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
     SLOT(WebViewPage, webViewPage);
-    Callback<> closeCB;
 
-    OPERATION(Close)
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
     OPERATION(UseCoupon)
@@ -21,7 +19,6 @@ public:
     OPERATION(Logout)
     OPERATION(UpdateApp)
 
-    void Close();
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
     void UseCoupon();

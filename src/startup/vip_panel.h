@@ -4,6 +4,7 @@
 #include "masterdata/vip_curve_data.h"
 #include "ui/controls/ui_button.h"
 #include "ui/lists/base_ui_table.h"
+#include "ui/pages/ui_view_flow.h"
 
 // One privilege of a VIP level.
 class VIPConditionObject : public Component {
@@ -26,8 +27,8 @@ public:
 };
 
 // The page with what the VIP levels bring; it begins at the player's own.
-class VIPPanel : public Component {
-    COMPONENT(VIPPanel, Component)
+class VIPPanel : public UIViewFlow {
+    COMPONENT(VIPPanel, UIViewFlow)
 public:
     static int vipCurve();  // an experience curve
     static int vipLvMax();
@@ -45,11 +46,9 @@ public:
     SLOT(Object, alreadyReceivedRewardHint);
     OPERATION(Prev)
     OPERATION(Next)
-    OPERATION(Close)
 
     void Prev() { preview(targetVIPLv - 1); }
     void Next() { preview(targetVIPLv + 1); }
-    void Close() { object().active(false); }
 
 protected:
     void onEnabled() override;

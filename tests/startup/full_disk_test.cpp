@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "engine/base/error.h"
+#include "engine/bundle/bundle_cache.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "tests/support/road.h"
@@ -52,8 +54,18 @@ TEST_F(FullDiskTest, EachStepOfTheFirstStartSaysSoAndGoesOnWhenThereIsRoom) {
     fill();
     restart();
     reachStart();
+    makeRoom();  // for the server, which shares this program's disk
     reachLobby();
     EXPECT_EQ(account(), mine);
+}
+
+TEST(FullDisk, LeavesTheBundlesThatAreThere) {
+    const TempFolder folder;
+    bundleCache::store("icon", "", "bytes");
+    const FullDisk full;
+    bundleCache::store("icon", "", "bytes");
+    EXPECT_THROW(bundleCache::store("icon", "", "newer"), GameError);
+    EXPECT_EQ(files::read(bundleCache::path("icon", "")), "bytes");
 }
 
 TEST_F(FullDiskTest, ATransferCodeIsNotSpentInVain) {
