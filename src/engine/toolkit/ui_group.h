@@ -9,15 +9,14 @@ class UIWidget;
 class UIGroup : public Component {
     COMPONENT(UIGroup, Component)
 public:
+    ~UIGroup() override;
+
     bool isGrey() const { return isGrey_; }
     void isGrey(bool on);
     ACCESSORS_AS(bool, grey, isGrey, isGrey)
 
     static bool isInGrey(const UIWidget& widget);
     static const Shared<Material>& grey();
-
-protected:
-    void onDestroyed() override { isGrey(false); }
 
 private:
     bool isGrey_ = false;
