@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_group.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -14,12 +15,14 @@ std::string Button::mistake() const {
     const auto* const sprite = dynamic_cast<const UISprite*>(shownLook());
     for (const Text& name : {normalSprite, pressedSprite, disabledSprite}) {
         if (!sprite && !name.empty()) return "no sprite shows \"" + name + "\"";
-        if (const std::string what = sprite ? sprite->mistakeIn(name) : ""; !what.empty()) return what;
+        if (const std::string what = sprite ? UISprite::mistakeIn(sprite->atlas(), name) : ""; !what.empty())
+            return what;
     }
     return "";
 }
 
 void Button::onCreated() {
+    object().getOrAdd<UIDragScroll>();
     defaultColor = colorOf(State::Normal);
     isShown_ = true;
     showState(true);
