@@ -14,7 +14,8 @@ std::string Button::mistake() const {
     const auto* const sprite = dynamic_cast<const UISprite*>(shownLook());
     for (const Text& name : {normalSprite, pressedSprite, disabledSprite}) {
         if (!sprite && !name.empty()) return "no sprite shows \"" + name + "\"";
-        if (const std::string what = sprite ? sprite->mistakeIn(name) : ""; !what.empty()) return what;
+        if (const std::string what = sprite ? UISprite::mistakeIn(sprite->atlas(), name) : ""; !what.empty())
+            return what;
     }
     return "";
 }
