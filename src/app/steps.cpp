@@ -108,6 +108,11 @@ bool Steps::done(const std::string& what, const std::string& value) {
     if (what == "picture") return files::write(value, Screen::picture().png()), true;
     if (what == "frames") return GameClock::frame() - frames_ >= numberOr(value, 0);
     if (what == "seconds") return GameClock::realTime() - since_ >= numberOr(value, 0.0);
+    if (what == "hall") {
+        if (reachesHall()) return true;
+        if (isLate) throw GameError("the lobby was not reached" + whatIsThere());
+        return false;
+    }
     if (isShown(value) == (what == "wait")) return true;
     if (isLate)
         throw GameError("\"" + value + (what == "wait" ? "\" did not appear" : "\" did not go away") + whatIsThere());
@@ -120,6 +125,16 @@ bool Steps::tryToClick(const std::string& name) {
     } catch (const GameError&) {
         return false;  // it is not there yet, or something lies over it
     }
+}
+
+// It is reached when nothing more has come up for a while.
+bool Steps::reachesHall() {
+    for (const char* way : {"done", "ButtonOK", "GoNextSceneButton", "StartButton"}) {
+        if (!tryToClick(way)) continue;
+        since_ = GameClock::realTime();
+        return false;
+    }
+    return isShown("2_Lobby") && !isShown("Blocker") && GameClock::realTime() - since_ > 2;
 }
 
 void Steps::clickAlways() const {

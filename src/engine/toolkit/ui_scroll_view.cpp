@@ -61,6 +61,12 @@ Vec3 UIScrollView::firstCell(Vec2 cell, int perLine) const {
     return {middle.x - others * cell.x / 2, middle.y + (window.y - cell.y) / 2};
 }
 
+int UIScrollView::cellsPerLine(Vec2 cell) const {
+    const Vec2 window = panel().clipSize();
+    const float count = movement == Movement::Horizontal ? window.y / cell.y : window.x / cell.x;
+    return std::max(1, int(count));
+}
+
 void UIScrollView::moveRelative(Vec2 way) {
     if (way == Vec2()) return;
     UIPanel& p = panel();
