@@ -92,7 +92,7 @@ void UITab::SetupRow(int index, const Text& key, BaseScrollViewObject* row, bool
     if (!tab) return logWarning("Get UITabObject failed [2] (key: " + key + ")");
     if (key.empty() || ConfigIntData::GetInstance()->GetConfig("uitab_state_" + tab->displayType + "_" + key) == 1)
         return;
-    tab->SetupUID(Caption::Get("2_lobby_sort_format_5+id", index, key));
+    tab->SetupUID(format(Caption::Get("2_lobby_sort_format_5+id"), index, key));
     tab->Setup(tab->displayType, key, key == activeTab, On(this, [this](Text tabKey) { SelectTabCB(tabKey); }));
     tab->object().active(true);
     setupTabCallback(tab, key);

@@ -25,7 +25,6 @@ TEST_F(LobbyListsTest, TheChoiceOfSortAndFilterComesBackToItsList) {
     int changes = 0;
     sorting.Initialize(DisplayTypeData::CARD, [&] { changes++; });
     player::frames(5);
-    takePicture("sorting");
     player::clickWhenShown("openUiBtn");
     player::clickWhenShown("CardPanel_006");
     player::frames(20);
@@ -56,13 +55,14 @@ TEST_F(LobbyListsTest, TabsTellWhichOneIsOpen) {
     std::string told;
     tabs.Initialize("BattleArea", [&] { told += tabs.activeTab + " "; });
     EXPECT_TRUE(player::waitFor([&] { return tabs.IsInitializeFinished(); }, 1));
-    takePicture("tabs");
     EXPECT_EQ(tabs.activeTab, "tab_0");
     EXPECT_EQ(told, "");
     const auto rows = tabs.scrollView->GetSortObjects();
     ASSERT_EQ(rows.size(), 3u);
-    player::click(*rows[1]);
-    player::click(*rows[1]);
+    player::clickWhenShown("00001");
+    player::click("00001");
+    player::frames(90);
+    takePicture("tabs");
     EXPECT_EQ(told, "tab_1 ");
     for (const auto& row : rows) EXPECT_EQ(row->get<UITabObject>()->isThis, row == rows[1]);
     tabs.Initialize("BattleArea", nullptr);
