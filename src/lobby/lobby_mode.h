@@ -13,6 +13,7 @@ class UISortNFilter;
 class UITeam;
 class UITexture;
 class WebViewPage;
+struct Notify;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_shortcuts.cpp those that many others use, lobby_blocker.cpp the black that hides changes of scene. Keep
@@ -107,8 +108,14 @@ public:
     void TriggerUpdateUserData();
     static void ReplayBGM();
 
-    // --- After each refresh of the player's data
-    void MustTriggerAfterEveryGetUserData() {}
+    // --- After each refresh of the player's data (lobby_pop_ups.cpp, lobby_notices.cpp)
+    // Guides while the story is young, then all that the pop-up queue is to show.
+    void MustTriggerAfterEveryGetUserData();
+    static void TriggerLevelUp(int before_level);
+    // forceShow: the player has asked for it.
+    static void TriggerAnnouncement(bool forceShow);
+    static void TriggerLobbyPopUp(bool forceShow);  // banners
+    void TriggerNotify(bool triggerPOPUP);          // a notice of the server
 
 protected:
     void onCreated() override;
@@ -128,5 +135,11 @@ private:
     void GetUserDataCB();
     Routine showLobby();
 
+    bool ShowGuide();
+    Routine ShowNotify(Shared<Notify> notice);
+    void FinishNotify(Shared<Notify> notice);
+
     Text lastSelectUIKey = "";  // of the root page opened last
+    List<Text> shownGuides;
+    List<int64_t> notifyQueue;  // stamps of notices that were shown and of which the server does not know yet
 };
