@@ -11,6 +11,7 @@
 #include "engine/files/files.h"
 #include "engine/frame/game_clock.h"
 #include "engine/sound/master_volume.h"
+#include "engine/sound/sound_stream.h"
 #include "tests/support/online.h"
 #include "tests/support/player.h"
 #include "tests/support/sounds.h"
@@ -88,18 +89,43 @@ TEST_F(AudioSourceTest, ADeviceGetsTheSameSounds) {
         EXPECT_NEAR(clip->length, clip->samples->alen / bytesPerSecond, 0.002) << name;
     }
 
+    source.stop();
+
+    // Long ones are unpacked while they play, any number of them.
     source.clip = shippedResources()->load<AudioClip>("BGM/lobby");
     source.loops = true;
     source.volume = 0.25f;
     source.play();
-    EXPECT_TRUE(Mix_PlayingMusic());
-    EXPECT_FALSE(source.clip->samples);  // read while it plays
-    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 4);
+    const auto ambience = shippedResources()->load<AudioClip>("BGM/title");
+    source.playOnce(ambience);
+    EXPECT_EQ(Mix_Playing(-1), 2);
+    EXPECT_FALSE(source.clip->samples || ambience->samples);
+    EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
     source.pause();
-    EXPECT_TRUE(Mix_PausedMusic());
+    EXPECT_EQ(Mix_Paused(-1), 2);
     source.stop();
-    EXPECT_FALSE(Mix_PlayingMusic());
     EXPECT_EQ(Mix_Playing(-1), 0);
+    Loudspeaker::close();
+}
+
+TEST_F(AudioSourceTest, StreamsGiveTheSameSamplesAndRunOnFromTheStart) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Loudspeaker::open());
+    const TempFolder folder;
+    files::folders().shipped = worldFolder() + "/shipped";
+    const auto clip = shippedResources()->load<AudioClip>("SFX/levelup");
+    source.playOnce(clip);
+    ASSERT_TRUE(clip && clip->samples);
+    const std::string whole(reinterpret_cast<char*>(clip->samples->abuf), clip->samples->alen);
+    for (const bool loops : {false, true}) {
+        const auto stream = SoundStream::open(clip, 1, loops);
+        ASSERT_TRUE(stream);
+        std::string heard(whole.size() + 4000, 'x');
+        for (size_t at = 0; at < heard.size(); at += 1000)
+            stream->fill(&heard[at], int(std::min<size_t>(1000, heard.size() - at)));
+        EXPECT_TRUE(heard.starts_with(whole));
+        EXPECT_EQ(heard.substr(whole.size()), loops ? whole.substr(0, 4000) : std::string(4000, '\0'));
+    }
     Loudspeaker::close();
 }
 
