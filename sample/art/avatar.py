@@ -1,6 +1,4 @@
 """The icon of the player's character: templates that show the chosen hair and face, and the atlas of their parts."""
-from functools import partial
-
 import atlas
 import cast
 import crew
@@ -16,7 +14,11 @@ LAYERS = {"back": (("hair_back", ), "Hair"), "body": (("body", "arm_left", "arm_
 
 def _layers(name):
     """(sprite's name, tag, parts, look) of each layer and choice."""
+    learner = Part(canvas(1, 1)[0])
+    cast.FIGURES[name](learner, "calm")
     for layer, (parts, kind) in LAYERS.items():
+        if learner.joints.keys().isdisjoint(parts):
+            continue
         for number in range(1, crew.LOOKS + 1) if kind else (0, ):
             yield f"{name}_{layer}{number or ''}", f"{kind}{number or ''}", parts, {kind.lower(): number} if kind else {}
 
@@ -27,7 +29,7 @@ def sprites():
         for sprite, _, parts, look in _layers(name):
             sheet, _c = canvas(SIZE, SIZE)
             part = Part(sheet, parts, SIZE / side, (x - side / 2, y - side / 2))
-            partial(cast.FIGURES[name], lamp=False, **look)(part, "calm")
+            cast.FIGURES[name](part, "calm", lamp=False, **look)
             surface, c = canvas(SIZE, SIZE)
             box(c, 0, 0, SIZE, SIZE, SIZE * 0.15)
             c.clip()

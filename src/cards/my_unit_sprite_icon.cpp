@@ -8,7 +8,7 @@
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
-#include "ui/char_icon_helper.h"
+#include "ui/tiles/char_icon_helper.h"
 
 void MyUnitSprite::Setup_small(int cardID, const Profile& profile) {
     if (const Row card = CardData::GetInstance()->GetDataInfo(cardID)) return Setup_small(card, profile);

@@ -11,7 +11,7 @@
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
-#include "ui/skeleton_skin_helper.h"
+#include "ui/tiles/skeleton_skin_helper.h"
 
 using Info = CardData::Information;
 

@@ -63,6 +63,12 @@ struct CharacterTest : testing::Test {
         return all;
     }
 
+    static std::string worn(const Ref<Figure>& figure) {
+        std::string all;
+        for (const Text& skin : figure->skins()) all += (all.empty() ? "" : " ") + skin;
+        return all;
+    }
+
     const SampleWorld world{"figures", "battle", "cardimage0", "avatar", "icon"};
     const Shared<UserInfo> profile = New<UserInfo>();
     Object& root = Object::make("root");
@@ -88,10 +94,10 @@ TEST_F(CharacterTest, TheLatestCardStandsAndNothingIsLeftBehind) {
 
     setup(main()), player::frames(3);
     EXPECT_EQ(shown(), "hero_m ");
-    EXPECT_EQ(display.skeletonChar->skins(), (List<Text>{"face3", "hair2"}));
+    EXPECT_EQ(worn(display.skeletonChar), "face3 hair2");
     EXPECT_TRUE(display.CanRefreshSkeleton(Gender::MALE) && !display.CanRefreshSkeleton(Gender::FEMALE));
     EXPECT_TRUE(display.RefreshSkeleton(1, 2));
-    EXPECT_EQ(display.skeletonChar->skins(), (List<Text>{"face2", "hair1"}));
+    EXPECT_EQ(worn(display.skeletonChar), "face2 hair1");
 
     setup(card(1, "pip")), player::frames(1);
     display.Clear();
@@ -100,7 +106,7 @@ TEST_F(CharacterTest, TheLatestCardStandsAndNothingIsLeftBehind) {
 }
 
 TEST_F(CharacterTest, FallsBackFromFigureToModelToTexture) {
-    const auto still = card(2, "bram"), model = card(3, "nobody here");
+    const auto still = card(2, "bram"), model = card(3, "missing model");
     still->tachieSpineUse_limit = 2;
     setup(still), player::frames(2);
     EXPECT_EQ(shown(), "[bram] ");
@@ -116,7 +122,7 @@ TEST_F(CharacterTest, FallsBackFromFigureToModelToTexture) {
     setup(model), player::frames(2);
     EXPECT_EQ(shown(), "hero_f ");
 
-    setup(card(4, "nobody")), player::frames(2);
+    setup(card(4, "missing")), player::frames(2);
     EXPECT_EQ(shown(), "");
     setup(still), player::frames(2);
     EXPECT_EQ(shown(), "[bram] ") << "comes back after a picture that was missing";
@@ -151,10 +157,10 @@ TEST_F(CharacterTest, IconsAreDressedToo) {
 TEST_F(CharacterTest, FiguresInBattleActAndRest) {
     display.Setup_btChar_skeleton(main(), profile);
     ASSERT_TRUE(display.skeletonBattleChar);
-    EXPECT_EQ(display.skeletonBattleChar->skins(), (List<Text>{"1", "1_face3", "1_hair2"}));
+    EXPECT_EQ(worn(display.skeletonBattleChar), "1 1_face3 1_hair2");
     const auto odd = card(1, "pip");
     odd->btSpineSkin = "no such skin";
-    for (const auto& row : {card(1, "nobody"), odd}) {
+    for (const auto& row : {card(1, "missing"), odd}) {
         const LogCapture log;
         display.Setup_btChar_skeleton(row);
         EXPECT_EQ(display.skeletonBattleChar->data()->name, "sootling_SkeletonData");
@@ -176,7 +182,7 @@ TEST_F(CharacterTest, FiguresInBattleActAndRest) {
     EXPECT_EQ(plays(), "dead");
 
     const auto map = MyUnitSprite::Setup_mapChar(main(), profile, nullptr, &root, &root, 3);
-    EXPECT_EQ(map->skins(), List<Text>{"1000_m_2"});
+    EXPECT_EQ(worn(map), "1000_m_2");
 }
 
 TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
@@ -185,12 +191,12 @@ TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
     CharLinesData::GetInstance()->SetDataInfo(
         R"([{"id":7,"type":2,"lines":{"en":"Light it up!"},"face":"happy","faceanimate":["attack"]}])");
     UILabel& words = Object::make("words", root).add<UILabel>();
-    display.CVPopUpWidget = display.CVPopUpMessage = &words;
+    display.CVPopUpWidget = &words, display.CVPopUpMessage = &words;
     setup(pip), player::frames(3);
     EXPECT_EQ(display.skeletonChar->animation() + "+" + display.skeletonChar->animation(1), "emo_wink+idle");
     display.CV_TriggerSpeak(CVType::attack);
     EXPECT_EQ(words.text(), "Light it up!");
-    EXPECT_EQ(display.skeletonChar->skins(), List<Text>{"happy"});
+    EXPECT_EQ(worn(display.skeletonChar), "happy");
     EXPECT_EQ(display.skeletonChar->animation(), "attack");
     player::frames(150);
     EXPECT_EQ(words.alpha(), 1);
@@ -199,7 +205,7 @@ TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
     EXPECT_EQ(words.alpha(), 1);
     player::frames(70);
     EXPECT_EQ(words.alpha(), 0);
-    EXPECT_EQ(display.skeletonChar->skins(), List<Text>{"00"});
+    EXPECT_EQ(worn(display.skeletonChar), "00");
     EXPECT_EQ(display.skeletonChar->animation(), "emo_wink");
 }
 

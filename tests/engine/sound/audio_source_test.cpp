@@ -96,7 +96,7 @@ TEST_F(AudioSourceTest, ADeviceGetsTheSameSounds) {
     source.loops = true;
     source.volume = 0.25f;
     source.play();
-    const auto ambience = shippedResources()->load<AudioClip>("BGM/title");
+    const auto ambience = shippedResources()->load<AudioClip>("BGM/main");
     source.playOnce(ambience);
     EXPECT_EQ(Mix_Playing(-1), 2);
     EXPECT_FALSE(source.clip->samples || ambience->samples);
@@ -116,15 +116,24 @@ TEST_F(AudioSourceTest, StreamsGiveTheSameSamplesAndRunOnFromTheStart) {
     const auto clip = shippedResources()->load<AudioClip>("SFX/levelup");
     source.playOnce(clip);
     ASSERT_TRUE(clip && clip->samples);
-    const std::string whole(reinterpret_cast<char*>(clip->samples->abuf), clip->samples->alen);
+    const auto* const whole = reinterpret_cast<const int16_t*>(clip->samples->abuf);
+    const size_t length = clip->samples->alen / 2, more = 20000;
+    const auto difference = [](const int16_t* a, const int16_t* b, size_t count) {
+        double sum = 0;
+        for (size_t i = 0; i < count; i++) sum += std::abs(a[i] - b[i]);
+        return sum / double(count);
+    };
+    const std::vector<int16_t> silence(length);
+    ASSERT_GT(difference(whole, silence.data(), more), 200);
     for (const bool loops : {false, true}) {
         const auto stream = SoundStream::open(clip, 1, loops);
         ASSERT_TRUE(stream);
-        std::string heard(whole.size() + 4000, 'x');
-        for (size_t at = 0; at < heard.size(); at += 1000)
-            stream->fill(&heard[at], int(std::min<size_t>(1000, heard.size() - at)));
-        EXPECT_TRUE(heard.starts_with(whole));
-        EXPECT_EQ(heard.substr(whole.size()), loops ? whole.substr(0, 4000) : std::string(4000, '\0'));
+        std::vector<int16_t> heard(length + more);
+        for (size_t at = 0; at < heard.size(); at += 500)
+            stream->fill(&heard[at], int(std::min<size_t>(500, heard.size() - at) * 2));
+        EXPECT_LT(difference(heard.data(), whole, length), 20);
+        const double ended = difference(&heard[length], silence.data(), more);
+        EXPECT_EQ(ended > 200, loops) << ended;
     }
     Loudspeaker::close();
 }

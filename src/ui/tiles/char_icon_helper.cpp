@@ -1,4 +1,4 @@
-#include "ui/char_icon_helper.h"
+#include "ui/tiles/char_icon_helper.h"
 
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_widget.h"

@@ -1,4 +1,4 @@
-#include "ui/long_press_detector.h"
+#include "ui/controls/long_press_detector.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 #include "engine/input/hand.h"
 #include "engine/input/touch_area.h"
 #include "tests/support/player.h"
-#include "ui/tutorial_system.h"
+#include "ui/tutorial/tutorial_system.h"
 
 namespace {
 

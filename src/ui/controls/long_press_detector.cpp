@@ -1,4 +1,4 @@
-#include "ui/long_press_detector.h"
+#include "ui/controls/long_press_detector.h"
 
 #include <cmath>
 
@@ -7,7 +7,7 @@
 #include "engine/base/reset.h"
 #include "engine/input/touch.h"
 #include "engine/scene/handlers.h"
-#include "ui/tutorial_system.h"
+#include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(LongPressDetector)
 DEFINE_COMPONENT(SwipeDetector)

@@ -1,4 +1,4 @@
-#include "ui/skeleton_skin_helper.h"
+#include "ui/tiles/skeleton_skin_helper.h"
 
 #include "engine/figure/figure.h"
 #include "engine/text/format.h"
