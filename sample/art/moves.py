@@ -22,6 +22,8 @@ BREATHING = {
     "ears.angle": [(0, 0), (2.2, 0), (2.35, -7), (2.5, 0), (3.2, 0)], "cape.scaleX": wave(3.2, 1, 1.03),
     "hair_back.angle": wave(3.2, 1, -1), "flame.scaleY": wave(3.2, 0.9, 1.12, 6), "flame.angle": wave(3.2, -5, 5, 4),
     "wings.angle": wave(3.2, -6, 12, 4), "hind_wings.angle": wave(3.2, 8, -4, 4),
+    "plumes.angle": wave(3.2, -3, 6), "light.scaleX": wave(3.2, 1, 1.06), "light.scaleY": wave(3.2, 1, 1.06),
+    "halo.y": wave(3.2, 0, 12),
 }
 BLINK = shown("eyes_shut", "eyes", (2.3, 2.42))
 STRIDE = {
@@ -89,7 +91,7 @@ BATTLE = {**ANIMATIONS, "idle": ANIMATIONS["idle_f"]}
 # On the title: breathing, and after a while a little dance now and then
 TITLE = {"TA01": ANIMATIONS["idle"], "TA02": (6.4, True, {**BREATHING, **HOP})}
 
-PAIRS = {"arms": "arm", "wings": "wing", "hind_wings": "hind_wing", "ears": "ear"}
+PAIRS = {"arms": "arm", "plumes": "plume", "wings": "wing", "hind_wings": "hind_wing", "ears": "ear"}
 
 
 def written(animations, layers):

@@ -69,9 +69,10 @@ class Puppet:
             json.dump(figure, file, indent=1)
 
 
-def save(path, name, scale, animations=moves.ANIMATIONS, mood="calm"):
-    """Someone of the cast, at so many pixels a unit; "00" is the usual look, the other moods are skins too."""
-    draw = cast.FIGURES[name]
+def save(path, name, scale, animations=moves.ANIMATIONS, mood="calm", draw=None):
+    """Someone of the cast, or another drawing, at so many pixels a unit; "00" is the usual look, the other moods are
+    skins too."""
+    draw = draw or cast.FIGURES[name]
     puppet = Puppet(draw, scale)
     for part in puppet.joints:
         if part not in FACES:

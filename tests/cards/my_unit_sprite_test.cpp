@@ -103,6 +103,13 @@ TEST_F(CharacterTest, TheLatestCardStandsAndNothingIsLeftBehind) {
     display.Clear();
     player::frames(3);
     EXPECT_EQ(shown(), "") << "what was cleared does not come back";
+
+    setup(card(1, "pip")), player::frames(3);
+    display.object().active(false), player::frames(1);
+    EXPECT_EQ(display.skeletonCharRoot->childCount(), 0) << "hidden displays let go of their figure";
+    display.object().active(true);
+    setup(card(1, "pip")), player::frames(3);
+    EXPECT_EQ(shown(), "pip ");
 }
 
 TEST_F(CharacterTest, FallsBackFromFigureToModelToTexture) {
