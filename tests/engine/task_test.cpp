@@ -70,6 +70,9 @@ public:
     Routine count() {
         for (;; rounds++) co_await Wait::frame();
     }
+    Routine waitForRounds() {
+        co_await Wait::until([this] { return rounds < 0; });
+    }
 };
 DEFINE_COMPONENT(Owner)
 
@@ -150,13 +153,15 @@ TEST_F(TaskTest, EndsWhenItsObjectIsHiddenOrDestroyed) {
     frames(1);
     EXPECT_EQ(owner.rounds, 2);
 
-    // A routine of its own, started elsewhere, ends with a log line instead of touching a dead object.
+    // Routines of its own that somebody else runs end with it, too, before they touch the dead object.
     const LogCapture log;
     Tasks::start(nullptr, owner.count());
+    Tasks::start(nullptr, waitsFor(Tasks::start(nullptr, owner.waitForRounds())));
     o.destroy();
-    frames(2);
+    frames(3);
     EXPECT_EQ(Tasks::count(), 0);
-    EXPECT_EQ(log.count(LogLevel::Exception), 1);
+    EXPECT_TRUE(log.lines.empty());
+    EXPECT_EQ(seen.substr(seen.find('w')), "w..");
 }
 
 TEST_F(TaskTest, HandSteppedRoutinesApplyOnlyTheWaitsPassedOn) {

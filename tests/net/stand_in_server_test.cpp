@@ -5,12 +5,16 @@
 #include "net/account_replies.h"
 #include "net/battle_enemy_data.h"
 #include "net/battle_replies.h"
+#include "net/battle_result.h"
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/chat_log.h"
 #include "net/client_data.h"
 #include "net/expedition.h"
+#include "net/gacha_info.h"
 #include "net/gift.h"
+#include "net/history_log.h"
+#include "net/knight_info.h"
 #include "net/player_data.h"
 #include "net/player_replies.h"
 #include "net/ranking.h"
@@ -183,10 +187,21 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(receive(), -1);
 }
 
+TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
+    outcomeOf([](auto cb) { ServerAPI::CashierPreCheck("1_1735120000000", cb); });
+    for (int i = 0; i < 2; i++) {
+        const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "p-1"}});
+        EXPECT_EQ(json::read<Shared<APIData::ExitBattleResult>>(bought->Result)->finalRewards->loots[0]->amount, 60);
+        ServerAPI::ProcessUpdateUserData(bought, false, nullptr);
+        EXPECT_EQ(owned(10003), 60);
+    }
+}
+
 TEST_F(StandInServerTest, ExpeditionsGatherWhileThePlayerIsAway) {
     const List<Text> team{card(1002)->assetID};
-    EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(1, team, cb); }), 0);
-    EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }), -1) << "she is away";
+    const auto start = [&] { return ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }); };
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(start(), -1) << "they are away";
     server.shiftClock(2 * 3600);
     const int copper = owned(10004);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::SettleExpedition(1, true, cb); }), 0);
@@ -259,4 +274,47 @@ TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {
         EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 2) + won);  // wheel and slot are free at first
     }
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCasinoResult("Dice", {{"7", 100000}}, cb); }), -1);
+}
+
+TEST_F(StandInServerTest, EveryPageGetsItsData) {
+    player().profile().set("name", "Mira");
+    const struct {
+        const char* what;
+        std::function<void(ServerAPI::callback_sro)> request;
+        std::function<size_t()> arrived;
+    } pages[] = {
+        {"missions", ServerAPI::GetTaskList, [&] { return data.myTask.size(); }},
+        {"draws", [](auto cb) { ServerAPI::GetGachaList(cb); }, [&] { return data.GetGachaInfoByGachaID(1).size(); }},
+        {"recipes", [](auto cb) { ServerAPI::GetGachaList(cb, {900}); }, [&] { return data.gachaList.size(); }},
+        {"players", [](auto cb) { ServerAPI::GetRankingList("playercpu", 3, true, cb); },
+         [&] { return data.GetPlayerInfoByType("playercpu").size(); }},
+        {"orders", [](auto cb) { ServerAPI::GetRankingList("worldboss", 2, false, cb); },
+         [&] { return data.GetKnightInfoByType("worldboss").size(); }},
+        {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
+         [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
+        {"fair's reward",
+         [](auto cb) {
+             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
+         },
+         [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
+        {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
+         [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},
+        {"gems spent", [](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }, [] { return 1; }},
+        {"gems", [](auto cb) { ServerAPI::QueryLog("stuff", {10001}, nullptr, cb); },
+         [&] { return json::read<Shared<APIData::LogResult<Log_Stuff>>>(reply)->list.size(); }},
+        {"a new order",
+         [](auto cb) {
+             ServerAPI::CreateKnight("Owls", New<KnightInfo::Recruit>(), New<KnightInfo::Flag>(), "Hoot.", cb);
+         },
+         [&] { return size_t(data.myKnightInfo && data.myKnightInfo->presidentName == "Mira"); }},
+        {"its guests", [](auto cb) { ServerAPI::SendKnightInvitation("100009", cb); },
+         [&] { return size_t(data.myKnightInfo->memberCount == 2); }},
+        {"its log", ServerAPI::GetActionLogOfKnight, [&] { return data.knightActionLog.size(); }},
+    };
+    player().profile().set("experience", 200);
+    for (const auto& page : pages) {
+        SCOPED_TRACE(page.what);
+        EXPECT_EQ(ask(page.request), 0) << reply;
+        EXPECT_GT(page.arrived(), 0u);
+    }
 }

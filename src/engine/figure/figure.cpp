@@ -80,6 +80,13 @@ void Figure::onMotion() {
     for (size_t i = 0; i < tracks_.size(); i++) tracks_[i]->advance(GameClock::frameTime(), onEvent);
 }
 
+// A new look appears as soon as its pictures can be drawn at once; until then the old one stays.
+bool Figure::isReady() const {
+    for (const auto& [layer, picture] : looks_)
+        if (!picture.texture->isReady()) return false;
+    return true;
+}
+
 std::vector<FigurePose> Figure::poses() const {
     std::vector<FigurePose> poses{kStanding};
     if (!data_) return poses;
@@ -92,6 +99,7 @@ std::vector<FigurePose> Figure::poses() const {
 }
 
 const DrawList& Figure::drawList() {
+    if (!isPainted_ && !isReady()) return list_;
     std::vector<FigurePose> now = poses();
     if (!isPainted_ || now != poses_) {
         poses_ = std::move(now);

@@ -55,6 +55,7 @@ protected:
     void onMotion() override;
 
 private:
+    bool isReady() const;
     std::vector<FigurePose> poses() const;
     Affine placeOf(size_t layer) const;
     void paint();

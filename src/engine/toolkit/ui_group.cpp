@@ -1,6 +1,5 @@
 #include "engine/toolkit/ui_group.h"
 
-#include "engine/draw/material.h"
 #include "engine/toolkit/ui_widget.h"
 
 DEFINE_COMPONENT(UIGroup)
@@ -19,9 +18,4 @@ bool UIGroup::isInGrey(const UIWidget& widget) {
     for (const Object* o = &widget.object(); o; o = o->parent())
         if (const UIGroup* const group = o->get<UIGroup>(); group && group->isGrey_) return true;
     return false;
-}
-
-const Shared<Material>& UIGroup::grey() {
-    static const auto& material = *new Shared<Material>(New<Material>("Grey"));
-    return material;
 }

@@ -1,8 +1,6 @@
 #pragma once
-#include "engine/base/shared.h"
 #include "engine/scene/component.h"
 
-class Material;
 class UIWidget;
 
 // Shows all widgets of its object, and below it, without their colours: not now.
@@ -14,7 +12,6 @@ public:
     ACCESSORS_AS(bool, grey, isGrey, isGrey)
 
     static bool isInGrey(const UIWidget& widget);
-    static const Shared<Material>& grey();
 
 protected:
     void onDestroyed() override { isGrey(false); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/callback.h"
 #include "engine/camera/drawable.h"
+#include "engine/draw/material.h"
 #include "engine/records/value_types.h"
 
 class UIWidget;
@@ -32,6 +33,10 @@ public:
     Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize()); }
     std::array<Vec3, 4> worldCorners() const;  // from the lower left, clockwise
 
+    // For all widgets inside, in place of their own.
+    const Shared<Material>& material() const { return material_; }
+    void material(Shared<Material> material);
+
     Callback<Ref<UIPanel>> onClipMove;
     Callback<> onGeometryUpdated;
 
@@ -51,6 +56,7 @@ public:
     ACCESSORS(Vec2, clipCenter)
     ACCESSORS_AS(Vec2, clipSize, givenClipSize, clipSize)
     ACCESSORS(Vec2, clipOffset)
+    ACCESSORS(Shared<Material>, material)
 
 private:
     bool place(UIWidget& widget);
@@ -59,6 +65,7 @@ private:
     float alpha_ = 1;
     bool clips_ = false;
     Vec2 clipCenter_, clipSize_, clipOffset_;
+    Shared<Material> material_;
 
     std::vector<UIWidget*> widgets_;
     DrawList list_;

@@ -3,6 +3,10 @@
 
 #include "engine/base/text.h"
 
+class Object;
+template <class T>
+class Ref;
+
 struct TutorialButtonEvent {
     static constexpr std::string_view UI_GACHA = "GoGachaScene";
 };
@@ -17,6 +21,7 @@ public:
     static bool IsCurrentWaittingEvent(std::string_view eventID, std::string_view targetID);
     static void SendEvent(std::string_view eventName);
     static void Error() {}
+    static bool IsTutorial(const Ref<Object>&) { return false; }
 
     static bool isRunning;
     static Text waitingEvent;
