@@ -78,7 +78,7 @@ void UIScrollView::moveRelative(Vec2 way) {
 
 Vec2 UIScrollView::overshoot() const {
     const Rect b = bounds(), window = panel().clipArea();
-    if (!hadContent_) return {};
+    if (!hadContent_ || endless) return {};
     return allowed({wayBack(b.x, b.right(), window.x, window.right(), contentPivot.x),
                     wayBack(b.y, b.top(), window.y, window.top(), contentPivot.y)});
 }

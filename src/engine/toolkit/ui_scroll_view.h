@@ -14,6 +14,7 @@ public:
     FIELD(Movement, movement) = Movement::Vertical;
     FIELD(Vec2, contentPivot) { 0, 1 };    // the corner at which the content starts
     FIELD(bool, staysWhenFitting) = true;  // no dragging when there is nothing to scroll
+    FIELD(bool, endless) = false;          // its content has no ends to come back to
 
     SLOT(UIScrollBar, horizontalBar);
     SLOT(UIScrollBar, verticalBar);
