@@ -29,6 +29,7 @@ Steps are done one after another; the program ends after the last one, with 1 if
   --always NAME        from now on clicks it whenever it can be clicked, such as the OK of messages
   --until NAME         clicks the last one again and again until an object of that name is shown
   --drag X,Y,X,Y       from one pixel to another, counted from the upper left corner
+  --fight AREA-QUEST   a battle of the player's team, from the lobby
   --open PAGE          a page of the lobby: sample/bundles/prefab/PAGE.xml, or BUNDLE/PAGE
   --wait NAME          until an object of that name is shown        --gone NAME   until none is
   --type TEXT          into the field that was clicked last         --key NAME    Escape, Enter, Left ...
@@ -38,7 +39,7 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "until", "drag", "open",   "always",  "wait",
+constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight", "open",   "always",  "wait",
                                        "gone",  "type",  "key",  "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {

@@ -1,5 +1,7 @@
 #include "app/steps.h"
 
+#include "battle/battle_data_cache.h"
+#include "core/my_scene_manager.h"
 #include "engine/base/error.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
@@ -10,6 +12,8 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
+#include "net/battle_replies.h"
+#include "net/server_response_object.h"
 
 namespace {
 
@@ -65,6 +69,21 @@ void Steps::open(const std::string& page) {
         throw GameError("the lobby cannot open \"" + page + "\"");
 }
 
+// As the lobby's quest pages enter it.
+static void fight(const std::string& battle) {
+    using Cache = BattleDataCache;
+    const List<Text> numbers = split(battle, "-");
+    Cache::ClearSetting();
+    if (numbers.count() != 2 || !parseNumber(numbers[0], Cache::areaID) || !parseNumber(numbers[1], Cache::questID))
+        throw GameError("--fight needs an area and a quest, such as 1-1");
+    ServerAPI::EnterBattle([](ServerAPI::Response response) {
+        const auto reply = json::read<APIData::EnterBattleResult>(response->Result);
+        if (reply.errorCode < 0) throw GameError("the server refuses the battle: " + reply.result);
+        Cache::randomSeed = reply.randomSeed;
+        MySceneManager::SwitchScene(MySceneManager::BATTLE);
+    });
+}
+
 bool Steps::done(const std::string& what, const std::string& value) {
     const bool isLate = GameClock::realTime() - since_ > kPatience;
     if (what == "click") {
@@ -81,6 +100,7 @@ bool Steps::done(const std::string& what, const std::string& value) {
         return tryToClick(clicked_), false;
     }
     if (what == "drag") return drag(value);
+    if (what == "fight") return fight(value), true;
     if (what == "open") return open(value), true;
     if (what == "always") return always_.push_back(value), true;
     if (what == "type") return Hand::type(value), true;
