@@ -52,6 +52,7 @@ std::string gunzip(std::string_view stream) {
         state = inflate(&z, Z_NO_FLUSH);
         taken += in - z.avail_in;
         bytes.resize(done + out - z.avail_out);
+        if (bytes.size() > kLargestUnpacked) break;
     }
     inflateEnd(&z);
     if (state != Z_STREAM_END) throw FormatError("not a whole gzip stream");

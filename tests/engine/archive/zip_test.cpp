@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/archive/gzip.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/archive/zip_writer.h"
 #include "engine/base/error.h"
@@ -86,4 +87,12 @@ TEST(Zip, DamageEndsInAMessage) {
         damaged[n] ^= 0xFF;
         readAll(damaged);
     }
+}
+
+TEST(Zip, WhatGrowsBeyondAllMeasureIsRefused) {
+    const TempFolder folder;
+    const std::string zeros(kLargestUnpacked + 1, '\0');
+    EXPECT_THROW(gunzip(gzip(zeros)), FormatError);
+    writeZip(folder / "a.zip", {{"zeros.json", zeros}});
+    EXPECT_THROW(ZipReader(folder / "a.zip").extract(0, folder / "to"), FormatError);
 }
