@@ -3,6 +3,7 @@
 #include "engine/scene/slot.h"
 
 class Toggle;
+class UISortNFilter;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_blocker.cpp the black that hides changes of scene. Keep this header light: everybody includes it.
@@ -42,6 +43,8 @@ public:
     void ReleaseUI(std::string_view bundleName, std::string_view uiName);
     void SwitchLobbyUI(bool active);  // what root pages take the place of
     void ResetNavToggle();
+    // That of both sorting and filtering when there is none of that name.
+    static Ref<UISortNFilter> GetSortNFilterUI(std::string_view bundleName, std::string_view assetName);
 
     // --- The blocker
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.

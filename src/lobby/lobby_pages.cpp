@@ -13,6 +13,7 @@
 #include "masterdata/lang_maintain_data.h"
 #include "ui/dialogs/android_back_manager.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/lists/ui_sort_n_filter.h"
 #include "ui/pages/ui_view_flow.h"
 #include "ui/tutorial/tutorial_system.h"
 
@@ -141,4 +142,10 @@ void LobbyMode::ResetNavToggle() {
     const List<Slot<Toggle>> toggles = navigateToggle.copy();  // their handlers may change the bar
     for (const auto& toggle : toggles)
         if (toggle) toggle->value(false);
+}
+
+Ref<UISortNFilter> LobbyMode::GetSortNFilterUI(std::string_view bundleName, std::string_view assetName) {
+    Ref<Object> page = bundleName.empty() || assetName.empty() ? nullptr : OpenUI(bundleName, assetName, false, false);
+    if (!page) page = OpenUIByConfig("2_lobby_sortNFilter", false, false);
+    return page ? page->getInChildren<UISortNFilter>() : nullptr;
 }

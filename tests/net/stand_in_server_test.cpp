@@ -141,6 +141,10 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(card(1001)->experience, 1000);
     EXPECT_EQ(owned(10012), 8);
 
+    UseItemCache::stuffs = {New<Stuff>(10031, 3)};  // the price of a story
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);
+    EXPECT_EQ(card(1001)->GetAttribute(AttributeKey::Card::memoryStory), 1);
+
     const Text wand = data.myAssets.entry(0).first;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);

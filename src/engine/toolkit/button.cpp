@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_group.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -21,6 +22,7 @@ std::string Button::mistake() const {
 }
 
 void Button::onCreated() {
+    object().getOrAdd<UIDragScroll>();
     defaultColor = colorOf(State::Normal);
     isShown_ = true;
     showState(true);

@@ -6,6 +6,8 @@ DEFINE_COMPONENT(UIGroup)
 
 static int greyGroups = 0;  // mostly none, and then nobody looks for one
 
+UIGroup::~UIGroup() { greyGroups -= isGrey_; }
+
 void UIGroup::isGrey(bool on) {
     if (on == isGrey_) return;
     isGrey_ = on;

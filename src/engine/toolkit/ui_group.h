@@ -7,14 +7,13 @@ class UIWidget;
 class UIGroup : public Component {
     COMPONENT(UIGroup, Component)
 public:
+    ~UIGroup() override;
+
     bool isGrey() const { return isGrey_; }
     void isGrey(bool on);
     ACCESSORS_AS(bool, grey, isGrey, isGrey)
 
     static bool isInGrey(const UIWidget& widget);
-
-protected:
-    void onDestroyed() override { isGrey(false); }
 
 private:
     bool isGrey_ = false;

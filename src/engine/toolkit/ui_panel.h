@@ -31,6 +31,11 @@ public:
     void clipOffset(Vec2 offset);
     // What is visible of the panel, in its own space.
     Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize()); }
+    // How far an object that scrolls stands from where the layout put it.
+    static Vec2 scrolledWay(const Object& object) {
+        const UIPanel* const panel = object.get<UIPanel>();
+        return panel ? panel->clipOffset_ * -1 : Vec2();
+    }
     std::array<Vec3, 4> worldCorners() const;  // from the lower left, clockwise
 
     // For all widgets inside, in place of their own.
