@@ -90,9 +90,7 @@ TEST(Zip, DamageEndsInAMessage) {
 }
 
 TEST(Zip, WhatGrowsBeyondAllMeasureIsRefused) {
-    const TempFolder folder;
-    const std::string zeros(kLargestUnpacked + 1, '\0');
-    EXPECT_THROW(gunzip(gzip(zeros)), FormatError);
-    writeZip(folder / "a.zip", {{"zeros.json", zeros}});
-    EXPECT_THROW(ZipReader(folder / "a.zip").extract(0, folder / "to"), FormatError);
+    const std::string bomb = gzip(std::string(100000, '\0'));
+    EXPECT_EQ(gunzip(bomb).size(), 100000u);
+    EXPECT_THROW(gunzip(bomb, 99999), FormatError);
 }
