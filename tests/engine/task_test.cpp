@@ -5,6 +5,7 @@
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/scene/scene.h"
+#include "engine/tween/tween_place.h"
 
 namespace {
 
@@ -69,6 +70,9 @@ public:
     int rounds = 0;
     Routine count() {
         for (;; rounds++) co_await Wait::frame();
+    }
+    Routine waitForRounds() {
+        co_await Wait::until([this] { return rounds < 0; });
     }
 };
 DEFINE_COMPONENT(Owner)
@@ -150,13 +154,32 @@ TEST_F(TaskTest, EndsWhenItsObjectIsHiddenOrDestroyed) {
     frames(1);
     EXPECT_EQ(owner.rounds, 2);
 
-    // A routine of its own, started elsewhere, ends with a log line instead of touching a dead object.
+    // Routines of its own that somebody else runs end with it, too, before they touch the dead object.
     const LogCapture log;
     Tasks::start(nullptr, owner.count());
+    Tasks::start(nullptr, owner.waitForRounds());
+    Tasks::start(nullptr, waitsFor(Tasks::start(nullptr, owner.waitForRounds())));
+    o.destroy();
+    frames(3);
+    EXPECT_EQ(Tasks::count(), 0);
+    EXPECT_TRUE(log.lines.empty());
+    EXPECT_EQ(seen.substr(seen.find('w')), "w..");
+}
+
+TEST_F(TaskTest, WaitsForAnimationsEvenIfTheyAreDestroyed) {
+    Object& o = Object::make("moving");
+    Tasks::start(nullptr, [](Ref<Object> o) -> Routine {
+        co_await TweenScale::Begin(*o, 0.05f, {2, 2, 2});
+        seen += o->scale().x == 2 ? 'm' : '?';
+        co_await TweenScale::Begin(*o, 5, {1, 1, 1});
+        seen += 'g';
+    }(o));
+    frames(10);
+    EXPECT_EQ(seen.find('?'), std::string::npos);
+    EXPECT_NE(seen.find('m'), std::string::npos);
     o.destroy();
     frames(2);
-    EXPECT_EQ(Tasks::count(), 0);
-    EXPECT_EQ(log.count(LogLevel::Exception), 1);
+    EXPECT_NE(seen.find('g'), std::string::npos);
 }
 
 TEST_F(TaskTest, HandSteppedRoutinesApplyOnlyTheWaitsPassedOn) {

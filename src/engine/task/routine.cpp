@@ -14,15 +14,21 @@ void Routine::promise_type::Nested::await_resume() const {
 
 bool Routine::ended() const { return !handle_ || !handle_.promise().innermost; }
 
+bool Routine::isOrphan() const { return !ended() && handle_.promise().innermost->isOrphan(); }
+
 bool Routine::step() {
     if (ended()) return false;
     promise_type& outermost = handle_.promise();
     for (;;) {
         promise_type* const running = outermost.innermost;
-        if (running->self.wasSet() && !running->self)
-            running->fail("the object of a running routine is gone");
-        else
+        if (running->isOrphan()) {
+            const promise_type* waiting = running;
+            while (waiting && waiting->isOrphan()) waiting = waiting->parent;
+            if (!waiting) return outermost.innermost = nullptr, false;
+            running->fail("the object of an awaited routine is gone");
+        } else {
             Handle::from_promise(*running).resume();
+        }
         if (!outermost.innermost) {
             if (outermost.error) std::rethrow_exception(std::exchange(outermost.error, {}));
             return false;

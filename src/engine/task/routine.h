@@ -14,7 +14,8 @@
 //   }
 //
 // Parameters are values or Refs, never references, pointers or string views: they would die before the routine.
-// A lambda that is a routine captures nothing, for the same reason. A member routine ends with its object.
+// A lambda that is a routine captures nothing, for the same reason. A member routine ends with its object, whoever
+// started it.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -33,6 +34,8 @@ public:
     // What the last step gave back; whoever steps by hand decides whether to apply it.
     const Wait& wait() const;
     bool ended() const;
+    // The object whose routine runs or waits is gone: nothing of it may be called any more.
+    bool isOrphan() const;
 
 private:
     explicit Routine(Handle handle) : handle_(handle) {}
@@ -50,7 +53,7 @@ struct Routine::promise_type {
 
     promise_type() = default;
     template <class Self, class... Args>
-        requires std::is_base_of_v<Target, std::remove_cvref_t<Self>>
+    requires std::is_base_of_v<Target, std::remove_cvref_t<Self>>
     explicit promise_type(Self& owner, Args&...) : self(&owner) {}
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
@@ -63,6 +66,7 @@ struct Routine::promise_type {
         error = std::make_exception_ptr(GameError(why));
         outermost->innermost = parent;
     }
+    bool isOrphan() const { return self.wasSet() && !self; }
 
     std::suspend_always await_transform(Wait next) { return outermost->wait = std::move(next), std::suspend_always(); }
 
@@ -82,8 +86,12 @@ struct Routine::promise_type {
     };
     template <Waitable T>
     WhenDone await_transform(T thing) {
-        const bool done = thing->done();
-        if (!done) outermost->wait = Wait::until([thing = std::move(thing)] { return thing->done(); });
+        const bool done = isDone(thing);
+        if (!done) outermost->wait = Wait::until([thing = std::move(thing)] { return isDone(thing); });
         return {done};
+    }
+    template <std::derived_from<Target> T>
+    WhenDone await_transform(T& thing) {
+        return await_transform(Ref<T>(thing));
     }
 };
