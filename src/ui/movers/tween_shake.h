@@ -3,7 +3,7 @@
 
 #include "engine/tween/tweener.h"
 
-// Shakes its object around the place where it stood before the first time.
+// Shakes its object around the place where it stood.
 class TweenShake : public Tweener {
     COMPONENT(TweenShake, Tweener)
 public:

@@ -118,4 +118,10 @@ TEST_F(TweensTest, ShakesEveryFewFramesAndEndsWhereItBegan) {
     EXPECT_EQ(moves, 3);
     player::frames(6);
     EXPECT_EQ(go.position(), Vec3(100, 50, 7));
+    go.position({0, 0, 0});
+    TweenShake::Begin(go, 0.1f, 30, 1);
+    player::frames(2);
+    TweenShake::Begin(go, 0.1f, 30, 1);  // struck again while it shakes
+    player::frames(15);
+    EXPECT_EQ(go.position(), Vec3());
 }
