@@ -18,11 +18,6 @@ using Reply = WebServer::Reply;
 
 namespace {
 
-std::map<std::string, Endpoint::Answer, std::less<>>& endpoints() {
-    static std::map<std::string, Endpoint::Answer, std::less<>> all;
-    return all;
-}
-
 std::string randomText() {
     static std::random_device device;
     return toText(int64_t(device())) + toText(int64_t(device()));
@@ -42,14 +37,7 @@ std::string headerOf(const WebServer::Request& request, const std::string& name)
 
 }  // namespace
 
-Endpoint::Endpoint(const char* function, Answer answer) { endpoints()[function] = std::move(answer); }
-
-const Endpoint::Answer* Endpoint::find(std::string_view function) {
-    const auto found = endpoints().find(function);
-    return found == endpoints().end() ? nullptr : &found->second;
-}
-
-GameServer::GameServer(Options options) : options(std::move(options)) {
+GameServer::GameServer(Options options) : options(std::move(options)), tables(this->options.content) {
     load();
     web_ = std::make_unique<WebServer>([this](const WebServer::Request& request) { return answer(request); },
                                        this->options.port);
@@ -128,12 +116,17 @@ std::string GameServer::run(const std::string& function, const std::string& host
     const Text request = function + param.get("token").text();
     if (call.player)
         if (const Text* earlier = call.player->answered.find(request)) return *earlier;
-    if (const auto* answer = Endpoint::find(function)) (*answer)(call);
+    if (const Endpoint* const endpoint = Endpoint::find(function)) {
+        if (call.player || endpoint->whom == Endpoint::For::Anyone)
+            endpoint->answer(call);
+        else
+            call.refuse(-3, "unknown account");
+    }
     call.reply.set("timeTicks", now());
     const Text reply = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
     if (call.player) {
         call.player->answered.set(request, reply);
-        save(*call.player);
+        save();
     }
     return reply;
 }
@@ -205,11 +198,18 @@ std::string GameServer::nowText() const {
 
 // A device that asks again before it has an avatar gets the account that was already made for it.
 Player& GameServer::join(const Text& deviceID) {
-    for (auto& [id, player] : players_)
+    int64_t last = 100000;
+    for (auto& [id, player] : players_) {
         if (player.data.get("deviceID").text() == deviceID && player.data.get("userdata")["name"].text().empty())
             return player;
-    const std::string id = toText(int64_t(100001 + players_.size()));
-    return players_.emplace(id, Player::fresh(id, deviceID, nowText())).first->second;
+        last = std::max(last, numberOr<int64_t>(id, 0));
+    }
+    const std::string id = toText(last + 1);
+    const auto belongings = options.content.empty() ? newObject() : tables.rows("server/Newcomer").front().copy();
+    if (!options.player.empty())
+        for (const auto& [key, value] : json::read<JsonValue::Object>(files::read(options.player)))
+            belongings.set(key, value);
+    return players_.emplace(id, Player::fresh(id, json::write(belongings), deviceID, nowText())).first->second;
 }
 
 Player* GameServer::findPlayer(std::string_view id) {
@@ -229,17 +229,30 @@ Text GameServer::solveCaptcha(double answer) {
     return captchaToken_ = randomText();
 }
 
-// --- Players on disk, a file each
+// --- The world on disk
 
-void GameServer::save(const Player& player) const {
-    if (!options.data.empty()) files::write(options.data + "/" + player.id + ".json", json::write(player.data));
+void GameServer::save() {
+    if (options.data.empty()) return;
+    const JsonValue::Object all = newObject();
+    for (const auto& [id, player] : players_) all.set(id, player.data);
+    const std::string text = json::write(JsonValue::Object{{"players", all}, {"world", world}});
+    if (text != std::exchange(saved_, text)) files::write(worldFile(), text);
 }
 
 void GameServer::load() {
-    if (options.data.empty() || !std::filesystem::exists(options.data)) return;
-    for (const auto& file : std::filesystem::directory_iterator(options.data)) {
-        const std::string id = file.path().stem().string();
-        players_[id] = {
-            .id = id, .data = json::read<JsonValue::Object>(files::read(file.path().string())), .answered = {}};
+    const Text text = options.data.empty() ? nullptr : files::tryRead(worldFile());
+    if (text != nullptr) {
+        const auto all = json::read<JsonValue::Object>(text);
+        world = objectOf(all.get("world"));
+        for (const auto& [id, data] : objectOf(all.get("players")))
+            players_[id] = {.id = id, .data = objectOf(data), .answered = {}};
+        return;
     }
+    for (const Tables::Row& row : tables.rows("server/Player")) {
+        const std::string id = row.get("id").text();
+        players_[id] = Player::fresh(id, json::write(row), "", nowText());
+    }
+    const auto orders = newObject();
+    for (const Tables::Row& row : tables.rows("server/Knight")) orders.set(row.get("knightUID").text(), row.copy());
+    world.set("knights", orders);
 }

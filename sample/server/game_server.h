@@ -7,9 +7,10 @@
 
 #include "sample/server/fault.h"
 #include "sample/server/player.h"
+#include "sample/server/tables.h"
 #include "sample/server/web_server.h"
 
-// The stand-in for the game server and the content server, for development and tests:
+// The stand-in for the game server and the content server, for development and tests. Its players share one world:
 //
 //   GameServer server({.content = worldFiles()});
 //   server.faults.add("error=401@GetUserData*3");
@@ -21,7 +22,8 @@ public:
     struct Options {
         int port = 0;         // 0 takes a free one
         std::string content;  // folder of the content files; none: no files
-        std::string data;     // folder that keeps the players; none: they are forgotten at the end
+        std::string data;     // folder that keeps the world; none: it is forgotten at the end
+        std::string player;   // a file with what new accounts have in place of the usual things
     };
     explicit GameServer(Options options);
     ~GameServer();
@@ -52,6 +54,10 @@ public:
     int64_t now() const;  // milliseconds since 1970
     std::string nowText() const;
     const std::string& clientVersion() const { return clientVersion_; }
+    Tables tables;
+    // What players share: orders, talks, rankings. Kept like the players themselves.
+    JsonValue::Object world{newObject()};
+    std::map<std::string, Player, std::less<>>& players() { return players_; }
     Player& join(const Text& deviceID);
     Player* findPlayer(std::string_view id);
     Player* findPlayerByTransfer(const Text& transferID);
@@ -65,8 +71,9 @@ private:
     std::string run(const std::string& function, const std::string& host, const JsonValue::Object& param);
     JsonValue::Object openSession(const Text& captcha);
     void sleep(double seconds);
+    std::string worldFile() const { return options.data.empty() ? "" : options.data + "/world.json"; }
     void load();
-    void save(const Player& player) const;
+    void save();
 
     mutable std::mutex mutex_;
     std::condition_variable stopping_;
@@ -74,6 +81,7 @@ private:
     std::vector<Received> received_;
     std::vector<std::string> files_;
     std::map<std::string, Player, std::less<>> players_;
+    std::string saved_;
     std::map<std::string, std::string, std::less<>> sessions_;  // id to key
     std::map<std::string, std::string, std::less<>> fixedReplies_;
     std::string captcha_, captchaToken_;

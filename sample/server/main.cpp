@@ -9,7 +9,8 @@
 static const char kHelp[] = R"(server [options]: the stand-in game and content server, on the loopback address
   --port N          the port (default 12320; 0 takes a free one)
   --content FOLDER  the content files (default build/world/content)
-  --data FOLDER     keeps the players there; otherwise they are forgotten at the end
+  --data FOLDER     keeps the world there; otherwise it is forgotten at the end
+  --player FILE     new accounts have what this file says, such as sample/server/veteran.json
   --captcha PLACE   asks for a captcha whose hole is there (-500 to 500), or answers NotPass or Expire
   --version 1.5.0   of the newest client; older ones have to be updated
   --clock SECONDS   shifts the server's clock
@@ -34,6 +35,8 @@ int main(int argc, char** argv) try {
             options.content = value();
         else if (option == "--data")
             options.data = value();
+        else if (option == "--player")
+            options.player = value();
         else if (option == "--captcha")
             captcha = value();
         else if (option == "--version")

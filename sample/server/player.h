@@ -1,30 +1,14 @@
 #pragma once
 #include <string>
 
-#include "engine/records/json_value.h"
-
-// The value as a list or object, shared with it; none when it is something else.
-inline JsonValue::Array listOf(const JsonValue& value) {
-    const auto* list = value.as<JsonValue::Array>();
-    return list ? *list : JsonValue::Array();
-}
-inline JsonValue::Object objectOf(const JsonValue& value) {
-    const auto* object = value.as<JsonValue::Object>();
-    return object ? *object : JsonValue::Object();
-}
-// Empty ones that are there, unlike none: only they can be shared and filled later.
-inline JsonValue::Array newList() { return JsonValue::Array(std::vector<JsonValue>()); }
-inline JsonValue::Object newObject() {
-    JsonValue::Object object;
-    object.clear();
-    return object;
-}
+#include "sample/server/lists.h"
 
 // What the server knows of one account: a JSON object by the keys of the replies ("userdata", "item", "card" ...).
 struct Player {
     using Data = JsonValue::Object;
 
-    static Player fresh(std::string id, const Text& deviceID, const std::string& now);
+    // `belongings` is what everybody starts with; "{id}" in it stands for the new account's id.
+    static Player fresh(std::string id, const std::string& belongings, const Text& deviceID, const std::string& now);
 
     std::string id;  // the "seqID"
     Data data;
@@ -33,4 +17,14 @@ struct Player {
 
     Text publicID() const { return data["userdata"]["publicID"].text(); }
     Data identity() const;  // what the device keeps
+
+    Data profile() const { return objectOf(data.get("userdata")); }
+    // Made when it is not there yet.
+    JsonValue::Array list(std::string_view key) const;
+    Data object(std::string_view key) const;
+
+    // None when he has no such thing.
+    Data card(std::string_view assetID) const;
+    Data equipment(std::string_view assetID) const;
+    std::string newAssetID() const;
 };

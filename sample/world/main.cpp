@@ -14,6 +14,7 @@ int main(int argc, char** argv) {
         WorldPacker packer{argv[1], argv[2], argv[3]};
         packer.packShipped();
         packer.packTables();
+        packer.packServer();
         packer.packBundles();
         return 0;
     } catch (const std::exception& e) {

@@ -85,3 +85,9 @@ void WorldPacker::packTables() const {
     add("LanguageClient.json", json::write(captions(false)));
     archive.save();
 }
+
+void WorldPacker::packServer() const {
+    const fs::path tables = sample / "server/world";
+    for (const std::string& file : filesIn(tables))
+        files::write((out / "server" / file).string(), checkedJson(tables / file));
+}

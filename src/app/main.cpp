@@ -57,6 +57,7 @@ void prepare(const Options& o) {
                         .applicationData = data + "/pictures",
                         .shipped = o.world.empty() ? (program / "world/shipped").string() : o.world};
     if (!o.language.empty()) device().language = languageOfLocale(o.language == "tc" ? "zh_TW" : o.language);
+    if (!o.notch.empty() && !parseNumber(o.notch, device().notch)) throw GameError("--notch needs a number of pixels");
     if (!o.zone.empty()) setDeviceZone(o.zone);
     if (!o.date.empty()) DeviceClock::set(DateTime::fromText(o.date));
     if (o.headless && !o.realTime) DeviceClock::hold();

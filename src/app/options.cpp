@@ -11,6 +11,7 @@ client [options] [steps]
   --headless           no window; time runs as fast as the machine can, but pictures can be taken
   --real-time          headless, but at a player's pace
   --size 1600x900      of the window or picture
+  --notch 90           pixels at both short sides that the device hides
   --language en        the device's language: en or tc
   --data FOLDER        the device's files (default run-data); a new folder is a new device
   --world FOLDER       what ships with the program (default: beside it)
@@ -50,8 +51,9 @@ void readSize(const std::string& text, Options& to) {
 Options Options::read(int argc, char** argv) {
     Options o;
     const std::pair<std::string_view, std::string*> texts[] = {
-        {"--language", &o.language}, {"--data", &o.data}, {"--world", &o.world}, {"--server", &o.server},
-        {"--zone", &o.zone},         {"--date", &o.date}, {"--sdk", &o.sdk},     {"--show", &o.show}};
+        {"--language", &o.language}, {"--notch", &o.notch},   {"--data", &o.data},
+        {"--world", &o.world},       {"--server", &o.server}, {"--zone", &o.zone},
+        {"--date", &o.date},         {"--sdk", &o.sdk},       {"--show", &o.show}};
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
         if (option == "--help" || option == "--headless" || option == "--real-time") {

@@ -9,7 +9,7 @@ struct Options {
     bool headless = false;
     bool realTime = false;
     int width = 1600, height = 900;
-    std::string language, data, world, server, zone, date, sdk, show;
+    std::string language, data, world, server, zone, date, sdk, show, notch;
     int seed = -1;
 
     // What the player does by itself, in order: {"click", "startButton"}. The program ends after the last step.

@@ -1,16 +1,41 @@
 #include "app/scenes.h"
 
+#include <filesystem>
+
+#include "core/local_database.h"
+#include "engine/archive/zip_reader.h"
+#include "engine/bundle/bundle.h"
 #include "engine/files/files.h"
 #include "engine/scene/scene.h"
 #include "engine/task/tasks.h"
 #include "engine/template/template.h"
 #include "masterdata/master_data_manager.h"
+#include "startup/bundle_manager.h"
 
-// With the tables that the device has: without them there are only the title's captions.
-static Routine showPage(Ref<Object> screen, std::string file) {
+namespace fs = std::filesystem;
+
+namespace {
+
+// What the content server would give, taken from beside the program.
+void openContent() {
+    static std::vector<std::unique_ptr<Bundle>> bundles;
+    const fs::path content = fs::path(files::folders().shipped).parent_path() / "content";
+    const std::string platform = BundleManager::GetPlatformName();
+    for (const auto& file : fs::directory_iterator(content / platform))
+        if (const std::string name = file.path().filename(); name != platform && name != "filelist")
+            bundles.push_back(std::make_unique<Bundle>(name, file.path()));
+    const ZipReader tables(content / "table/clientData.zip");
+    for (int i = 0; i < tables.count(); i++) LocalDatabase::AddTable(tables.name(i), tables.read(i));
+}
+
+Routine showPage(Ref<Object> screen, std::string file) {
+    openContent();
     co_await MasterDataManager::instance->Setup();
+    Template::isChecked = Template::tellsEmptySlots = true;
     if (const auto page = Template::parse(files::read(file), file)) page->make(screen);
 }
+
+}  // namespace
 
 void defineShowScene(const std::string& file) {
     Scene::define(kFirstScene, [file] {

@@ -51,7 +51,8 @@ List<SampleBattle> SampleBattle::everywhere(int seed) {
     List<SampleBattle> battles;
     for (const auto& area : BattleAreaData::GetInstance()->GetTable())
         for (const auto& map : BattleMapData::GetInstance()->GetDataInfos(area->id, area))
-            battles.add({.area = map->areaID, .quest = map->questID, .seed = seed, .level = 1 + seed % 12});
+            if (!map->isPureStory)
+                battles.add({.area = map->areaID, .quest = map->questID, .seed = seed, .level = 1 + seed % 12});
     if (seed % 2)
         for (SampleBattle& battle : battles.items()) battle.team = {"1001", "1002", "1003"};
     return battles;
@@ -72,7 +73,7 @@ void SampleBattle::enter() const {
     BattleDataCache::randomSeed = seed;
     if (const auto map = BattleMapData::GetInstance()->GetDataInfo(area, quest)) BattleDataCache::type(map->teamType());
     client.playerProfile.set("other", otherPlayer());
-    if (BattleDataCache::IsPvP())
+    if (BattleDataCache::IsPvP() || BattleDataCache::Is3v3())
         BattleDataCache::enemyUID = "other";
     else if (team.size() == ProjectConfig::SUPPORT_INDEX)
         BattleDataCache::supporterUID = "other";

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/title_step.h"
 
 // The shared display of characters.
 class MyUnitSprite {
@@ -7,4 +8,7 @@ public:
     static void PreloadBtChar_team() {}
     // Lets go of the figures that were made ready for battles.
     static void DestroyPreloadBtChar() {}
+
+private:
+    inline static const TitleStep atTitle{DestroyPreloadBtChar};
 };

@@ -1,6 +1,7 @@
 #include "core/file_manager.h"
 
 #include "core/misc_utilities.h"
+#include "core/title_step.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/bundle/shipped.h"
@@ -43,6 +44,7 @@ std::string inLanguage(std::string_view bundle, std::string_view langTag) {
 
 Map<Text, Shared<Atlas>> FileManager::cachedIconAssets;
 static const ResetStep reset(FileManager::forgetIcons);
+static const TitleStep atTitle(FileManager::forgetIcons);
 
 void FileManager::AnalysisPath(std::string_view path, std::string& bundle, std::string& asset) {
     const size_t slash = path.rfind('/');
@@ -99,7 +101,9 @@ Shared<Template> FileManager::Load3D(std::string_view bundle, std::string_view n
     return BundleManager::GetAsset<Template>(bundle, name);
 }
 Shared<Template> FileManager::LoadUI(std::string_view bundle, std::string_view name, std::string_view langTag) {
-    return LoadTemplate(inLanguage(bundle, langTag), name);
+    Shared<Template> own;
+    if (!langTag.empty()) own = LoadTemplate(inLanguage(bundle, langTag), name);
+    return own ? own : LoadTemplate(bundle, name);  // pages speak by captions
 }
 
 Ref<Object> FileManager::OpenUI(std::string_view bundle, std::string_view uiName, Ref<Object> root, bool active,

@@ -4,6 +4,7 @@
 
 #include "core/de_encode.h"
 #include "core/local_file_handler.h"
+#include "core/title_step.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/base/log.h"
 #include "engine/base/map.h"
@@ -27,6 +28,7 @@ const ResetStep reset([] {
     LocalDatabase::DownloadingProgress = 0;
     LocalDatabase::ClearTable();
 });
+const TitleStep atTitle(LocalDatabase::ClearTable);
 
 std::string archive() { return LocalDatabase::dir() + std::string(LocalDatabase::localDataFileName); }
 

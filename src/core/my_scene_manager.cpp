@@ -1,19 +1,17 @@
 #include "core/my_scene_manager.h"
 
-#include "cards/my_unit_sprite.h"
+#include <vector>
+
 #include "core/cv_manager.h"
-#include "core/file_manager.h"
-#include "core/local_database.h"
-#include "core/system_sfx.h"
+#include "core/title_step.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/bundle/asset_source.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
-#include "startup/bundle_manager.h"
 #include "ui/dialogs/android_back_manager.h"
-#include "ui/tutorial/tutorial_system.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/tutorial/tutorial_system.h"
 
 DEFINE_RECORD(MySceneManager::SetUp)
 
@@ -21,6 +19,11 @@ MySceneManager::Type MySceneManager::LastScene = NONE;
 MySceneManager::Type MySceneManager::NextScene = NONE;
 
 namespace {
+
+std::vector<std::function<void()>>& titleSteps() {
+    static auto& steps = *new std::vector<std::function<void()>>();
+    return steps;
+}
 
 int locks = 0;  // of the back key, since the player started to leave
 const ResetStep reset([] {
@@ -54,6 +57,8 @@ Ref<Scene> load(std::string_view name, Scene::Mode mode = Scene::Mode::Single) {
 }
 
 }  // namespace
+
+TitleStep::TitleStep(std::function<void()> step) { titleSteps().push_back(std::move(step)); }
 
 void MySceneManager::SwitchScene(Type type) {
     GameClock::timeScale(1);  // the fade and the next scene must not stand still because a battle was paused
@@ -91,12 +96,7 @@ void MySceneManager::record(Type type) {
 
 void MySceneManager::GoTitle() {
     record(TITLE);
-    MyUnitSprite::DestroyPreloadBtChar();
-    LocalDatabase::ClearTable();
-    BundleManager::UnloadAllBundles();
-    FileManager::forgetIcons();
-    SystemSFX::GetInstance()->forgetClips();
-    LobbyMode::isFirstTime = true;
+    for (const auto& forget : titleSteps()) guarded(forget);
     load("0_Title");
 }
 

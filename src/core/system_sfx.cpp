@@ -4,11 +4,13 @@
 
 #include "core/client_config.h"
 #include "core/file_manager.h"
+#include "core/title_step.h"
 #include "engine/sound/master_volume.h"
 
 DEFINE_COMPONENT(SystemSFX)
 
 Ref<SystemSFX> SystemSFX::ins;
+static const TitleStep atTitle([] { SystemSFX::GetInstance()->forgetClips(); });
 
 Ref<SystemSFX> SystemSFX::GetInstance() {
     if (!ins) ins = &Object::make("_SystemSFXManager").add<SystemSFX>();

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/base/callback.h"
 #include "engine/scene/slot.h"
-#include "engine/toolkit/ui_label.h"
-#include "ui/dialogs/ui_pop_up.h"
 
-// The hub from which every feature opens. Its features are still to come: it greets the player.
+// The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
+// pages, lobby_blocker.cpp the black that hides changes of scene. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 public:
@@ -17,17 +16,21 @@ public:
     static int tmpLastLevel;  // the player's level when the lobby last looked
 
     SLOT(Object, BackgroundRoot);
-    SLOT(Object, PageRoot);  // holds the pages that were opened
-    SLOT(UIPopUp_, MsgBox);
-    SLOT(UIWidget, Blocker);  // black, over everything
-    SLOT(UILabel, playerName);
-    SLOT(UILabel, playerLevel);
+    SLOT(Object, PageRoot);     // holds the pages that were opened
+    SLOT(Object, UIInputRoot);  // holds the dialogs of all pages, and is never hidden
+    SLOT(Object, customBlackBlocker);
 
-    // Fades to black, or back to the lobby. A new fade replaces the running one, whose end never comes.
+    // --- Pages
+    // The page sample/bundles/<bundleName>/<uiName>.xml, made when it is first opened and then kept. It lies over those
+    // that are open.
+    static Ref<Object> OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool isRoot);
+
+    // --- The blocker
+    // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,
                                    float duration);
-    // The page sample/bundles/<bundleName>/<uiName>.xml, made when it is first opened and then kept.
-    static Ref<Object> OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool isRoot);
+
+    // --- After each refresh of the player's data
     void MustTriggerAfterEveryGetUserData() {}
 
 protected:

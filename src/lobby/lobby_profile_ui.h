@@ -1,7 +1,20 @@
 #pragma once
+#include "engine/toolkit/ui_label.h"
 
 // The lobby's header with the player's profile.
-class LobbyProfileUI {
+class LobbyProfileUI : public Component {
+    COMPONENT(LobbyProfileUI, Component)
 public:
     inline static bool needForceUpdateUI = false;  // what it shows has changed
+
+    SLOT(UILabel, MyName);
+    SLOT(UILabel, MyLvel);
+
+    void UpdateUI();
+
+protected:
+    void onEnabled() override { UpdateUI(); }
+    void onFrame() override {
+        if (needForceUpdateUI) UpdateUI();
+    }
 };

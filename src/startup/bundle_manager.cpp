@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "core/title_step.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/bundle/bundle_download.h"
@@ -42,6 +43,7 @@ static const ResetStep reset([] {
     BundleManager::m_BaseDownloadingURL = nullptr;
     BundleManager::m_ActiveVariants = nullptr;
 });
+static const TitleStep atTitle(BundleManager::UnloadAllBundles);
 
 void BundleManager::Log(LogType type, std::string_view text) {
     const std::string line = "[BundleManager] " + std::string(text);

@@ -43,10 +43,7 @@ void ForceReLoginMode::Reset() {
 }
 
 Routine ForceReLoginMode::fetchDailyData() {
-    const struct Overlay {
-        Overlay() { UILoading::Open(0); }
-        ~Overlay() { UILoading::Close(0); }  // also when the player is led elsewhere meanwhile
-    } overlay;
+    const UILoading::Scope loading;
     const auto isThere = New<bool>(false);
     ServerAPI::GetUserData(
         APIData::CollectionName::GetDailyUpdateCollection(), true, false, [isThere] { *isThere = true; }, true);

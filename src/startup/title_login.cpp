@@ -22,7 +22,7 @@ void TitleMode::OpenUserTreatyPanel() {
 
 Routine TitleMode::CheckUserTreaty() {
     co_await Wait::seconds(0.25);
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_login_callingServer"));
+    MsgBox->Msg(Caption::Get("uipop_system"), Caption::Get("0_title_login_callingServer"));
     co_await Wait::seconds(0.25);
     ServerAPI::Login("", On(this, [this](ServerAPI::Response response) {
                          if (!response->reLoginRuns()) startTask(_LoginCB_CheckUserTreaty(response));

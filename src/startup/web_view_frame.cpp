@@ -42,6 +42,14 @@ void WebViewFrame::makeWebView() {
     nativeWebView->visible(false);
 }
 
+// The web page is no part of the screen around it, so it would stay when that one is hidden.
+void WebViewFrame::onEnabled() {
+    if (nativeWebView && !url.empty()) nativeWebView->visible(true);
+}
+void WebViewFrame::onDisabled() {
+    if (nativeWebView) nativeWebView->visible(false);
+}
+
 void WebViewFrame::onDestroyed() {
     if (nativeWebView) nativeWebView->object().destroy();
 }

@@ -26,6 +26,8 @@ public:
     void StartQuest(const Text&) {}
 
 protected:
+    void onEnabled() override;
+    void onDisabled() override;
     void onFirstFrame() override { makeWebView(); }
     // It may get its place only once it is shown.
     void onLateFrame() override { place(); }

@@ -5,7 +5,9 @@
 #include "startup/ui_captcha.h"
 #include "tests/support/online.h"
 
-using RequestTest = OnlineTest;
+struct RequestTest : OnlineTest {
+    RequestTest() { ClientData::instance->UpdateLocalDataCache(server.join("device").id, "", "device"); }
+};
 
 TEST_F(RequestTest, EveryKindOfReplyEndsAsItShould) {
     struct Case {

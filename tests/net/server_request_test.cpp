@@ -29,6 +29,7 @@ class ServerRequestTest : public OnlineTest {
 protected:
     ServerRequestTest() : shop(Object::make("shop").add<Shop>()) {
         call("Login");
+        server.replyWith("BuyGoods", R"({"errorCode":0})");
         addDialog();
     }
     static bool isBlocked() { return UILoading::counterV0 > 0; }

@@ -1,45 +1,262 @@
 #include "battle/battle_data_cache.h"
+#include "core/co_routine_hub.h"
 #include "engine/records/json.h"
+#include "engine/text/text_tools.h"
 #include "net/account_replies.h"
+#include "net/battle_enemy_data.h"
 #include "net/battle_replies.h"
+#include "net/campaign_info.h"
+#include "net/card.h"
+#include "net/chat_log.h"
 #include "net/client_data.h"
+#include "net/expedition.h"
+#include "net/gift.h"
+#include "net/player_data.h"
+#include "net/player_replies.h"
+#include "net/ranking.h"
+#include "net/shop_info.h"
+#include "net/stuff.h"
+#include "net/task_progress.h"
+#include "net/team.h"
+#include "net/use_item_cache.h"
+#include "net/user_data_response.h"
 #include "tests/support/online.h"
 
-// The server keeps what a player does, so that the program can be played against it.
+// A player in the sample world. Whatever the server answers is merged as on any screen, so these look at what a player
+// would see.
 class StandInServerTest : public OnlineTest {
 protected:
-    template <class T>
-    static Shared<T> read(const Shared<ServerResponseObject>& outcome) {
-        return outcome ? json::read<Shared<T>>(outcome->Result) : nullptr;
+    StandInServerTest() {
+        signIn();
+        fetch();
     }
-    static Shared<UserInfo> login(StandInServerTest& test) {
-        const auto reply = read<APIData::LoginResult>(test.outcomeOf([](auto cb) { ServerAPI::Login("", cb); }));
-        ClientData::instance->UpdateLocalDataCache(reply->userDataCache->seqID, reply->userDataCache->publicID,
-                                                   reply->userDataCache->deviceID);
-        return reply->avatarData;
+
+    // What the server says to it: 0 or an error's code.
+    int ask(const std::function<void(ServerAPI::callback_sro)>& request) {
+        const auto response = outcomeOf(request);
+        if (!response) return -999;
+        reply = response->Result;
+        int code = -999;
+        ServerAPI::ProcessUpdateUserData(response, false, [&](bool, int errorCode, auto...) { code = errorCode; });
+        return code;
     }
+    void fetch() {
+        EXPECT_EQ(ask([](auto cb) { CoRoutineHub::GetInstance()->startTask(fetchAll(cb)); }), 0);
+    }
+    static Routine fetchAll(ServerAPI::callback_sro cb) {
+        const auto response = New<ServerResponseObject>();
+        co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", APIData::CollectionName::GetAll()}}, response);
+        cb(response);
+    }
+
+    int fight(int area, int quest, BATTLE_RESULT result = BATTLE_RESULT::WIN) {
+        BattleDataCache::areaID = area;
+        BattleDataCache::questID = quest;
+        BattleDataCache::result = result;
+        BattleDataCache::starType = {0};
+        const int code = ask([](auto cb) { EXPECT_TRUE(ServerAPI::EnterBattle(cb)); });
+        return code < 0 ? code : ask([](auto cb) { EXPECT_TRUE(ServerAPI::ExitBattle(cb)); });
+    }
+    int owned(int item) const { return data.GetItemAmount(item); }
+    Shared<Card> card(int id) const {
+        return data.myCards.find([&](const Shared<Card>& c) { return c->id == id; });
+    }
+    Player& player() { return *server.findPlayer(data.myLocalDataCache->seqID); }
+
+    ClientData& data = *ClientData::instance;
+    Text reply;
 };
 
-TEST_F(StandInServerTest, KeepsAnAccountWithItsAvatarAndProgress) {
-    ClientData::instance->UpdateLocalDataCache("", "", "");
-    EXPECT_FALSE(login(*this)->HasAvatar());
-    const Text account = ClientData::instance->myLocalDataCache->seqID;
-    login(*this);  // without an avatar, the device gets the same account again
-    EXPECT_EQ(ClientData::instance->myLocalDataCache->seqID, account);
+TEST_F(StandInServerTest, KeepsAnAccountWithItsAvatarOverARestart) {
+    const Text account = data.myLocalDataCache->seqID;
+    const auto login = [] { return outcomeOf([](auto cb) { ServerAPI::Login("", cb); })->Result; };
+    const auto identity = [&] { return json::read<Shared<APIData::LoginResult>>(login())->userDataCache->seqID; };
+    EXPECT_EQ(identity(), account);  // without an avatar, the device gets the same account again
 
     const ServerUtil::Parameters avatar{
         {"birthMonth", 2}, {"birthDay", 3}, {"gender", 1}, {"hairID", 4}, {"faceID", 5}};
-    const auto created =
-        read<APIData::LoginResult>(outcomeOf([&](auto cb) { ServerAPI::CreateAvatar(avatar, "Mira", cb); }));
-    EXPECT_TRUE(created->avatarData->HasAvatar());
-    EXPECT_EQ(login(*this)->name, "Mira");
+    outcomeOf([&](auto cb) { ServerAPI::CreateAvatar(avatar, "Mira", cb); });
+    EXPECT_EQ(fight(1, 1), 0);
 
-    BattleDataCache::areaID = 1;
-    BattleDataCache::questID = 101;
-    BattleDataCache::result = BATTLE_RESULT::WIN;
-    BattleDataCache::starType = {0, 1};
-    read<APIData::ExitBattleResult>(outcomeOf([](auto cb) { EXPECT_TRUE(ServerAPI::ExitBattle(cb)); }));
-    const auto progress = read<APIData::AreaListAndProgress>(outcomeOf(ServerAPI::GetAreaListAndProgress));
-    EXPECT_EQ(progress->progress.get("1").get("101").count(), 2);
-    EXPECT_EQ(login(*this)->experience, 20);
+    GameServer restarted({.content = server.options.content, .data = server.options.data});
+    const Player* const kept = restarted.findPlayer(account);
+    ASSERT_TRUE(kept);
+    EXPECT_EQ(kept->profile().get("name").text(), "Mira");
+    EXPECT_EQ(kept->profile().get("experience").integer(), 20);
+    EXPECT_EQ(restarted.players().size(), server.players().size());
+}
+
+TEST_F(StandInServerTest, NewAccountsMayBeginWithMore) {
+    files::write(folder / "rich", R"({"flags": ["{id} was here"]})");
+    GameServer other({.content = server.options.content, .player = folder / "rich"});
+    const Player& player = other.join("device");
+    EXPECT_EQ(player.list("flags")[0].text(), player.id + " was here");
+    EXPECT_FALSE(player.list("card").empty());
+}
+
+TEST_F(StandInServerTest, BattlesCostStrengthAndGiveEachStarsRewardOnce) {
+    const int gems = owned(10001), oil = owned(10031);
+    const double strength = data.myProfile->GetPoint("ap");
+    EXPECT_EQ(fight(1, 1), 0);
+    fetch();
+    EXPECT_TRUE(data.IsPassedBattle(1, 1));
+    EXPECT_NEAR(data.myProfile->GetPoint("ap"), strength - 5, 0.1);
+    EXPECT_EQ(owned(10001), gems + 5);
+    EXPECT_EQ(owned(10031), oil + 2);
+    EXPECT_GT(card(1000)->experience, 0);
+    EXPECT_EQ(data.GetTaskProgress(21)->count, 1);
+
+    EXPECT_EQ(fight(1, 1), 0);
+    fetch();
+    EXPECT_EQ(owned(10001), gems + 5);
+    EXPECT_EQ(fight(1, 1, BATTLE_RESULT::LOSE), 0);
+    fetch();
+    EXPECT_EQ(owned(10031), oil + 4);
+
+    EXPECT_EQ(fight(1, 7), -1) << "the quest before it was not passed";
+    while (fight(1, 2) == 0) {
+    }
+    EXPECT_EQ(fight(1, 2), ServerAPI::NOT_ENOUGH_DEF_POINT);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::RecoverPoint("ap", nullptr, cb); }), 0);
+    EXPECT_EQ(fight(1, 2), 0);
+}
+
+TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
+    const Text pip = card(1001)->assetID;
+    const auto breakLimit = [&] { return ask([&](auto cb) { ServerAPI::LimitBreakCard(pip, 0, cb); }); };
+    EXPECT_EQ(breakLimit(), -1);
+    EXPECT_EQ(card(1001)->limit, 0);
+    player().list("item").add(JsonValue::Object{{"id", 10041}, {"amount", 500}});
+    EXPECT_EQ(breakLimit(), 0);
+    EXPECT_EQ(card(1001)->limit, 1);
+    EXPECT_LT(owned(10041), 500);
+
+    UseItemCache::assetID = pip;
+    UseItemCache::stuffs = {New<Stuff>(10012, 2)};
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);
+    EXPECT_EQ(card(1001)->experience, 1000);
+    EXPECT_EQ(owned(10012), 8);
+
+    const Text wand = data.myAssets.entry(0).first;
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
+    EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
+    EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
+    EXPECT_EQ(ask([&](auto cb) {
+                  ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb);
+              }),
+              -1);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
+    EXPECT_EQ(data.myAssets.get(wand)->GetAttribute("enhance"), 1);
+}
+
+TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
+    const int gems = owned(10001);
+    const auto draw = [&](int amount) {
+        return ask([&](auto cb) { ServerAPI::Gacha({{"id", 1}, {"amount", amount}}, cb); });
+    };
+    EXPECT_EQ(draw(1), 0);  // the first of a day is free
+    EXPECT_EQ(owned(10001), gems);
+    EXPECT_EQ(draw(10), 0);
+    EXPECT_EQ(data.rewardList.count(), 10);
+    EXPECT_EQ(owned(10001), gems - 300);
+    for (const auto& stuff : data.rewardList)
+        if (stuff->originID > 0) EXPECT_TRUE(card(stuff->originID));  // whoever has the card gets fragments
+    EXPECT_EQ(draw(10), -1);
+
+    const auto buy = [&] { return ask([](auto cb) { ServerAPI::BuyGoods(1, 103, 1, cb); }); };
+    const int copper = owned(10004), pieces = data.myAssets.count();
+    EXPECT_EQ(buy(), 0);
+    EXPECT_EQ(data.myAssets.count(), pieces + 1);
+    EXPECT_EQ(owned(10004), copper - 3000);
+    EXPECT_EQ(buy(), -1) << "sold out";
+    const auto restock = [&] { return ask([](auto cb) { ServerAPI::RecoverPoint("sp_randomgoods", {1}, cb); }); };
+    player().list("item").add(JsonValue::Object{{"id", 10003}, {"amount", 20}});
+    EXPECT_EQ(restock(), 0);
+    EXPECT_EQ(owned(10003), 0);
+    EXPECT_EQ(data.goodsList.get("1")[2]->restLimit, 1);
+
+    ASSERT_FALSE(data.giftList.empty());  // the log-in bonus of the day
+    const Text gift = data.giftList[0]->uuid;
+    const auto receive = [&] { return ask([&](auto cb) { ServerAPI::ReceiveGifts({gift}, cb); }); };
+    EXPECT_EQ(receive(), 0);
+    EXPECT_EQ(owned(10004), copper - 2500);
+    EXPECT_EQ(receive(), -1);
+}
+
+TEST_F(StandInServerTest, ExpeditionsGatherWhileThePlayerIsAway) {
+    const List<Text> team{card(1002)->assetID};
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(1, team, cb); }), 0);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }), -1) << "she is away";
+    server.shiftClock(2 * 3600);
+    const int copper = owned(10004);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::SettleExpedition(1, true, cb); }), 0);
+    EXPECT_EQ(owned(10004), copper + 4 * 50);
+    EXPECT_EQ(data.myExpedition[0]->accumulateCount, 0);
+}
+
+TEST_F(StandInServerTest, OtherPlayersAnswer) {
+    const auto friends = [&] { return data.GetPlayerInfoByType("mylist").count(); };
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList({"mylist", "recommandlist"}, cb); }), 0);
+    const int before = friends();
+    const Text other = data.GetPlayerInfoByType("recommandlist")[0]->profile->UID;
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::AddFriend(other, "Hello", "recommandlist", cb); }), 0);
+    EXPECT_EQ(friends(), before);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
+    EXPECT_EQ(friends(), before + 1);
+
+    BattleDataCache::supporterUID = other;
+    EXPECT_EQ(fight(1, 1), 0);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
+    EXPECT_GT(data.GetPlayerInfo(other)->GetLastUseTime(SupportTime::represents_battle_normal), 0);
+
+    constexpr int kPersonal = 3;
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "all", other, "Are you there?", cb); }), 0);
+    server.shiftClock(5);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "update", other, "", cb); }), 0);
+    ASSERT_EQ(data.chatList.count(), 1);
+    EXPECT_EQ(data.chatList[0]->UID, other);
+
+    EXPECT_EQ(ask(ServerAPI::GetRecommandOfKnightList), 0);
+    const Text order = data.knightFreeList.get("tab_knight_recommand")[1]->knightUID;
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::SendKnightApply(order, "Hello", cb); }), 0);
+    ASSERT_TRUE(data.myKnightInfo);
+    const int contribution = data.myKnightInfo->contribution();
+    EXPECT_EQ(ask(ServerAPI::DonateKnight), 0);
+    EXPECT_GT(data.myKnightInfo->contribution(), contribution);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::KickOutFromKnight({"100005"}, cb); }), -1) << "only leaders may";
+}
+
+TEST_F(StandInServerTest, ArenasAndBossesRemember) {
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetPVPInfo("playercpu", cb); }), 0);
+    const Text rival = data.GetBattleList("playercpu")[0]->UID;
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::EnterPVP("playercpu", rival, cb); }), 0);
+    EXPECT_NE(reply.find("mapData"), reply.npos);
+    EXPECT_EQ(fight(9, 0), 0);
+    EXPECT_EQ(ClientData::GetRanking("playercpu", 3)->point, 30);
+
+    const auto health = [&] { return data.GetWBInfo("worldboss")->bossHP; };
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCampaignInfo("worldboss", cb); }), 0);
+    const int before = health();
+    const auto wound = New<BattleDataCache::PointData>();
+    wound->team = 1, wound->maxHP = 5000, wound->hp = 1000;
+    BattleDataCache::restPoint = {wound};
+    EXPECT_EQ(fight(8, 1, BATTLE_RESULT::LOSE), 0);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCampaignInfo("worldboss", cb); }), 0);
+    EXPECT_EQ(health(), before - 4000);
+}
+
+TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {
+    for (const char* game : {"Dice", "Race", "Slot", "Roulette"}) {
+        SCOPED_TRACE(game);
+        const int chips = owned(10006);
+        EXPECT_EQ(ask([&](auto cb) { ServerAPI::GetCasinoData(game, cb); }), 0);
+        const Map<Text, int> bets = *game == 'D'                     ? Map<Text, int>{{"7", 2}}
+                                    : *game == 'R' && game[1] == 'a' ? Map<Text, int>{{"1001", 2}}
+                                                                     : nullptr;
+        EXPECT_EQ(ask([&](auto cb) { ServerAPI::GetCasinoResult(game, bets, cb); }), 0);
+        const auto result = json::read<JsonValue>(reply)[lowerCase(game)];
+        const int won = result["id"].integer() == 10006 ? int(result["amount"].integer()) : 0;
+        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 2) + won);  // wheel and slot are free at first
+    }
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCasinoResult("Dice", {{"7", 100000}}, cb); }), -1);
 }

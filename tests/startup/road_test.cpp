@@ -5,20 +5,29 @@
 #include "engine/device/platform_sdk.h"
 #include "engine/web/transfers.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/lobby_profile_ui.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_request.h"
 #include "startup/title_mode.h"
 #include "startup/ui_captcha.h"
+#include "ui/dialogs/ui_pop_up_input.h"
 
 TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     launch();
     reachStart();
     reachLobby();
-    EXPECT_EQ(LobbyMode::instance->playerName->text(), "Player");
-    EXPECT_EQ(LobbyMode::instance->playerLevel->text(), "Lv. 1");
+    const auto* const header = LobbyMode::instance->object().getInChildren<LobbyProfileUI>();
+    EXPECT_EQ(header->MyName->text(), "Player");
+    EXPECT_EQ(header->MyLvel->text(), "Lv. 1");
     UIPopUp_::Open("", "Welcome", nullptr);
     EXPECT_EQ(message(), "Welcome");
+    player::clickWhenShown("ButtonOK");
+    Text answer;
+    UIPopUpInput::Open(
+        "", "Who is there?", [&](Text text) { answer = text; }, nullptr);
+    player::clickWhenShown("Input"), player::type("Me"), player::clickWhenShown("ButtonOK");
+    EXPECT_EQ(answer, "Me");
     const Text account = ClientData::instance->myLocalDataCache->seqID;
     EXPECT_FALSE(account.empty());
 

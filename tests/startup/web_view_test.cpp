@@ -73,6 +73,10 @@ TEST_F(WebViewTest, PagesForTheBrowserLeaveTheGame) {
     EXPECT_FALSE(view().visible());
     open("Shop", "https://shop.example/a?openbrowser=True");
     EXPECT_TRUE(view().visible());
+    for (const bool isShown : {false, true}) {
+        ui.child("page")->active(isShown);
+        EXPECT_EQ(view().visible(), isShown) << "with the page around it";
+    }
 }
 
 TEST_F(WebViewTest, PagesSendWordsOfWhichOneClosesThem) {

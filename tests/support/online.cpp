@@ -15,7 +15,7 @@
 
 std::string worldFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/world"; }
 
-OnlineTest::OnlineTest() : server({.content = worldFolder() + "/content"}) {
+OnlineTest::OnlineTest() : server({.content = worldFolder() + "/content", .data = folder / "server"}) {
     resetAll();
     files::folders().shipped = worldFolder() + "/shipped";
     const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},

@@ -10,8 +10,8 @@
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 #include "tests/support/world.h"
-#include "ui/lists/base_scroll_view.h"
 #include "ui/controls/ui_toggle.h"
+#include "ui/lists/base_scroll_view.h"
 
 namespace {
 
@@ -80,9 +80,9 @@ public:
     void Show(const Ware& ware) {
         title->text(ware.name);
         note->text(format("{0} G", ware.price));
-        picture->child("icon")->get<UISprite>()->spriteName(ware.icon);
+        picture->child("stuffIcon")->get<UISprite>()->spriteName(ware.icon);
         picture->child("ground")->get<UISprite>()->spriteName(format("tile_{0}", ware.rarity));
-        picture->child("border")->get<UISprite>()->spriteName(format("border_{0}", ware.rarity));
+        picture->child("borderIcon")->get<UISprite>()->spriteName(format("border_{0}", ware.rarity));
     }
 };
 DEFINE_COMPONENT(DemoRow)

@@ -1,62 +1,122 @@
-#include <random>
-
-#include "sample/server/call.h"
+#include "engine/text/number.h"
+#include "sample/server/campaigns.h"
+#include "sample/server/dice.h"
+#include "sample/server/missions.h"
+#include "sample/server/play_logs.h"
+#include "sample/server/points.h"
+#include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
+using Array = JsonValue::Array;
 
 namespace {
 
 constexpr int kWon = 2;
 
-// The stars earned in a quest; a passed quest has at least one.
-JsonValue::Array starsOf(const Player& player, const Text& area, const Text& quest) {
-    const Object progress = objectOf(player.data.get("myQuestProgress"));
-    if (!progress.contains(area)) progress.set(area, newObject());
-    const Object quests = objectOf(progress.get(area));
-    if (!quests.contains(quest)) quests.set(quest, newList());
-    return listOf(quests.get(quest));
+// Stars that are new, with the reward of each.
+void addStars(Call& call, const Tables::Row& quest, const Object& rewards) {
+    const auto stars = quests::stars(*call.player, call.number("areaID"), call.number("questID"));
+    const Array earned = call.list("starCondition").empty() ? Array{0} : call.list("starCondition");
+    const Array kinds = listOf(quest.get("starType")), shown = newList();
+    for (size_t i = 0; i < kinds.size(); i++) {
+        const int64_t star = kinds[i].integer();
+        shown.add(holds(earned, star));
+        const std::string gift = "gift" + toText(int(i) + 1);
+        const Array reward = rewardsOf(quest, "_" + gift);
+        if (holds(earned, star) && !holds(stars, star) && !reward.empty())
+            rewards.set(gift, call.give(objectOf(reward.front())));
+    }
+    for (const JsonValue& star : earned)
+        if (!holds(stars, star.integer())) stars.add(star);
+    rewards.set("starCondition", shown);
 }
 
-void addExperience(const Player& player, int amount) {
-    const Object userdata = objectOf(player.data.get("userdata"));
-    userdata.set("experience", userdata.get("experience").integer() + amount);
+// A story of a companion is reported like a quest; its id is the area.
+void addStoryReward(Call& call, const Object& rewards) {
+    const int area = call.number("areaID");
+    const Tables::Row story = call.tables().find("CharEvent", area);
+    const int id = int(story.get("rewardID").integer());
+    if (id > 0 && !quests::isPassed(*call.player, area, call.number("questID")))
+        rewards.set("gift1", call.give(id, int(story.get("rewardAmount").integer())));
 }
 
-Object rewards(int experience) {
-    return {{"experience", experience}, {"experience_player", experience}, {"cardExperience", experience}};
+Object win(Call& call, const Tables::Row& quest) {
+    points::add(call, "ap", -std::min(quest.get("cost").number(), points::now(call, "ap")));
+    if (const Text counter = quest.get("playLogKey").text(); !counter.empty())
+        playLogs::add(call, counter, 1, int(quest.get("playLogType").integer()));
+    const JsonValue entered = call.player->data.get("battle");
+    const Object team = quests::teamOf(*call.player, entered["type"].text(), int(entered["teamID"].integer()));
+    const Object rewards = quests::reward(call, quest, team);
+    if (quest == nullptr) addStoryReward(call, rewards);
+    addStars(call, quest, rewards);
+    return rewards;
+}
+
+bool isOpen(Call& call, const Tables::Row& area) {
+    const int level = call.tables().level(call.player->profile().get("experience").integer(),
+                                          call.tables().config("playerExpCurve", 0));
+    return area.get("level").integer() <= level && quests::arePassed(*call.player, area.get("preBattle"));
 }
 
 }  // namespace
 
 static const Endpoint enterBattle("EnterBattle", [](Call& call) {
-    static std::random_device random;
-    call.reply.set("randomSeed", int(random() & 0x7fffffff));
+    const Tables::Row quest = call.tables().quest(call.number("areaID"), call.number("questID"));
+    if (!quests::arePassed(*call.player, quest.get("preBattle"))) return call.refuse(-1, "This way is still closed.");
+    if (!playLogs::allows(call, quest)) return call.refuse(-1, "That was all for today.");
+    if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
+    if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
+        call.player->object("supporters").set(helper, call.server.nowText());
+    call.player->data.set("battle", Object{{"type", call.text("type")}, {"teamID", call.number("teamID")}});
+    call.reply.set("randomSeed", dice::below(0x7fffffff));
 });
 
 static const Endpoint exitBattle("ExitBattle", [](Call& call) {
-    if (!call.player) return call.refuse(-3, "unknown account");
-    if (call.number("result") != kWon) return call.reply.set("finalRewards", rewards(0));
-    const auto stars = starsOf(*call.player, call.text("areaID"), call.text("questID"));
-    const auto earned = listOf(call.param.get("starCondition"));
-    for (const JsonValue& star : earned.empty() ? JsonValue::Array{0} : earned)
-        if (!stars.any([&](const JsonValue& s) { return s.integer() == star.integer(); })) stars.add(star);
-    addExperience(*call.player, 20);
-    call.reply.set("finalRewards", rewards(20));
-    call.reply.set("updateList", JsonValue::Array{"UserData", "BattleProgress"});
+    const int area = call.number("areaID"), id = call.number("questID");
+    const bool isWon = call.number("result") == kWon;
+    Object rewards{{"experience", 0}};
+    const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
+    if (isWon) rewards = win(call, quest);
+    if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
+    if (isWon) missions::count(call, {"battle", area, id});
+    call.reply.set("finalRewards", rewards);
+    call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
 });
 
 static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
-    if (!call.player) return call.refuse(-3, "unknown account");
-    int experience = 0;
-    for (const JsonValue& quest : listOf(call.param.get("mopupInfo")))
-        experience += 20 * int(quest["counter"].integer());
-    addExperience(*call.player, experience);
-    call.reply.set("finalRewards", rewards(experience));
-    call.reply.set("userdata", call.player->data.get("userdata"));
+    const Object team = quests::teamOf(*call.player, call.text("type"), call.number("teamID"));
+    const Array sweeps = call.list("mopupInfo"), loots = newList();
+    double cost = 0;
+    for (const JsonValue& sweep : sweeps) {
+        const int area = int(sweep["areaID"].integer()), id = int(sweep["questID"].integer());
+        const Tables::Row quest = call.tables().quest(area, id);
+        if (!quests::isPassed(*call.player, area, id)) return call.refuse(-1, "Win there yourself first.");
+        if (!playLogs::allows(call, quest, int(sweep["counter"].integer())))
+            return call.refuse(-1, "That was all for today.");
+        cost += quest.get("cost").number() * sweep["counter"].number();
+    }
+    if (!points::spend(call, "ap", int(cost))) return;
+
+    Object all{{"experience", 0}, {"experience_player", 0}, {"cardExperience", 0}};
+    for (const JsonValue& sweep : sweeps) {
+        const int area = int(sweep["areaID"].integer()), id = int(sweep["questID"].integer());
+        const int times = int(sweep["counter"].integer());
+        const Tables::Row quest = call.tables().quest(area, id);
+        playLogs::use(call, quest, times);
+        const Object rewards = quests::reward(call, quest, team, times);
+        for (const char* sum : {"experience", "experience_player", "cardExperience"})
+            all.set(sum, all.get(sum).integer() + rewards.get(sum).integer());
+        loots.addRange(listOf(rewards.get("loots")));
+        missions::count(call, {"battle", area, id}, times);
+    }
+    all.set("loots", loots);
+    call.reply.set("finalRewards", all);
 });
 
 static const Endpoint areas("GetAreaListAndProgress", [](Call& call) {
-    if (!call.player) return call.refuse(-3, "unknown account");
-    call.reply.set("openArea", JsonValue::Array{1, 2});
-    call.reply.set("progress", call.player->data.get("myQuestProgress"));
+    const Array open = newList();
+    for (const Tables::Row& area : call.tables().rows("Map/BattleArea"))
+        if (isOpen(call, area)) open.add(area.get("id"));
+    call.reply.set("openArea", open);
+    call.reply.set("progress", call.player->object("myQuestProgress"));
 });

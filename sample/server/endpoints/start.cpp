@@ -1,11 +1,11 @@
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
 #include "engine/text/number.h"
-#include "sample/server/call.h"
+#include "sample/server/missions.h"
 
 // What a client asks before and while it logs in.
 
-static const Endpoint clientInfo("GetClientInfo", [](Call& call) {
+static const Endpoint clientInfo("GetClientInfo", Endpoint::For::Anyone, [](Call& call) {
     call.reply.set("CDNDomain", call.host);
     call.reply.set("fileurl", "http://[cdn]/");
     call.reply.set("cdnurl", "http://[cdn]/");
@@ -14,22 +14,24 @@ static const Endpoint clientInfo("GetClientInfo", [](Call& call) {
     call.reply.set("isAdult", 0);
 });
 
-static const Endpoint clientDataMD5("GetClientDataMD5", [](Call& call) {
+static const Endpoint clientDataMD5("GetClientDataMD5", Endpoint::For::Anyone, [](Call& call) {
     call.plainReply = md5(files::tryRead(call.server.options.content + "/table/clientData.zip"));
 });
 
-static const Endpoint login("Login", [](Call& call) {
+static const Endpoint login("Login", Endpoint::For::Anyone, [](Call& call) {
     const JsonValue identity = call.param.get("userCache");
     call.player = call.server.findPlayer(identity["seqID"].text());
     if (!call.player) call.player = &call.server.join(identity["deviceID"].text());
     call.reply.set("userDataCache", call.player->identity());
     call.reply.set("avatarData", call.player->data.get("userdata"));
+    call.player->profile().set("updatedAt", call.server.nowText());
+    missions::count(call, {"login"});
 });
 
-static const Endpoint failedLogin("SDKFailedWarning", [](Call& call) { call.reply.set("case_number", "W-1024"); });
+static const Endpoint failedLogin("SDKFailedWarning", Endpoint::For::Anyone,
+                                  [](Call& call) { call.reply.set("case_number", "W-1024"); });
 
 static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
-    if (!call.player) return call.refuse(-3, "unknown account");
     if (call.text("name").empty()) return call.refuse(-110, "a name is needed");
     const auto userdata = objectOf(call.player->data.get("userdata"));
     userdata.set("name", call.text("name"));
@@ -39,7 +41,7 @@ static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
     call.reply.set("avatarData", userdata);
 });
 
-static const Endpoint checkCaptcha("CheckCaptcha", [](Call& call) {
+static const Endpoint checkCaptcha("CheckCaptcha", Endpoint::For::Anyone, [](Call& call) {
     const Text token = call.server.solveCaptcha(numberOr(call.text("captcha"), 1e9));
     call.reply.set("state", token == nullptr ? 2 : token == "0" ? 0 : 1);
     call.reply.set("token", token);
@@ -48,19 +50,18 @@ static const Endpoint checkCaptcha("CheckCaptcha", [](Call& call) {
 // --- Taking an account to another device
 
 static const Endpoint getTransferID("GetTransferID", [](Call& call) {
-    if (!call.player) return call.refuse(-3, "unknown account");
     call.player->data.set("transferID", "WISP" + call.player->id);
     call.player->data.remove("transferPassword");
     call.reply.set("transferID", call.player->data.get("transferID"));
 });
 
 static const Endpoint setTransferPassword("SetTransferPassword", [](Call& call) {
-    if (!call.player || call.player->data.get("transferID").text() != call.text("transferID"))
+    if (call.player->data.get("transferID").text() != call.text("transferID"))
         return call.refuse(-1, "unknown transfer code");
     call.player->data.set("transferPassword", call.text("password"));
 });
 
-static const Endpoint useTransferID("UseTransferID", [](Call& call) {
+static const Endpoint useTransferID("UseTransferID", Endpoint::For::Anyone, [](Call& call) {
     Player* const player = call.server.findPlayerByTransfer(call.text("transferID"));
     if (!player || player->data.get("transferPassword").text() != call.text("password"))
         return call.refuse(-1, "unknown transfer code");

@@ -20,6 +20,7 @@ struct Device {
     std::string operatingSystem;
     std::string gameVersion;
     DeviceLanguage language;
+    int notch = 0;  // pixels at both short sides that something of the device may hide
 };
 Device& device();
 

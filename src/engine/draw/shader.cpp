@@ -17,6 +17,9 @@ const std::vector<Shader>& shaders() {
             }
             gl_FragColor = own + _OutlineColor * (around * color.a * (1.0 - own.a));)",
          {{"_OutlineColor", kBlack}}},
+        {"Grey",
+         R"(vec4 own = texture2D(picture, uv, kSharper) * color;
+            gl_FragColor = vec4(vec3(dot(own.rgb, vec3(0.3, 0.59, 0.11)) * 0.86), own.a);)"},
         {"Custom/ScreenFade2", "gl_FragColor = _Color;", {{"_Color", kTransparent}}},
         {"Custom/TextureFade",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;

@@ -31,8 +31,7 @@ void deliverOne(const InputEvent& e) {
             state().down.insert(e.key);
             return TouchEvents::tell(Input::selected(), [&](TouchEvents& t) { t.onKeyPressed(e.key); });
         case What::KeyUp:
-            state().held.erase(e.key);
-            state().up.insert(e.key);
+            if (state().held.erase(e.key)) state().up.insert(e.key);
             return;
         case What::Typed: return TouchEvents::tell(Input::selected(), [&](TouchEvents& t) { t.onTyped(e.text); });
         case What::Composing:
@@ -47,6 +46,7 @@ bool Input::anythingWentDown() { return pointerWentDown() || !state().down.empty
 bool Input::isHeld(Key key) { return state().held.contains(key); }
 bool Input::wentDown(Key key) { return state().down.contains(key); }
 bool Input::wentUp(Key key) { return state().up.contains(key); }
+void Input::keep(Key key) { state().held.erase(key); }
 
 Ref<Object> Input::selected() { return Touches::selected(); }
 void Input::select(const Ref<Object>& object) { Touches::select(object); }

@@ -25,6 +25,8 @@ public:
     static bool isHeld(Key key);
     static bool wentDown(Key key);
     static bool wentUp(Key key);
+    // For whoever has answered a key that went down: nobody else hears of its release.
+    static void keep(Key key);
     static Vec3 acceleration() { return {}; }  // a desktop has no such sensor
 
     static Ref<Object> selected();

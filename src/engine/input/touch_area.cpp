@@ -51,6 +51,19 @@ bool TouchArea::isOver(const TouchArea& other) const {
     return a != b ? a > b : other.object().isBefore(object());
 }
 
+bool TouchArea::isOutOfReach(const Drawable& drawable) {
+    for (const Camera* const camera : Camera::onScreen()) {
+        const Vec2 size = camera->pixelSize() - Vec2{1, 1};
+        const Vec2 corners[] = {{1, 1}, {size.x, 1}, {1, size.y}, size};
+        for (const TouchArea* a : areas()) {
+            const Drawable* const d = a->drawable();
+            if (!d || d == &drawable || !camera->sees(a->object()) || !Drawable::isBehind(drawable, *d)) continue;
+            if (std::ranges::all_of(corners, [&](Vec2 c) { return a->contains(camera->toWorld(c).xy()); })) return true;
+        }
+    }
+    return false;
+}
+
 TouchArea::Hit TouchArea::topmost(Vec2 pixel) {
     Ref<Camera> front;
     for (Camera* const camera : Camera::onScreen()) {

@@ -26,6 +26,8 @@ public:
     };
     // What a finger at this pixel of the screen touches.
     static Hit topmost(Vec2 pixel);
+    // Whether something in front of it takes every touch on the screen.
+    static bool isOutOfReach(const Drawable& drawable);
 
 protected:
     void onEnabled() override;

@@ -66,6 +66,7 @@ private:
     void bind(const Pending& pending);
     void leaveOpen(const Pending& pending);
 
+    bool isPiece() const { return file_.find("pieces/") != file_.npos; }
     void mistake(ptrdiff_t offset, const std::string& what) const;
 
     const std::string& xml_;

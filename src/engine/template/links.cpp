@@ -150,7 +150,7 @@ void TemplateBuilder::fillSlots() {
             else
                 logWarning(file_ + ": \"" + o->name() + "\" is not what " + c.type().name + " wants by that name");
         }
-        if (Template::tellsEmptySlots && added.offset >= 0) tellEmpty(added);
+        if (Template::tellsEmptySlots && !isPiece() && added.offset >= 0) tellEmpty(added);
     }
 }
 
@@ -187,7 +187,7 @@ void TemplateBuilder::bind(const Pending& p) {
         try {
             handlers.bind(bindOperation(trim(text), *p.spot.component));
         } catch (const UnknownName& e) {
-            if (file_.find("pieces/") == file_.npos) {
+            if (!isPiece()) {
                 mistake(p.spot.offset, e.what());
                 continue;
             }

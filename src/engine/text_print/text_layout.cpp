@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/text/characters.h"
 #include "engine/text_print/text_setter.h"
 
 TextLayout::TextLayout(std::string_view text, const TextFormat& format) : format_(format) {
@@ -9,18 +10,53 @@ TextLayout::TextLayout(std::string_view text, const TextFormat& format) : format
 }
 
 TextLayout TextLayout::shrunk(std::string_view text, TextFormat format, Vec2 box) {
-    const auto fits = [&](const TextLayout& l) { return l.size().x <= box.x && l.size().y <= box.y; };
-    TextLayout layout(text, format);
-    if (fits(layout)) return layout;
-    // In whole sizes; the smallest one stands even if it does not fit.
-    int fitting = std::min(8, int(format.size)), tooLarge = int(std::ceil(format.size));
-    while (tooLarge - fitting > 1) {
-        const int middle = (fitting + tooLarge) / 2;
-        format.size = float(middle);
-        (fits(TextLayout(text, format)) ? fitting : tooLarge) = middle;
+    constexpr float kSmallest = 8, kSmallestWhole = 0.6f;
+    const auto fits = [&](const TextLayout& l) { return l.size().x <= box.x && (box.y <= 0 || l.size().y <= box.y); };
+    const float full = format.size;
+    for (const bool keepsWords : {true, false}) {
+        format.size = full;
+        TextLayout layout(text, format);
+        if (fits(layout) && !(keepsWords && layout.breaksWords_)) return layout;
+        // In whole sizes; the smallest one stands even if it does not fit.
+        int fitting = int(std::min(full, keepsWords ? std::max(kSmallest, full * kSmallestWhole) : kSmallest));
+        int tooLarge = int(std::ceil(full));
+        const auto isGood = [&](int size) {
+            format.size = float(size);
+            layout = TextLayout(text, format);
+            return fits(layout) && !(keepsWords && layout.breaksWords_);
+        };
+        if (keepsWords && !isGood(fitting)) continue;
+        while (tooLarge - fitting > 1) {
+            const int middle = (fitting + tooLarge) / 2;
+            (isGood(middle) ? fitting : tooLarge) = middle;
+        }
+        format.size = float(fitting);
+        break;
     }
-    format.size = float(fitting);
     return TextLayout(text, format);
+}
+
+TextLayout TextLayout::cut(std::string_view text, const TextFormat& format, Vec2 box) {
+    const auto fits = [&](const TextLayout& l) { return l.size().x <= box.x && l.size().y <= box.y; };
+    const TextLayout whole(text, format);
+    if (fits(whole)) return whole;
+    const auto shortened = [&](size_t items) {
+        std::string part(firstCharacters(text, whole.items()[items].at));
+        part.resize(part.find_last_not_of(" \n") + 1);
+        return TextLayout(part + "…", format);
+    };
+    size_t fitting = 0, tooMany = whole.items().size();
+    while (tooMany - fitting > 1) {
+        const size_t middle = (fitting + tooMany) / 2;
+        (fits(shortened(middle)) ? fitting : tooMany) = middle;
+    }
+    return shortened(fitting);
+}
+
+size_t TextLayout::shownEnd(const Line& line, int characters) const {
+    size_t end = line.endItem;
+    while (end > line.firstItem && items_[end - 1].at >= characters) end--;
+    return end;
 }
 
 Rect TextLayout::symbolArea(const Line& line, const Item& item) const {

@@ -30,8 +30,11 @@ class TextLayout {
 public:
     TextLayout() = default;
     TextLayout(std::string_view text, const TextFormat& format);
-    // With the largest font size up to the format's own that fits the box.
+    // With the largest font size up to the format's own that fits the box; its height may be 0, for any. A word is only
+    // broken where the text would become far too small otherwise.
     static TextLayout shrunk(std::string_view text, TextFormat format, Vec2 box);
+    // As much as fits the box, with "…" behind it when something is left out.
+    static TextLayout cut(std::string_view text, const TextFormat& format, Vec2 box);
 
     struct Item {
         char32_t character;
@@ -57,6 +60,8 @@ public:
     const std::vector<Item>& items() const { return items_; }
     const std::vector<TextMarks>& marks() const { return marks_; }
     const std::vector<TextSymbol>& symbols() const { return symbols_; }
+    // Where a line's items end when only so many characters of the text are shown.
+    size_t shownEnd(const Line& line, int characters) const;
     // Where the picture of an item that has one is drawn.
     Rect symbolArea(const Line& line, const Item& item) const;
 
@@ -77,4 +82,5 @@ private:
     std::vector<TextMarks> marks_;
     std::vector<TextSymbol> symbols_;
     Vec2 size_;
+    bool breaksWords_ = false;
 };

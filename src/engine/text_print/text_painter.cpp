@@ -33,12 +33,13 @@ private:
         for (const TextLayout::Line& line : layout_.lines()) {
             const float baseline = line.top - line.textShift - layout_.fontSize() * kBaseline;
             int marks = -1;
-            for (size_t i = line.firstItem; i < line.endItem; i++) {
+            const size_t end = layout_.shownEnd(line, paint_.characters);
+            for (size_t i = line.firstItem; i < end; i++) {
                 const TextLayout::Item& item = layout_.items()[i];
                 if (item.marks != marks) choose(layout_.marks()[size_t(marks = item.marks)], color);
                 const Vec2 pen = upperLeft_ + shift + Vec2{item.x, baseline};
                 if (item.symbol < 0) character(item, pen, outline);
-                const bool endsHere = i + 1 == line.endItem || layout_.items()[i + 1].marks != marks;
+                const bool endsHere = i + 1 == end || layout_.items()[i + 1].marks != marks;
                 if (endsHere) bars(firstOf(line, i), item, pen, outline);
             }
         }
@@ -120,13 +121,13 @@ private:
 
 void paintText(const TextLayout& layout, const TextPaint& paint, Vec2 upperLeft, std::vector<TextQuads>& out) {
     Painter(layout, paint, upperLeft, out).run();
-    if (paint.symbols) paintSymbols(layout, upperLeft, out);
+    if (paint.symbols) paintSymbols(layout, paint.characters, upperLeft, out);
 }
 
-void paintSymbols(const TextLayout& layout, Vec2 upperLeft, std::vector<TextQuads>& out) {
+void paintSymbols(const TextLayout& layout, int characters, Vec2 upperLeft, std::vector<TextQuads>& out) {
     if (layout.symbols().empty()) return;
     for (const TextLayout::Line& line : layout.lines())
-        for (size_t i = line.firstItem; i < line.endItem; i++) {
+        for (size_t i = line.firstItem; i < layout.shownEnd(line, characters); i++) {
             const TextLayout::Item& item = layout.items()[i];
             if (item.symbol < 0) continue;
             const TextSymbol& symbol = layout.symbols()[size_t(item.symbol)];

@@ -1,4 +1,5 @@
 #pragma once
+#include <climits>
 #include <vector>
 
 #include "engine/draw/quads.h"
@@ -14,7 +15,8 @@ struct TextPaint {
     TextEffect effect = TextEffect::None;
     Vec2 distance{2, 2};  // of the shadow to the right and down; the larger one is the width of an outline
     Color effectColor = kBlack;
-    bool symbols = true;  // false where something else draws them
+    bool symbols = true;       // false where something else draws them
+    int characters = INT_MAX;  // only so many, for texts that write themselves
 
     friend bool operator==(const TextPaint&, const TextPaint&) = default;
 };
@@ -28,4 +30,4 @@ struct TextQuads {
 // Appends the text's quads; upperLeft is its place in the space that they are drawn in.
 void paintText(const TextLayout& layout, const TextPaint& paint, Vec2 upperLeft, std::vector<TextQuads>& out);
 // Only the pictures inside the text, never tinted.
-void paintSymbols(const TextLayout& layout, Vec2 upperLeft, std::vector<TextQuads>& out);
+void paintSymbols(const TextLayout& layout, int characters, Vec2 upperLeft, std::vector<TextQuads>& out);

@@ -75,7 +75,9 @@ void TextSetter::add(TextLayout::Item item) {
 
 void TextSetter::wrap() {
     std::vector<TextLayout::Item>& items = out_.items_;
-    const size_t next = breakAt_ > lineStart_ ? breakAt_ : items.size() - 1;
+    const bool breaksWord = breakAt_ <= lineStart_;
+    out_.breaksWords_ |= breaksWord;
+    const size_t next = breaksWord ? items.size() - 1 : breakAt_;
     const float shift = items[next].x;
     endLine(next, items[next].at);
     for (size_t i = next; i < items.size(); i++) items[i].x -= shift;

@@ -1,5 +1,8 @@
 #include "engine/toolkit/button.h"
 
+#include "engine/base/log.h"
+#include "engine/template/template.h"
+#include "engine/toolkit/ui_group.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
 
@@ -18,7 +21,9 @@ std::string Button::mistake() const {
 
 void Button::onCreated() {
     defaultColor = colorOf(State::Normal);
-    if (const auto* const sprite = dynamic_cast<UISprite*>(shownLook()); sprite && normalSprite.empty())
+    // A copied row may have got another picture since.
+    const auto* const sprite = dynamic_cast<UISprite*>(shownLook());
+    if (sprite && sprite->spriteName() != pressedSprite && sprite->spriteName() != disabledSprite)
         normalSprite = sprite->spriteName();
     isShown_ = true;
     showState(true);
@@ -53,6 +58,19 @@ void Button::state(State state, bool atOnce) {
     if (isShown_) showState(atOnce);
 }
 
+void Button::style(std::string_view name) {
+    const auto source = Template::byName("pieces/button" + (name.empty() ? "" : "." + std::string(name)));
+    const Button* const model = source ? source->tree().get<Button>() : nullptr;
+    const auto* const modelLook = model ? dynamic_cast<UISprite*>(model->shownLook()) : nullptr;
+    if (!modelLook) return logError("no button has the style \"" + std::string(name) + "\"");
+    normalSprite = modelLook->spriteName();
+    pressedSprite = model->pressedSprite;
+    disabledSprite = model->disabledSprite;
+    if (label && model->label) label->color(model->label->color().alpha(label->alpha()));
+    if (auto* const sprite = dynamic_cast<UISprite*>(shownLook())) sprite->spriteName(normalSprite);
+    if (isShown_) showState(true);
+}
+
 Color Button::colorOf(State state) const {
     if (state == State::Disabled) return disabledColor;
     const UIWidget* const widget = defaultColor == kTransparent ? shownLook() : nullptr;
@@ -60,8 +78,12 @@ Color Button::colorOf(State state) const {
 }
 
 void Button::showState(bool atOnce) {
-    dimContent(state_ == State::Disabled);
+    const bool isOff = state_ == State::Disabled;
     UIWidget* const widget = shownLook();
+    if (dynamic_cast<UISprite*>(widget))
+        dimContent(isOff);
+    else if (isOff || object().get<UIGroup>())  // tiles and cards are many pictures, and none of them is the look
+        object().getOrAdd<UIGroup>().isGrey(isOff);
     if (!widget) return;
     const Text& special = state_ == State::Pressed ? pressedSprite : disabledSprite;
     const bool isSpecial = state_ > State::Hover && !special.empty();

@@ -27,6 +27,9 @@ public:
     void enable(bool on) { state(on ? State::Normal : State::Disabled, true); }
     ACCESSORS_AS(bool, clickable, isEnabled, enable)
 
+    // Makes it look like another style of the piece "button", such as "primary"; "" is the plain one.
+    void style(std::string_view name);
+
     Color colorOf(State state) const;
     State state() const { return state_; }
     void state(State state, bool atOnce);

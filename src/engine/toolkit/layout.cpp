@@ -89,7 +89,8 @@ void Layout::follow(UIWidget& w) {
                                                  : parent->worldMatrix().flat().inverse() * space->worldMatrix().flat();
     const Vec2 low = here.point(target.low()), high = here.point({target.x + target.width * a.reach, target.top()});
 
-    Vec3 place = w.object().position();
+    const Vec3 shift(w.shift_);
+    Vec3 place = w.object().position() - shift;
     const bool left = isTied(a.left), right = isTied(a.right), bottom = isTied(a.bottom), top = isTied(a.top);
     if (left || right) {
         const float from = low.x + (left ? a.left : 0), to = high.x - (right ? a.right : 0);
@@ -101,5 +102,5 @@ void Layout::follow(UIWidget& w) {
         if (bottom && top) w.lay(w.height_, std::max(0, int(std::lround(to - from))));
         place.y = start(from, to, bottom, top, float(w.height())) + w.pivot_.y * float(w.height());
     }
-    w.object().position(place);
+    w.object().position(place + shift);
 }

@@ -1,5 +1,7 @@
 #include "engine/toolkit/toggle.h"
 
+#include "engine/camera/drawable.h"
+
 DEFINE_COMPONENT(Toggle)
 
 static std::vector<Toggle*>& shown() {
@@ -16,7 +18,9 @@ void Toggle::onFirstFrame() {
 }
 
 void Toggle::onClicked() {
-    if (!value_ || group == 0) value(!value_);
+    if (value_ && group != 0) return;
+    value(!value_);
+    if (value_) onChosen.run();
 }
 
 void Toggle::value(bool on, bool notify) {
@@ -29,9 +33,11 @@ void Toggle::value(bool on, bool notify) {
 void Toggle::change(bool on, bool notify) {
     value_ = on;
     if (on && group != 0) {
+        const Drawable* const page = Drawable::pageOf(object());
         const std::vector<Ref<Toggle>> others(shown().begin(), shown().end());  // handlers may hide and show some
         for (const Ref<Toggle>& t : others)
-            if (t && t.get() != this && t->group == group) t->value(false, notify);
+            if (t && t.get() != this && t->group == group && Drawable::pageOf(t->object()) == page)
+                t->value(false, notify);
     }
     showValue();
     if (notify) onChange.run();

@@ -3,15 +3,16 @@
 #include "engine/scene/handlers.h"
 #include "engine/scene/slot.h"
 
-// Is on or off, and changes with each click. Of the toggles of one group that are shown, only one is on; no click
-// switches it off.
+// Is on or off, and changes with each click. Of the toggles of one group that are shown in the same panel, only one is
+// on; no click switches it off.
 class Toggle : public Component, public TouchEvents {
     COMPONENT(Toggle, Component)
 public:
     // Also runs once on the first frame. A click in a group runs two: of the one that goes off, then of the other.
     FIELD(Handlers, onChange);
-    FIELD(int, group) = 0;  // 0: none
-    SLOT(Object, onLook);   // shown while it is on
+    FIELD(Handlers, onChosen);  // only by a tap that switches it on
+    FIELD(int, group) = 0;      // 0: none
+    SLOT(Object, onLook);       // shown while it is on
     SLOT(Object, offLook);
 
     bool value() const { return value_; }

@@ -9,6 +9,7 @@
 #include "engine/input/input.h"
 #include "engine/input/system_events.h"
 #include "engine/text/characters.h"
+#include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 
 DEFINE_COMPONENT(UIInput)
@@ -29,6 +30,7 @@ void UIInput::onSelected(bool isSelected) {
     isFocused_ = isSelected;
     composing_.clear();
     focus->active(isSelected);
+    before_ = value_;
     showValue();
     if (!isSelected) return SystemEvents::stopTyping();
     moveCaret(characterCount(value_));
@@ -37,6 +39,10 @@ void UIInput::onSelected(bool isSelected) {
     if (!root || !frame) return;
     const auto corners = frame->worldCorners();
     SystemEvents::startTyping(Rect::between(root->camera().toPixel(corners[0]), root->camera().toPixel(corners[2])));
+}
+
+void UIInput::onEnabled() {
+    if (takesFocus) Input::select(object());
 }
 
 void UIInput::onDisabled() {
@@ -61,9 +67,21 @@ void UIInput::onKeyPressed(Key key) {
         case Key::End: return moveCaret(end);
         case Key::Backspace: return composing_.empty() && caretAt_ > 0 ? replace(caretAt_ - 1, caretAt_, "") : void();
         case Key::Delete: return caretAt_ < end ? replace(caretAt_, caretAt_ + 1, "") : void();
+        case Key::Escape: return takeBack();
         case Key::Enter: return multiline ? onTyped("\n") : Input::select(nullptr);
         default: return;
     }
+}
+
+// With nothing to take back it is the back key, as everywhere.
+void UIInput::takeBack() {
+    const bool isChanged = value_ != before_;
+    if (isChanged) {
+        Input::keep(Key::Escape);
+        value(before_);
+    }
+    Input::select(nullptr);
+    if (isChanged) onChange.run();
 }
 
 void UIInput::onTyped(std::string_view text) {
@@ -104,6 +122,7 @@ void UIInput::replace(int from, int end, std::string_view text) {
 void UIInput::moveCaret(int to) {
     caretAt_ = std::clamp(to, 0, characterCount(value_));
     caretMovedAt_ = GameClock::realTime();
+    scrollToCaret();
 }
 
 // --- Looks
@@ -118,7 +137,26 @@ void UIInput::showValue() {
         for (int i = 0; i < count; i++) shown += kDot;
     }
     label->text(shown);
+    scrollToCaret();
     showCaret();
+}
+
+void UIInput::scrollToCaret() {
+    const Object* const around = label ? label->object().parent() : nullptr;
+    const UIPanel* const window = around ? around->get<UIPanel>() : nullptr;
+    if (!window || !window->clips()) return;
+    Vec2 shift;
+    if (isFocused_) {
+        const Vec2 room = window->clipSize(), size{float(label->width()), float(label->height())};
+        const Rect caret = label->layout().caret(caretAt_ + characterCount(composing_));
+        // Both from the text's upper left corner; the least way that brings the caret into the window.
+        const auto within = [](float shift, float from, float to, float room) {
+            return std::max(std::min(shift, room - to), -from);
+        };
+        shift.x = std::min(0.f, within(std::max(label->shift().x, room.x - size.x), caret.x, caret.x + 4, room.x));
+        shift.y = -std::min(0.f, within(std::max(-label->shift().y, room.y - size.y), -caret.top(), -caret.y, room.y));
+    }
+    label->shift(shift);
 }
 
 void UIInput::onFrame() {

@@ -3,7 +3,8 @@
 #include "engine/scene/handlers.h"
 #include "engine/toolkit/ui_label.h"
 
-// A text that the player types.
+// A text that the player types. What has no room moves under the window: the nearest thing around the label that clips.
+// Escape takes back what was typed.
 class UIInput : public Component, public TouchEvents {
     COMPONENT(UIInput, Component)
 public:
@@ -17,7 +18,8 @@ public:
     FIELD(Validation, validation) = Validation::None;
     FIELD(bool, secret) = false;  // shows dots
     FIELD(bool, multiline) = false;
-    FIELD(Handlers, onChange);  // when the player changed the text, not when code did
+    FIELD(bool, takesFocus) = false;  // as soon as it is shown
+    FIELD(Handlers, onChange);        // when the player changed the text, not when code did
 
     const Text& value() const { return value_; }
     void value(Text text);
@@ -33,6 +35,7 @@ public:
 
 protected:
     void onCreated() override { showValue(); }
+    void onEnabled() override;
     void onDisabled() override;
     void onFrame() override;
 
@@ -42,9 +45,11 @@ private:
     void moveCaret(int to);
     void showValue();
     void showCaret();
+    void scrollToCaret();
+    void takeBack();
 
-    Text value_;
-    int caretAt_ = 0;  // characters in front of it
+    Text value_, before_;  // when it got the focus
+    int caretAt_ = 0;      // characters in front of it
     std::string composing_;
     bool isFocused_ = false;
     double caretMovedAt_ = 0;

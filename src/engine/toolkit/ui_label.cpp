@@ -16,11 +16,16 @@ void UILabel::renewText() {
     markChanged();
 }
 
-void UILabel::text(Text text) { reset(text_, std::move(text)); }
+void UILabel::text(Text text) {
+    reset(text_, std::move(text));
+    if (twin) twin->text(text_);
+}
 void UILabel::fontSize(int size) { reset(format_.size, float(size)); }
 void UILabel::alignment(TextAlign align) { reset(format_.align, align); }
 void UILabel::maxWidth(int width) { reset(maxWidth_, width); }
 void UILabel::shrinks(bool on) { reset(shrinks_, on); }
+void UILabel::ellipsis(bool on) { reset(ellipsis_, on); }
+void UILabel::shownCharacters(int count) { change(paint_.characters, count < 0 ? INT_MAX : count); }
 void UILabel::spacing(Vec2 spacing) { reset(format_.spacing, spacing); }
 void UILabel::bold(bool on) { reset(format_.bold, on); }
 void UILabel::markup(bool on) { reset(format_.markup, on); }
@@ -35,15 +40,24 @@ void UILabel::effectDistance(Vec2 distance) { change(paint_.distance, distance);
 
 const TextLayout& UILabel::layout() const {
     const int wrapped = maxWidth_ && wholeWidth() > maxWidth_ ? maxWidth_ : 0;
-    const int w = hasSetWidth() ? width() : wrapped, h = w && hasSetHeight() && shrinks_ ? height() : 0;
+    const int w = hasSetWidth() ? width() : wrapped;
+    const int h = w && hasSetHeight() && (shrinks_ || ellipsis_) ? height() : 0;
     if (w == setWidth_ && h == setHeight_ && setFonts_ == Fonts::revision()) return layout_;
-    TextFormat format = format_;
-    format.width = float(w);
-    layout_ = h ? TextLayout::shrunk(text_, format, Vec2(float(w), float(h))) : TextLayout(text_, format);
+    layout_ = layoutFor(w, h);
     setWidth_ = w;
     setHeight_ = h;
     setFonts_ = Fonts::revision();
     return layout_;
+}
+
+TextLayout UILabel::layoutFor(int width, int height) const {
+    TextFormat format = format_;
+    format.width = float(width);
+    const Vec2 box{float(width), float(height)};
+    if (ellipsis_ && width > 0)
+        return TextLayout::cut(text_, format, height > 0 ? box : Vec2(box.x, format.size * 1.2f + format.spacing.y));
+    const bool isBoxed = height > 0 || (hasSetWidth() && width > 0);
+    return shrinks_ && isBoxed ? TextLayout::shrunk(text_, format, box) : TextLayout(text_, format);
 }
 
 int UILabel::naturalWidth() const {

@@ -3,8 +3,8 @@
 #include "engine/text_print/text_painter.h"
 #include "engine/toolkit/ui_widget.h"
 
-// A text. It is as large as the text needs; with a width it wraps, and with a height too it gets smaller until it
-// fits.
+// A text. It is as large as the text needs; with a width it wraps, and gets smaller rather than break a word; with a
+// height too it gets smaller until all of it fits.
 class UILabel : public UIWidget {
     COMPONENT(UILabel, UIWidget)
 public:
@@ -16,6 +16,8 @@ public:
         text(Text(toText(number)));
     }
 
+    SLOT(UILabel, twin);  // gets the same text, for another look of it
+
     int fontSize() const { return int(format_.size); }
     void fontSize(int size);
     TextAlign alignment() const { return format_.align; }
@@ -25,6 +27,11 @@ public:
     void maxWidth(int width);
     bool shrinks() const { return shrinks_; }
     void shrinks(bool on);  // false: it keeps its size where it does not fit
+    bool ellipsis() const { return ellipsis_; }
+    void ellipsis(bool on);  // it keeps its size, too, and what has no room becomes "…"
+    // While a text writes itself, its lines stand as they will in the end. -1: all are shown.
+    int shownCharacters() const { return paint_.characters == INT_MAX ? -1 : paint_.characters; }
+    void shownCharacters(int count);
     Vec2 spacing() const { return format_.spacing; }
     void spacing(Vec2 spacing);
     bool bold() const { return format_.bold; }
@@ -59,6 +66,8 @@ public:
     ACCESSORS(TextAlign, alignment)
     ACCESSORS(int, maxWidth)
     ACCESSORS(bool, shrinks)
+    ACCESSORS(bool, ellipsis)
+    ACCESSORS(int, shownCharacters)
     ACCESSORS(Vec2, spacing)
     ACCESSORS(bool, bold)
     ACCESSORS(bool, markup)
@@ -83,11 +92,12 @@ private:
     template <class T>
     void reset(T& place, T value);
     int wholeWidth() const;  // without wrapping
+    TextLayout layoutFor(int width, int height) const;
 
     Text text_;
     TextFormat format_;
     TextPaint paint_;
-    bool shrinks_ = true;
+    bool shrinks_ = true, ellipsis_ = false;
     int maxWidth_ = 0;
 
     // The text set in lines for one size of the rectangle, and with the fonts of one language.

@@ -20,10 +20,19 @@ void UIRoot::onCreated() { camera_ = object().getOrAdd<Camera>(); }
 
 void UIRoot::onEnabled() {
     roots().push_back(this);
+    shareCamera();
     fit();
 }
 
-void UIRoot::onDisabled() { std::erase(roots(), this); }
+void UIRoot::onDisabled() {
+    std::erase(roots(), this);
+    shareCamera();
+}
+
+// Each camera shows the interfaces of all roots; a second one would paint everything again.
+void UIRoot::shareCamera() {
+    for (UIRoot* r : roots()) r->camera_->enabled(r == roots().front());
+}
 
 float UIRoot::pixelsPerUnit() const {
     const float w = float(Screen::width()) / float(manualWidth), h = float(Screen::height()) / float(manualHeight);

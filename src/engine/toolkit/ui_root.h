@@ -3,8 +3,9 @@
 
 class Camera;
 
-// The root of an interface and its camera. The layout is made for a manual size and stands whole in every window;
-// wider or higher ones see more at the sides. The origin is in the middle, y points up.
+// The root of an interface and its camera; that of the first root shows the others too. The layout is made for a manual
+// size and stands whole in every window; wider or higher ones see more at the sides. The origin is in the middle, y
+// points up.
 class UIRoot : public Component {
     COMPONENT(UIRoot, Component)
 public:
@@ -34,6 +35,7 @@ protected:
     void onDisabled() override;
 
 private:
+    static void shareCamera();
     void fit();
     Ref<Camera> camera_;
     int fonts_ = 0;

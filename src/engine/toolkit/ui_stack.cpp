@@ -17,8 +17,8 @@ float startOf(UIStack::Align align, float room) {
 }
 }  // namespace
 
-std::vector<UIWidget*> UIStack::inside() const {
-    std::vector<UIWidget*> all;
+UIStack::Widgets UIStack::inside() const {
+    Widgets all;
     for (const Object* child : object().children()) {
         if (!child->active() || child->isLeaving()) continue;
         UIWidget* const w = child->get<UIWidget>();
@@ -26,6 +26,23 @@ std::vector<UIWidget*> UIStack::inside() const {
         if (const auto* const stack = dynamic_cast<UIStack*>(w); !stack || !stack->isEmpty()) all.push_back(w);
     }
     return all;
+}
+
+// One after another, as far as a row that wraps has room for them.
+std::vector<UIStack::Widgets> UIStack::lines(const Widgets& all) const {
+    if (flow == Flow::Column || !wraps) return {all};
+    std::vector<Widgets> lines;
+    Lengths line;
+    for (UIWidget* w : all) {
+        line.add(w->width());
+        if (lines.empty() || line.withGaps(gap) > width() - int(2 * padding.x)) {
+            lines.emplace_back();
+            line = Lengths();
+            line.add(w->width());
+        }
+        lines.back().push_back(w);
+    }
+    return lines;
 }
 
 int UIStack::naturalWidth() const {
@@ -37,13 +54,17 @@ int UIStack::naturalWidth() const {
 int UIStack::naturalHeight() const {
     const auto all = inside();
     layWidths(all);  // texts wrap
-    Lengths heights;
-    for (const UIWidget* w : all) heights.add(w->ownHeight());
-    return int(2 * padding.y) + (flow == Flow::Column ? heights.withGaps(gap) : heights.largest);
+    Lengths sum;
+    for (const Widgets& line : lines(all)) {
+        Lengths heights;
+        for (const UIWidget* w : line) heights.add(w->ownHeight());
+        sum.add(flow == Flow::Column ? heights.withGaps(gap) : heights.largest);
+    }
+    return int(2 * padding.y) + sum.withGaps(gap);
 }
 
 // What stretches along the flow shares the room that the others leave.
-void UIStack::layWidths(const std::vector<UIWidget*>& all) const {
+void UIStack::layWidths(const Widgets& all) const {
     const int inner = width() - int(2 * padding.x);
     Lengths fixed;
     float shares = 0;
@@ -53,36 +74,60 @@ void UIStack::layWidths(const std::vector<UIWidget*>& all) const {
         if (flow == Flow::Column)
             w->lay(w->width_, w->fillsColumn() ? inner : kNone);
         else
-            w->lay(w->width_, w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNone);
+            w->lay(w->width_, w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNone, w->stretch_ > 0);
     }
 }
 
-void UIStack::layHeights(const std::vector<UIWidget*>& all) const {
+void UIStack::layHeights(const Widgets& all) const {
     Lengths fixed;
     float shares = 0;
     for (const UIWidget* w : all) fixed.add(w->stretch_ > 0 ? 0 : w->ownHeight()), shares += w->stretch_;
     const float room = float(std::max(0, height() - int(2 * padding.y) - fixed.withGaps(gap)));
-    for (UIWidget* w : all)
-        w->lay(w->height_, flow == Flow::Column && w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNone);
+    for (UIWidget* w : all) {
+        const bool isShare = flow == Flow::Column && w->stretch_ > 0;
+        w->lay(w->height_, isShare ? int(room * w->stretch_ / shares) : kNone, isShare);
+    }
+}
+
+void UIStack::showBackground(bool on) const {
+    bool holdsOthers = false;
+    for (const Object* child : object().children())
+        if (const UIWidget* const w = child->get<UIWidget>()) holdsOthers |= !w->anchor_;
+    for (const Object* child : object().children())
+        if (UIWidget* const w = child->get<UIWidget>(); w && w->anchor_) w->change(w->isBare_, holdsOthers && !on);
 }
 
 void UIStack::arrange() {
-    const auto all = inside();
+    const Widgets all = inside();
+    showBackground(!all.empty());
     layWidths(all);
     layHeights(all);
-    Lengths lengths;
-    for (const UIWidget* w : all) lengths.add(flow == Flow::Row ? w->width() : w->height());
-
     const Rect a = area();
-    const Rect inner{a.x + padding.x, a.y + padding.y, a.width - 2 * padding.x, a.height - 2 * padding.y};
-    float at = startOf(pack, (flow == Flow::Row ? inner.width : inner.height) - float(lengths.withGaps(gap)));
-    for (UIWidget* w : all) {
+    Rect room{a.x + padding.x, a.y + padding.y, a.width - 2 * padding.x, a.height - 2 * padding.y};
+    const auto lines = this->lines(all);
+    if (lines.size() == 1) return place(lines.front(), room);
+
+    float top = room.top() - startOf(align, room.height - float(naturalHeight() - int(2 * padding.y)));
+    for (const Widgets& line : lines) {
+        room.height = 0;
+        for (const UIWidget* w : line) room.height = std::max(room.height, float(w->height()));
+        room.y = top - room.height;
+        place(line, room);
+        top = room.y - gap;
+    }
+}
+
+void UIStack::place(const Widgets& line, const Rect& room) const {
+    Lengths lengths;
+    for (const UIWidget* w : line) lengths.add(flow == Flow::Row ? w->width() : w->height());
+    float at = startOf(pack, (flow == Flow::Row ? room.width : room.height) - float(lengths.withGaps(gap)));
+    for (UIWidget* w : line) {
         const float width = float(w->width()), height = float(w->height());
         // From the upper left corner.
-        const float x = flow == Flow::Row ? at : startOf(align, inner.width - width);
-        const float y = flow == Flow::Row ? startOf(align, inner.height - height) : at;
+        const float x = flow == Flow::Row ? at : startOf(align, room.width - width);
+        const float y = flow == Flow::Row ? startOf(align, room.height - height) : at;
         at += (flow == Flow::Row ? width : height) + gap;
-        w->object().position({inner.x + x + w->pivot_.x * width, inner.top() - y - (1 - w->pivot_.y) * height,
-                              w->object().position().z});
+        w->object().position({room.x + x + w->pivot_.x * width + w->shift_.x,
+                              room.top() - y - (1 - w->pivot_.y) * height + w->shift_.y, w->object().position().z});
     }
 }

@@ -2,7 +2,8 @@
 #include "engine/toolkit/ui_widget.h"
 
 // Places the widgets of its children in a row or column. Hidden ones and empty stacks take no place; neither do
-// anchored ones, which may serve as a background. Without a size of its own it fits what it holds.
+// anchored ones, which serve as a background: it hides with the last of the others. Without a size of its own the stack
+// fits what it holds.
 class UIStack : public UIWidget {
     COMPONENT(UIStack, UIWidget)
 public:
@@ -11,6 +12,7 @@ public:
 
     FIELD(Flow, flow) = Flow::Column;
     FIELD(float, gap) = 0;
+    FIELD(bool, wraps) = false;           // of a row: what has no room left goes on in the next line
     FIELD(Vec2, padding);                 // at the sides, above and below
     FIELD(Align, align) = Align::Center;  // across the flow
     FIELD(Align, pack) = Align::Center;   // along it, where there is room left
@@ -22,8 +24,12 @@ protected:
     void arrange() override;
 
 private:
-    std::vector<UIWidget*> inside() const;
+    using Widgets = std::vector<UIWidget*>;
+    Widgets inside() const;
+    std::vector<Widgets> lines(const Widgets& all) const;
+    void showBackground(bool on) const;
     bool isEmpty() const { return !hasGivenSize() && stretch() == 0 && inside().empty(); }
-    void layWidths(const std::vector<UIWidget*>& all) const;
-    void layHeights(const std::vector<UIWidget*>& all) const;
+    void layWidths(const Widgets& all) const;
+    void layHeights(const Widgets& all) const;
+    void place(const Widgets& line, const Rect& room) const;
 };

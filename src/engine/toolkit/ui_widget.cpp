@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/toolkit/layout.h"
+#include "engine/toolkit/ui_group.h"
 #include "engine/toolkit/ui_panel.h"
 
 DEFINE_COMPONENT(UIWidget)
@@ -22,13 +23,13 @@ void UIWidget::color(Color c) { change(color_, c); }
 // --- Size
 
 int UIWidget::width() const {
-    if (width_.given >= 0) return width_.given;
+    if (width_.isGiven()) return width_.given;
     if (width_.laid >= 0 || anchor_) Layout::runEarly();
     return width_.laid >= 0 ? width_.laid : naturalWidth();
 }
 
 int UIWidget::height() const {
-    if ((height_.laid >= 0 || anchor_) && height_.given < 0 && aspect_ <= 0) {
+    if ((height_.laid >= 0 || anchor_) && !height_.isGiven() && aspect_ <= 0) {
         Layout::runEarly();
         if (height_.laid >= 0) return height_.laid;
     }
@@ -69,6 +70,8 @@ void UIWidget::inset(float distance) {
 
 void UIWidget::stretch(float share) { change(stretch_, share); }
 
+void UIWidget::shift(Vec2 way) { object().position(object().position() + Vec3(way - std::exchange(shift_, way))); }
+
 Rect UIWidget::area() const {
     const float w = float(width()), h = float(height());
     return {-pivot_.x * w, -pivot_.y * h, w, h};
@@ -87,12 +90,15 @@ const std::vector<WidgetQuads>& UIWidget::painted() {
     isPainted_ = true;
     placeVersion_ = 0;
     painted_.clear();
-    guarded([this] {
-        if (color_.a > 0 && fillInstead)
+    const bool isSeen = color_.a > 0 && !isBare_;
+    guarded([&] {
+        if (isSeen && fillInstead)
             fillInstead(painted_);
-        else if (color_.a > 0)
+        else if (isSeen)
             paint(painted_);
         onPainted();
     });
+    if (UIGroup::isInGrey(*this))
+        for (WidgetQuads& part : painted_) part.material = UIGroup::grey();
     return painted_;
 }

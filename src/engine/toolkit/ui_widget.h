@@ -72,9 +72,13 @@ public:
     Anchor anchor() const { return anchor_ ? *anchor_ : Anchor(); }
     void anchor(const Anchor& anchor);
     void inset(float distance);  // of all four edges
-    // In a row or column: its share of the room that the others leave.
+    // In a row or column: its share of the room that the others leave, whatever size it was given.
     float stretch() const { return stretch_; }
     void stretch(float share);
+
+    // How far it stands beside the place that it belongs to, for motions: the layout keeps to it.
+    Vec2 shift() const { return shift_; }
+    void shift(Vec2 way);
 
     // The rectangle in the object's own space.
     Rect area() const;
@@ -134,11 +138,15 @@ private:
     static constexpr int kNone = -1;
     struct Length {
         int given = kNone, laid = kNone;
+        bool isShare = false;  // what the layout made of it counts more than what was given
+        bool isGiven() const { return given >= 0 && !(isShare && laid >= 0); }
     };
     // Without what the layout made of it.
     int ownWidth() const { return width_.given >= 0 ? width_.given : naturalWidth(); }
     int ownHeight() const;
-    void lay(Length& length, int value) { change(length.laid, value); }
+    void lay(Length& length, int value, bool isShare = false) {
+        change(length.laid, value), change(length.isShare, isShare);
+    }
     int givenWidth() const { return width_.given; }
     int givenHeight() const { return height_.given; }
     void givenWidth(int width) { change(width_.given, width); }
@@ -150,13 +158,14 @@ private:
     Length width_, height_;
     float aspect_ = 0, stretch_ = 0;
     int depth_ = 0;
-    Vec2 pivot_{0.5f, 0.5f};
+    Vec2 pivot_{0.5f, 0.5f}, shift_;
     std::unique_ptr<Anchor> anchor_;
     uint64_t laidOutAt_ = 0;     // number of the layout's pass
     bool followsMoves_ = false;  // holds on to something that may move away from it
 
     std::vector<WidgetQuads> painted_;  // in the widget's space
     bool isPainted_ = false;
+    bool isBare_ = false;                // the background of a row in which nothing is shown
     std::vector<WidgetQuads> placed_;    // in the panel's
     const UIPanel* placedIn_ = nullptr;  // compared, never followed
     uint32_t placeVersion_ = 0;

@@ -6,6 +6,7 @@ enum class Ease {
     InOut,
     InOutSine,
     OutQuadratic,
+    OutCubic,
     OutExponential,
     OutBack,  // goes a little too far and comes back
 };

@@ -1,6 +1,9 @@
 #include "engine/tween/tween_place.h"
 
+#include "engine/toolkit/ui_widget.h"
+
 DEFINE_COMPONENT(TweenPosition)
+DEFINE_COMPONENT(TweenShift)
 DEFINE_COMPONENT(TweenScale)
 DEFINE_COMPONENT(TweenRotation)
 
@@ -16,4 +19,13 @@ void TweenPosition::value(Vec3 position) {
         object().worldPosition(position);
     else
         object().position(position);
+}
+
+Vec2 TweenShift::value() const {
+    const UIWidget* const widget = object().get<UIWidget>();
+    return widget ? widget->shift() : Vec2();
+}
+
+void TweenShift::OnUpdate(float factor, bool) {
+    if (UIWidget* const widget = object().get<UIWidget>()) widget->shift(from * (1 - factor) + to * factor);
 }

@@ -18,6 +18,20 @@ protected:
     void OnUpdate(float factor, bool isFinished) override { value(from * (1 - factor) + to * factor); }
 };
 
+// Moves an anchored widget, or one in a row or column, from or to the place that it belongs to: how pages enter.
+class TweenShift : public Tweener {
+    COMPONENT(TweenShift, Tweener)
+public:
+    FIELD(Vec2, from);
+    FIELD(Vec2, to);
+
+    static TweenShift& Begin(Object& go, float duration, Vec2 to) { return run<TweenShift>(go, duration, to); }
+    Vec2 value() const;
+
+protected:
+    void OnUpdate(float factor, bool isFinished) override;
+};
+
 class TweenScale : public Tweener {
     COMPONENT(TweenScale, Tweener)
 public:

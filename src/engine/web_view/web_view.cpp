@@ -32,15 +32,12 @@ static UIWidget& addSheet(const char* name, Object& parent, Color color) {
 }
 
 void WebView::onCreated() {
-    constexpr int kOnTop = std::numeric_limits<int>::max();
-    object().getOrAdd<UIPanel>().sortingOrder(kOnTop);
+    object().getOrAdd<UIPanel>().sortingOrder(std::numeric_limits<int>::max());
     sheet_ = &addSheet("page", object(), kWhite);
     sheet_->object().add<TouchArea>();  // what lies beneath cannot be touched
 
     Object& window = Object::make("text", sheet_->object());
     UIPanel& panel = window.add<UIPanel>();
-    panel.sortingOrder(kOnTop);
-    panel.depth(1);
     panel.clips(true);
     view_ = &window.add<UIScrollView>();
 

@@ -5,12 +5,15 @@
 #include "core/caption.h"
 #include "engine/frame/frame.h"
 #include "engine/input/input.h"
+#include "engine/input/touch_area.h"
 #include "engine/toolkit/ui_panel.h"
 #include "ui/dialogs/android_back_component.h"
 #include "ui/tutorial/tutorial_system.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(AndroidBackManager)
+
+static const UIPanel* panelOf(const AndroidBackComponent& c) { return c.object().getInParents<UIPanel>(); }
 
 Ref<AndroidBackManager> AndroidBackManager::ins;
 
@@ -40,7 +43,9 @@ void AndroidBackManager::onFrame() {
 }
 
 void AndroidBackManager::ApplyAndroidBack() {
-    if (HasList()) list.back()->ExcuteBack();
+    if (!HasList()) return;
+    const UIPanel* const panel = panelOf(*list.back());
+    if (!panel || !TouchArea::isOutOfReach(*panel)) list.back()->ExcuteBack();
 }
 
 void AndroidBackManager::Push(AndroidBackComponent& comp) {
@@ -58,11 +63,8 @@ void AndroidBackManager::Pop(Ref<AndroidBackComponent> specify) {
 
 // What has no panel lies on top.
 void AndroidBackManager::ResortList() {
-    const auto panelOf = [](const Ref<AndroidBackComponent>& c) {
-        return c ? c->object().getInParents<UIPanel>() : nullptr;
-    };
-    std::ranges::stable_sort(list.items(), [&](const auto& a, const auto& b) {
-        const UIPanel *const x = panelOf(a), *const y = panelOf(b);
+    std::ranges::stable_sort(list.items(), [](const auto& a, const auto& b) {
+        const UIPanel *const x = a ? panelOf(*a) : nullptr, *const y = b ? panelOf(*b) : nullptr;
         return x && (!y || (x != y && Drawable::isBehind(*x, *y)));
     });
 }

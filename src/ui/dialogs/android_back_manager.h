@@ -4,7 +4,8 @@
 
 class AndroidBackComponent;
 
-// The back key closes what lies on top, one thing for each press; on the bare screen it asks whether to quit.
+// The back key closes what lies on top, one thing for each press, and nothing below a page that fills the screen; on
+// the bare screen it asks whether to quit.
 // While somebody holds the lock, and during the tutorial, it does nothing.
 class AndroidBackManager : public Component {
     COMPONENT(AndroidBackManager, Component)

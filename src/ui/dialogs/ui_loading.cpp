@@ -59,6 +59,7 @@ void UILoading::TraceLog(int ver, bool isOpen, int counter) const {
 }
 
 void UILoading::Trigger() {
+    if (counterV0 > 0 && !uiVer0->active()) darkness->restart();
     uiVer0->active(counterV0 > 0);
     if (!uiVer1) return;
     uiVer1->object().active(counterV1 > 0);

@@ -2,13 +2,17 @@
 #include "engine/scene/slot.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "engine/toolkit/ui_texture.h"
+#include "engine/tween/tween_color.h"
 
-// The overlay that blocks the lobby while the program waits. Opens and closes are counted: version 0 appears at once,
-// version 1 fades in.
+// The overlay that blocks the lobby while the program waits. Opens and closes are counted: version 0 blocks at once and
+// darkens the screen when it takes longer, version 1 fades in. A routine holds it open by
+//
+//   const UILoading::Scope loading;
 class UILoading : public Component {
     COMPONENT(UILoading, Component)
 public:
     SLOT(Object, uiVer0);
+    SLOT(TweenAlpha, darkness);  // of version 0; with its delay, short waits don't flash
     SLOT(UISprite, uiVer1);
     FIELD(float, uiVer1_speed) = 0.3f;  // seconds
     SLOT(UITexture, uiVer1_img);
@@ -19,6 +23,14 @@ public:
     // Forgets every open, as at a change of scene.
     static void ResetAll();
     static bool IsUILoading(const Ref<Object>& go) { return ins && go == Ref<Object>(ins->object()); }
+
+    // Also closes it when the routine is ended from outside.
+    class Scope {
+    public:
+        Scope() { Open(0); }
+        ~Scope() { Close(0); }
+        Scope(const Scope&) = delete;
+    };
 
     static int counterV0, counterV1;
 

@@ -17,7 +17,7 @@ void UIPopUp_::InitUIPopUp(Ref<Object> root, Ref<UIPopUp_> me) {
 // --- Of the current scene
 
 void UIPopUp_::Open(std::string_view caption, std::string_view msg) {
-    if (ins) ins->Msg(caption, msg);
+    if (ins) ins->Msg(caption, msg, Callback<>());
 }
 
 void UIPopUp_::Open(std::string_view caption, std::string_view msg, Callback<> ok, std::string_view okCaption) {
@@ -78,6 +78,11 @@ void UIPopUp_::InitButton() {
 }
 
 void UIPopUp_::InitialCallback() { callbackOk = callbackNo = nullptr; }
+
+void UIPopUp_::UnifiedCaption(std::string_view cap) {
+    Caption->text(cap);
+    titleBar->active(!cap.empty());
+}
 
 void UIPopUp_::UnifiedMsg(std::string_view msg) { Message->text(replaceAll(msg, "\\n", "\n")); }
 

@@ -11,6 +11,7 @@ public:
     static Ref<UIPopUp_> ins;  // of the current scene
 
     SLOT(UIWidget, Sprite);
+    SLOT(Object, titleBar);  // holds the title; hidden without one
     SLOT(UILabel, Caption);
     SLOT(UILabelEmoji, Message);
     SLOT(Object, ButtonOK);
@@ -28,8 +29,8 @@ public:
     // With a root the lobby's dialog is loaded below it, or else `me` is taken. Nothing while there is a dialog.
     static void InitUIPopUp(Ref<Object> root = nullptr, Ref<UIPopUp_> me = nullptr);
 
-    // Without buttons; with one; with two. Nothing to do after an answer: nullptr. Where the scene has no dialog,
-    // nothing happens; `ok` runs at once; `no` does.
+    // With one button or two. Nothing to do after an answer: nullptr. Where the scene has no dialog, `ok` runs at once,
+    // or `no` where there is one.
     static void Open(std::string_view caption, std::string_view msg);
     static void Open(std::string_view caption, std::string_view msg, Callback<> ok, std::string_view okCaption = "");
     static void Open(std::string_view caption, std::string_view msg, Callback<> ok, Callback<> no,
@@ -42,7 +43,7 @@ public:
     // Until the next dialog was answered.
     static void SetMsgAlignment(TextAlign alignment);
 
-    // The same on this dialog.
+    // The same on this dialog; the first form has no button, and stays until somebody closes it.
     void Msg(std::string_view caption, std::string_view msg, bool activeSelf = true);
     void Msg(std::string_view caption, std::string_view msg, Callback<> ok, std::string_view okCaption = "");
     void Msg(std::string_view caption, std::string_view msg, Callback<> ok, Callback<> no,
@@ -51,7 +52,7 @@ public:
 
     virtual void InitButton();
     virtual void InitialCallback();
-    virtual void UnifiedCaption(std::string_view cap) { Caption->text(cap); }
+    virtual void UnifiedCaption(std::string_view cap);
     virtual void UnifiedMsg(std::string_view msg);
     virtual void OK();
     virtual void No();

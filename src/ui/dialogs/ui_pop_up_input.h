@@ -1,9 +1,8 @@
 #pragma once
 #include "ui/dialogs/ui_pop_up_text.h"
 
-// A question that is answered by typing one text. Whoever asks makes the dialog first, in the page or scene:
+// A question that is answered by typing one text. The lobby has the dialog:
 //
-//   UIPopUpInput::InitUIPopUp(object());
 //   UIPopUpInput::Open(title, question, On(this, [this](Text name) { Rename(name); }), New<UIPopUpInputData>(...));
 class UIPopUpInput : public UIPopUpText {
     COMPONENT(UIPopUpInput, UIPopUpText)

@@ -55,7 +55,8 @@ UITexture& UILabelEmoji::makeEmojiTexture() {
     texture.mainTexture(mEmojiProvider->mainTexture());
     texture.fillInstead = [label = Ref<UILabelEmoji>(this)](std::vector<WidgetQuads>& quads) {
         std::vector<TextQuads> emojis;
-        paintSymbols(label->layout(), label->textOrigin(), emojis);
+        const int shown = label->shownCharacters();
+        paintSymbols(label->layout(), shown < 0 ? INT_MAX : shown, label->textOrigin(), emojis);
         for (TextQuads& e : emojis) quads.push_back({e.texture, nullptr, std::move(e.quads)});
     };
     return texture;

@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
+#include "engine/input/input.h"
 #include "engine/input/touch_area.h"
+#include "engine/text/characters.h"
 #include "engine/toolkit/button.h"
 #include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_input.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_slider.h"
+#include "engine/toolkit/ui_tally.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 
@@ -98,6 +101,11 @@ TEST_F(ControlsTest, AButtonKnowsItsPictureWhateverHappenedBeforeItWasShown) {
         button->enable(true);
         EXPECT_EQ(button->object().get<UISprite>()->spriteName(), "plain");
     }
+    copy.object().get<UISprite>()->spriteName("own");
+    Button& row = *copy.object().copyLoose().get<Button>();
+    row.object().get<UISprite>()->spriteName("rare");
+    row.object().parent(root);
+    EXPECT_EQ(row.object().get<UISprite>()->spriteName(), "rare") << "what a copied row got before it is shown";
     sprite.spriteName("other");
     b.onPressed(true);
     EXPECT_EQ(sprite.spriteName(), "pressed");
@@ -126,6 +134,10 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     a.object().active(false);
     player::click("b");
     EXPECT_TRUE(a.value()) << "hidden ones keep their value";
+    a.object().active(true);
+    root->child("b")->add<UIPanel>();
+    player::click("a"), player::click("b");
+    EXPECT_TRUE(a.value()) << "the same number on another page";
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFinger) {
@@ -171,4 +183,55 @@ TEST_F(ControlsTest, TypingEditsTheText) {
     EXPECT_EQ(input.value(), "abc");
     player::key(Key::Enter);
     EXPECT_FALSE(input.isFocused());
+}
+
+TEST_F(ControlsTest, AFieldScrollsToTheCaretAndTakesBackWhatWasTyped) {
+    UIInput& input = make<UIInput>("note");
+    Object& window = Object::make("window", input.object());
+    window.add<UIPanel>().clips(true);
+    UILabel& label = Object::make("label", window).add<UILabel>();
+    label.anchor({.left = 0, .bottom = 0, .top = 0}), label.shrinks(false);
+    input.label = &label;
+    input.value("before");
+    player::click("note"), player::type(" a text that has no room in the field");
+    const auto caretAt = [&](int i) {
+        return label.object().position().x + label.textOrigin().x + label.layout().caret(i).x;
+    };
+    const int end = characterCount(input.value());
+    EXPECT_GT(label.width(), 200);
+    EXPECT_LE(caretAt(end), 100);
+    EXPECT_GT(caretAt(end), 50);
+    player::key(Key::Home);
+    EXPECT_EQ(caretAt(0), -100);
+
+    player::key(Key::Escape);
+    EXPECT_FALSE(Input::wentUp(Key::Escape)) << "nobody else takes it as the back key";
+    EXPECT_EQ(input.value(), "before");
+    EXPECT_FALSE(input.isFocused());
+}
+
+TEST_F(ControlsTest, TappingAToggleOnIsAChoice) {
+    Toggle& a = toggle("a", 1);
+    toggle("b", 1, true);
+    a.onChosen.add([] { seen += "chosen "; });
+    player::frames(1), take();
+    a.value(true);
+    EXPECT_EQ(take(), "b- a+ ");
+    player::click("b"), player::click("a"), player::click("a");
+    EXPECT_EQ(take(), "a- b+ b- a+ chosen ");
+}
+
+TEST_F(ControlsTest, SignsStandInTheirNumber) {
+    Object& row = Object::make("hearts");
+    Object::make("heart", row);
+    row.add<UITally>().count(3);
+    row.parent(root);
+    const auto shown = [&] {
+        return std::ranges::count_if(row.children(), [](const Object* o) { return o->active(); });
+    };
+    EXPECT_EQ(shown(), 3);
+    for (const int count : {0, 5, 1}) {
+        row.get<UITally>()->count(count);
+        EXPECT_EQ(shown(), count);
+    }
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
+#include "engine/device/device.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/frame.h"
 #include "engine/template/template.h"
@@ -105,6 +106,58 @@ TEST_F(LayoutTest, RowsAndColumnsPlaceWhatTheyHold) {
     EXPECT_EQ(place(column), "-250 -77.5 500 155") << "hidden ones take no place";
 }
 
+TEST_F(LayoutTest, SharesCountMoreThanGivenSizesAndBackgroundsHideWithTheLast) {
+    Object& row = make(R"(<row width="500" height="60">
+        <box name="back" inset="0"/> <box width="100"/> <box width="30" stretch="1"/>
+    </row>)");
+    EXPECT_EQ(place(row.child(2)), "-150 -50 400 100");
+    int painted = 0;
+    row.child(0).get<UIWidget>()->fillInstead = [&](auto&) { painted++; };
+    const auto isPainted = [&] {
+        painted = 0;
+        row.child(0).get<UIWidget>()->markChanged();
+        runFrame(0.01);
+        row.getInParents<UIPanel>()->drawList();
+        return painted > 0;
+    };
+    EXPECT_TRUE(isPainted());
+    row.child(1).active(false), row.child(2).active(false);
+    EXPECT_FALSE(isPainted());
+    row.child(2).active(true);
+    EXPECT_TRUE(isPainted());
+}
+
+TEST_F(LayoutTest, RowsWrapWhereTheirWidthEnds) {
+    Object& row = make(R"(<row width="250" gap="10" wraps="true" pack="Start">
+        <box width="100" height="40"/> <box width="100" height="20"/> <box width="100" height="30"/>
+    </row>)");
+    EXPECT_EQ(place(row), "-125 -40 250 80");
+    EXPECT_EQ(place(row.child(0)), "-125 0 100 40");
+    EXPECT_EQ(place(row.child(1)), "-15 10 100 20");
+    EXPECT_EQ(place(row.child(2)), "-125 -40 100 30");
+    row.get<UIWidget>()->width(330);
+    runFrame(0.01);
+    EXPECT_EQ(place(row.child(2)), "55 -15 100 30") << "all in one line";
+}
+
+TEST_F(LayoutTest, WhatIsShiftedStaysSoAndComesBack) {
+    Object& page = make("<object><box left='20'/><row left='0'><box/></row></object>");
+    UIWidget &held = *page.child(0).get<UIWidget>(), &inRow = *page.child(1).child(0).get<UIWidget>();
+    for (UIWidget* w : {&held, &inRow}) w->shift({-60, 5});
+    held.height(200);
+    runFrame(0.01);
+    EXPECT_EQ(place(held.object()), "-1240 -95 100 200");
+    EXPECT_EQ(place(inRow.object()), "-1260 -45 100 100");
+    for (UIWidget* w : {&held, &inRow}) w->shift({});
+    EXPECT_EQ(place(held.object()), "-1180 -100 100 200");
+    EXPECT_EQ(place(inRow.object()), "-1200 -50 100 100");
+}
+
+TEST_F(LayoutTest, NothingInTheSafeAreaHidesBehindTheNotch) {
+    device().notch = 90;
+    EXPECT_EQ(place(make("<object component='UISafeArea'/>")), "-1110 -540 2220 1080");
+}
+
 TEST_F(LayoutTest, TextsWrapInTheirColumnAndShrinkInTheirBox) {
     Object& column = make(
         "<column width='300'><label text='one'/><label text='a b c d e f g h i j k l m n o p q r s t u v w x y z'/>"
@@ -120,4 +173,7 @@ TEST_F(LayoutTest, TextsWrapInTheirColumnAndShrinkInTheirBox) {
     EXPECT_LT(label.layout().fontSize(), float(label.fontSize()));
     label.shrinks(false);
     EXPECT_EQ(label.layout().fontSize(), float(label.fontSize()));
+    label.ellipsis(true);
+    EXPECT_EQ(label.layout().lines().size(), 1u);
+    EXPECT_EQ(label.layout().items().back().character, U'…');
 }

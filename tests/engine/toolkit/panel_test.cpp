@@ -96,3 +96,13 @@ TEST_F(ToolkitTest, APanelThatComesLaterShowsWhatIsBelowIt) {
     runFrame(0.02);
     EXPECT_EQ(colorAt(takePicture("toolkit_late_panel"), 126, 54), Color(1, 0, 0));
 }
+
+TEST_F(ToolkitTest, ASecondRootIsShownByTheCameraOfTheFirst) {
+    Object& first = open();
+    Object& second = Object::make("second");
+    second.add<UIRoot>();
+    EXPECT_EQ(Camera::onScreen().size(), 1u);
+    first.destroyNow();
+    ASSERT_EQ(Camera::onScreen().size(), 1u);
+    EXPECT_EQ(&Camera::onScreen().front()->object(), &second);
+}

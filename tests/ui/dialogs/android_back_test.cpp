@@ -2,7 +2,10 @@
 
 #include "engine/base/reset.h"
 #include "engine/frame/frame.h"
+#include "engine/input/touch_area.h"
 #include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_root.h"
+#include "tests/support/pictures.h"
 #include "tests/support/player.h"
 #include "ui/dialogs/android_back_component.h"
 #include "ui/dialogs/android_back_manager.h"
@@ -42,6 +45,19 @@ TEST_F(AndroidBackTest, ClosesTheFrontmostThingAndThenAsksToQuit) {
     EXPECT_FALSE(isQuitting());
     press(), dialog.OK();
     EXPECT_TRUE(isQuitting());
+}
+
+TEST_F(AndroidBackTest, ClosesNothingBelowAPageThatFillsTheScreen) {
+    openTestScreen(960, 540);
+    Object::make("root").add<UIRoot>();
+    page("below", 1);
+    Object& above = Object::make("above");
+    above.add<UIPanel>().depth(2);
+    TouchArea& ground = above.add<TouchArea>();
+    ground.size = {3000, 2000};
+    EXPECT_EQ(press(), "");
+    ground.size = {1900, 2000};
+    EXPECT_EQ(press(), "below");
 }
 
 TEST_F(AndroidBackTest, DoesNothingWhileItIsLocked) {

@@ -39,9 +39,17 @@ TEST_F(UILoadingTest, BlocksWhileMoreOpensThanClosesWereCounted) {
     enterLobby();
     UILoading::Open(0), UILoading::Open(7), UILoading::Close(0);
     EXPECT_TRUE(isBlocked());
-    player::frames(20);
+    player::frames(30);
     takePicture("loading");
+    EXPECT_EQ(overlay()->darkness->value(), 1);
     UILoading::Close(0);
+    EXPECT_FALSE(isBlocked());
+    {
+        const UILoading::Scope loading;
+        player::frames(10);
+        EXPECT_TRUE(isBlocked());
+        EXPECT_EQ(overlay()->darkness->value(), 0) << "short waits don't flash";
+    }
     EXPECT_FALSE(isBlocked());
     UILoading::Close(0), UILoading::Close(0), UILoading::Open(0);
     EXPECT_TRUE(isBlocked()) << "surplus closes do not count";

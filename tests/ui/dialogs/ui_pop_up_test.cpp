@@ -74,6 +74,14 @@ TEST_F(PopUpTest, AsksAndHidesBeforeItAnswers) {
     EXPECT_EQ(UIPopUp_::ins->Message->alignment(), TextAlign::Center) << "the end of the first one sets it back";
     player::frames(10), player::click("ButtonOK");
     EXPECT_EQ(take(), "second ");
+
+    EXPECT_TRUE(UIPopUp_::ins->titleBar->active());
+    UIPopUp_::Open("", "Only a message");
+    player::frames(10);
+    takePicture("popup_untitled");
+    EXPECT_FALSE(UIPopUp_::ins->titleBar->active());
+    player::click("ButtonOK");
+    EXPECT_FALSE(isShown(UIPopUp_::ins));
 }
 
 TEST_F(PopUpTest, TheButtonsOfALongMessageStayOnTheScreen) {
@@ -104,7 +112,8 @@ TEST_F(PopUpTest, WithoutADialogEveryFlowGoesOn) {
 
 TEST_F(PopUpTest, ATextMustHaveTheRightLength) {
     const auto data = New<InputData>("Your name", "", 10, UIInput::Validation::None, 0, 4);
-    UIPopUpInput::Open("Name", "Who are you?", [this](Text t) { seen += t + " "; }, data);
+    UIPopUpInput::Open(
+        "Name", "Who are you?", [this](Text t) { seen += t + " "; }, data);
     const UIPopUpInput& dialog = *UIPopUpInput::InitUIPopUp();
     const auto error = [&] { return dialog.ErrorObject->active() ? dialog.ErrorCaption->text() : Text(); };
     player::frames(10), player::click("Input");

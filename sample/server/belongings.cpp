@@ -1,0 +1,126 @@
+#include "sample/server/points.h"
+
+using Object = JsonValue::Object;
+
+namespace {
+
+enum class Sort { Card, Item, Pass, Equipment };
+Sort kindOf(int64_t id) {
+    return id < 10000 ? Sort::Card : id < 20000 ? Sort::Item : id < 30000 ? Sort::Pass : Sort::Equipment;
+}
+
+// What items stand for that are kept elsewhere.
+constexpr int kActionPoints = 998, kExperience = 999;
+
+Object itemOf(const Player& player, int64_t id) { return withID(player.list("item"), id); }
+
+// Gems are spent in this order; all of them count where the first is asked for.
+List<int64_t> gems(Tables& tables) {
+    return {tables.config("itemIDForFreeGem", 0), tables.config("itemIDForAndroidGem", 0)};
+}
+List<int64_t> whatPays(Tables& tables, int64_t id) {
+    return id == gems(tables).front() ? gems(tables) : List<int64_t>{id};
+}
+
+// The player can look up where his gems have gone.
+void noteGems(Call& call, int64_t id, int64_t change) {
+    if (!gems(call.tables()).contains(id)) return;
+    constexpr int kReceived = 1, kSpent = 2;
+    addToLog(call.player->list("gemLog"), Object{{"type", change > 0 ? kReceived : kSpent},
+                                                 {"id", id},
+                                                 {"amount", change},
+                                                 {"after", itemOf(*call.player, id).get("amount").integer()},
+                                                 {"createdAt", call.server.nowText()}});
+}
+
+Object newThing(Call& call, const Object& stuff, const Tables::Row& row) {
+    const auto given = [&](const char* key) { return std::max(stuff.get(key).integer(), row.get(key).integer()); };
+    return {{"assetID", call.player->newAssetID()},
+            {"id", stuff.get("id")},
+            {"rare", given("rare")},
+            {"limit", stuff.get("limit").integer()},
+            {"attribute", newObject()}};
+}
+
+}  // namespace
+
+int64_t Call::owned(int id) const {
+    int64_t amount = 0;
+    for (const int64_t gem : whatPays(tables(), id)) amount += itemOf(*player, gem).get("amount").integer();
+    return amount;
+}
+
+bool Call::pay(const Array& costs) {
+    for (const JsonValue& cost : costs)
+        if (owned(int(cost["id"].integer())) < cost["amount"].integer())
+            return refuse(-1, "You do not have enough for that."), false;
+    for (const JsonValue& cost : costs) {
+        int64_t left = cost["amount"].integer();
+        for (const int64_t id : whatPays(tables(), cost["id"].integer())) {
+            const Object item = itemOf(*player, id);
+            const int64_t part = std::min(left, item.get("amount").integer());
+            if (part <= 0) continue;
+            item.set("amount", item.get("amount").integer() - part);
+            noteGems(*this, id, -part);
+            left -= part;
+        }
+    }
+    if (!costs.empty()) send({"Item"});
+    return true;
+}
+
+Object Call::give(const Object& stuff) {
+    const int64_t id = stuff.get("id").integer(), amount = std::max<int64_t>(stuff.get("amount").integer(), 1);
+    const Object got = stuff.copy();
+    switch (kindOf(id)) {
+        case Sort::Item: {
+            const int64_t usage = tables().find("Item", id).get("usage").integer();
+            if (usage == kActionPoints) return points::add(*this, "ap", double(amount)), got;
+            if (usage == kExperience) {
+                player->profile().set("experience", player->profile().get("experience").integer() + amount);
+                return send({"UserData"}), got;
+            }
+            if (const Object item = itemOf(*player, id); item != nullptr)
+                item.set("amount", item.get("amount").integer() + amount);
+            else
+                player->list("item").add(Object{{"id", id}, {"amount", amount}});
+            noteGems(*this, id, amount);
+            return send({"Item"}), got;
+        }
+        case Sort::Pass:
+            removeID(player->list("qualify"), id);
+            player->list("qualify").add(Object{{"id", id}, {"endTime", stuff.get("endTime")}});
+            return send({"Qualify"}), got;
+        case Sort::Card: {
+            const Tables::Row row = tables().find("Card", id);
+            const int64_t instead = row.get("duplicateItemID").integer();
+            const bool isOwned = withID(player->list("card"), id) != nullptr;
+            if (isOwned && instead > 0) {
+                const Object fragments = give(int(instead), int(amount));
+                fragments.set("originID", id);
+                return fragments;
+            }
+            const Object card = newThing(*this, stuff, row);
+            card.set("cardType", row.get("cardType").integer());
+            card.set("experience", 0);
+            player->list("card").add(card);
+            got.set("assetID", card.get("assetID"));
+            return send({"Card"}), got;
+        }
+        case Sort::Equipment: {
+            const Object piece = newThing(*this, stuff, tables().find("Equipment", id));
+            for (const char* part : {"buildID", "buildID_suffix"})
+                if (stuff.get(part).integer() > 0) objectOf(piece.get("attribute")).set(part, stuff.get(part));
+            player->object("asset").set(piece.get("assetID").text(), piece);
+            got.set("assetID", piece.get("assetID"));
+            return send({"Asset"}), got;
+        }
+    }
+    return got;
+}
+
+void Call::reward(const Array& stuffs) {
+    const Array shown = newList();
+    for (const JsonValue& stuff : stuffs) shown.add(give(objectOf(stuff)));
+    reply.set("rewardList", shown);
+}

@@ -1,0 +1,103 @@
+#include "sample/server/campaigns.h"
+
+#include "sample/server/gifts.h"
+#include "sample/server/points.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+Tables::Row campaigns::find(Call& call, std::string_view key) {
+    return call.tables().rows("server/Campaign").find([&](const Tables::Row& row) {
+        return row.get("key").text() == key;
+    });
+}
+
+Tables::Row campaigns::ofArea(Call& call, int area) {
+    return call.tables().rows("server/Campaign").find([&](const Tables::Row& row) {
+        return row.get("areaID").integer() == area;
+    });
+}
+
+bool campaigns::isArena(const Tables::Row& campaign) {
+    const Text type = campaign.get("type").text();
+    return type == "playercpu" || type == "player3v3";
+}
+
+static Object damageOf(Call& call) {
+    if (!call.server.world.get("bossDamage").as<Object>()) call.server.world.set("bossDamage", newObject());
+    return objectOf(call.server.world.get("bossDamage"));
+}
+
+Object campaigns::shown(Call& call, const Tables::Row& campaign) {
+    const Object shown = campaign.copy();
+    const int64_t most = campaign.get("bossHPMax").integer();
+    if (most <= 0) return shown;
+    const int64_t damage = damageOf(call).get(campaign.get("key").text()).integer();
+    shown.set("bossHP", most - damage % most);  // a beaten boss comes back
+    shown.set("bossDead", damage / most);
+    return shown;
+}
+
+Object campaigns::standing(const Player& player, const Tables::Row& campaign) {
+    const Object all = player.object("ranking");
+    const Text key = campaign.get("key").text();
+    if (!all.contains(key))
+        all.set(key, Array{Object{{"type", key},
+                                  {"id", campaign.get("id")},
+                                  {"point", 0},
+                                  {"highestPoint", 0},
+                                  {"totalPoint", 0},
+                                  {"rank", 0},
+                                  {"highestRank", 0},
+                                  {"highestKill", 0},
+                                  {"highestCombo", 0}}});
+    return objectOf(all.get(key)[size_t(0)]);
+}
+
+List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
+    std::vector<Player*> order;
+    for (auto& [id, player] : call.server.players())
+        if (!player.profile().get("name").text().empty()) order.push_back(&player);
+    std::ranges::stable_sort(order, [&](const Player* a, const Player* b) {
+        return standing(*a, campaign).get("point").integer() > standing(*b, campaign).get("point").integer();
+    });
+    for (size_t i = 0; i < order.size(); i++) {
+        const Object row = standing(*order[i], campaign);
+        const int64_t best = row.get("highestRank").integer(), now = int64_t(i) + 1;
+        row.set("rank", now);
+        row.set("highestRank", best == 0 ? now : std::min(best, now));
+    }
+    return List<Player*>(std::move(order));
+}
+
+// Whoever strikes the last blow gets something for it.
+static void wound(Call& call, const Tables::Row& boss, int64_t damage) {
+    const Text key = boss.get("key").text();
+    const int64_t before = damageOf(call).get(key).integer(), most = boss.get("bossHPMax").integer();
+    damageOf(call).set(key, before + damage);
+    if (before / most == (before + damage) / most) return;
+    for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
+        sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");
+}
+
+void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, const Object& rewards) {
+    int64_t damage = 0;
+    for (const JsonValue& unit : call.list("restPoint"))
+        if (unit["team"].integer() != 0) damage += unit["maxHP"].integer() - unit["hp"].integer();
+    const bool isBoss = campaign.get("bossHPMax").integer() > 0;
+    const Text key = campaign.get("key").text();
+    if (isBoss) wound(call, campaign, damage);
+    if (isArena(campaign)) points::add(call, campaign.get("defPointKey").text(), -1);
+
+    const int64_t point = isBoss ? damage / 100 : isWon ? 30 : 5;
+    const Object row = standing(*call.player, campaign);
+    for (const char* sum : {"point", "totalPoint"}) row.set(sum, row.get(sum).integer() + point);
+    row.set("highestPoint", std::max(row.get("highestPoint").integer(), row.get("point").integer()));
+    rank(call, campaign);
+    call.reply.set("ranking", Object{{key, call.player->object("ranking").get(key)}});
+    rewards.set("ranking_type", key);
+    rewards.set("ranking_id", campaign.get("id"));
+    rewards.set("ranking_rewardPointType", campaign.get("rewardPointType"));
+    rewards.set("damage", damage);
+    rewards.set("point", point);
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "sample/server/call.h"
+
+// How cards grow.
+namespace cards {
+int highestLevel(Call& call, const JsonValue::Object& card);
+// Up to the card's highest level; returns what it took.
+int addExperience(Call& call, const JsonValue::Object& card, int amount);
+int addBond(const JsonValue::Object& card, int amount);
+}  // namespace cards

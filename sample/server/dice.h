@@ -1,0 +1,8 @@
+#pragma once
+#include <cstdint>
+
+// Chance on the server's side.
+namespace dice {
+int64_t below(int64_t n);  // 0 to n - 1; 0 for n below 1
+double share();            // 0 to 1, without 1
+}  // namespace dice

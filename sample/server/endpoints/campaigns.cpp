@@ -1,0 +1,190 @@
+#include "sample/server/campaigns.h"
+
+#include "engine/records/json.h"
+#include "engine/text/number.h"
+#include "sample/server/knights.h"
+#include "sample/server/people.h"
+#include "sample/server/points.h"
+#include "sample/server/quests.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+Object ownRanking(Call& call, const Tables::Row& campaign) {
+    campaigns::rank(call, campaign);
+    const Text key = campaign.get("key").text();
+    return {{key, call.player->object("ranking").get(key)}};
+}
+
+void sendCampaign(Call& call, const Tables::Row& campaign) {
+    const Object one{{campaign.get("key").text(), campaigns::shown(call, campaign)}};
+    const bool isBoss = campaign.get("bossHPMax").integer() > 0;
+    call.reply.set(campaigns::isArena(campaign) ? "pvpInfo" : "campaignInfo", one);
+    if (isBoss) call.reply.set("wbInfo", one);
+    call.reply.set("ranking", ownRanking(call, campaign));
+}
+
+// Those next to him in the ranking, whose team can be met.
+Array opponentsOf(Call& call, const Tables::Row& arena) {
+    const Text key = arena.get("key").text();
+    const Object kept = call.player->object("opponents");
+    if (!kept.contains(key)) {
+        const List<Player*> all = campaigns::rank(call, arena);
+        const int own = all.indexOf(call.player);
+        constexpr int kOffered = 5;
+        const Array ids = newList();
+        for (int distance = 1; distance < all.count() && ids.count() < kOffered; distance++)
+            for (const int place : {own - distance, own + distance})
+                if (place >= 0 && place < all.count() && ids.count() < kOffered) ids.add(all[size_t(place)]->id);
+        kept.set(key, ids);
+    }
+    return listOf(kept.get(key));
+}
+
+// The arena's quest with the rival's own team in the places of its enemies.
+Object questAgainst(Call& call, const Tables::Row& quest, const Player& rival) {
+    Object team = quests::teamOf(rival, "normal", 0);
+    const Array members = newList(), places = newList();
+    for (const JsonValue& id : listOf(team.get("member")))
+        if (const Object card = rival.card(id.text()); card != nullptr) members.add(card);
+    int next = 0;
+    for (const JsonValue& point : listOf(quest.get("pointObject"))) {
+        const Object place = objectOf(point).copy();
+        constexpr int64_t kEnemy = 1;
+        if (place.get("_type").integer() == kEnemy) {
+            if (next >= members.count()) continue;
+            const JsonValue card = members[size_t(next++)];
+            const int64_t curve = call.tables().find("Card", card["id"].integer()).get("expCurve").integer();
+            place.set("id", card["id"]);
+            place.set("level", call.tables().level(card["experience"].integer(), int(curve)));
+            place.set("rare", card["rare"]);
+            place.set("limit", card["limit"].integer());
+        }
+        places.add(place);
+    }
+    const Object changed = quest.copy();
+    changed.set("pointObject", places);
+    return changed;
+}
+
+void sendMap(Call& call, const Tables::Row& quest) {
+    if (quest == nullptr) return call.refuse(-1, "This way is still closed.");
+    call.reply.set("areaID", quest.get("areaID"));
+    call.reply.set("questID", quest.get("questID"));
+    call.reply.set("mapData", json::write(Array{quest}));
+}
+
+}  // namespace
+
+void campaigns::sendRivals(Call& call, const Tables::Row& arena, bool areOthers) {
+    if (areOthers) call.player->object("opponents").remove(arena.get("key").text());
+    const Array rivals = newList();
+    const Object profiles = newObject();
+    for (const JsonValue& id : opponentsOf(call, arena)) {
+        const Player* const rival = call.server.findPlayer(id.text());
+        if (!rival) continue;
+        rivals.add(Object{
+            {"UID", id},
+            {"questID", listOf(arena.get("questIDs")).empty() ? JsonValue(0) : arena.get("questIDs")[size_t(0)]}});
+        profiles.set(rival->id, people::shown(call, *rival));
+    }
+    sendCampaign(call, arena);
+    call.reply.set("battleList", Object{{arena.get("key").text(), rivals}});
+    call.reply.set("chatProfile", profiles);
+}
+
+static const Collection all("campaign", [](Call& call) {
+    const Object events = newObject(), arenas = newObject(), bosses = newObject();
+    for (const Tables::Row& campaign : call.tables().rows("server/Campaign")) {
+        const Text key = campaign.get("key").text();
+        (campaigns::isArena(campaign) ? arenas : events).set(key, campaigns::shown(call, campaign));
+        if (campaign.get("bossHPMax").integer() > 0) bosses.set(key, campaigns::shown(call, campaign));
+    }
+    call.reply.set("campaignInfo", events);
+    call.reply.set("pvpInfo", arenas);
+    call.reply.set("wbInfo", bosses);
+});
+
+static const Endpoint getCampaignInfo("GetCampaignInfo", [](Call& call) {
+    const Tables::Row campaign = campaigns::find(call, call.text("type"));
+    campaign == nullptr ? call.refuse(-2, "This event is over.") : sendCampaign(call, campaign);
+});
+
+static const Endpoint enterPVE("EnterPVE", [](Call& call) {
+    const Tables::Row campaign = campaigns::find(call, call.text("type"));
+    const int64_t wanted = call.number("questID");
+    const JsonValue first =
+        listOf(campaign.get("questIDs")).empty() ? JsonValue() : campaign.get("questIDs")[size_t(0)];
+    const int area = int(campaign.get("areaID").integer());
+    const Tables::Row quest = call.tables().quest(area, int(wanted > 0 ? wanted : first.integer()));
+    if (campaign.get("bossHPMax").integer() <= 0 || quest == nullptr) return sendMap(call, quest);
+    // The boss keeps the wounds of earlier fights.
+    const Object changed = quest.copy();
+    const Array places = newList();
+    for (const JsonValue& point : listOf(quest.get("pointObject"))) {
+        const Object place = objectOf(point).copy();
+        if (place.get("id").integer() == campaign.get("bossID").integer())
+            place.set("hp", campaigns::shown(call, campaign).get("bossHP"));
+        places.add(place);
+    }
+    changed.set("pointObject", places);
+    sendMap(call, changed);
+});
+
+// --- Arenas
+
+static const Endpoint getPVPInfo("GetPVPInfo", [](Call& call) {
+    const Tables::Row arena = campaigns::find(call, call.text("type"));
+    arena == nullptr ? call.refuse(-2, "The arena is closed.") : campaigns::sendRivals(call, arena, false);
+});
+
+static const Endpoint refreshPVPInfo("RefreshPVPInfo", [](Call& call) {
+    const Tables::Row arena = campaigns::find(call, call.text("type"));
+    arena == nullptr ? call.refuse(-2, "The arena is closed.") : campaigns::sendRivals(call, arena, true);
+});
+
+static const Endpoint enterPVP("EnterPVP", [](Call& call) {
+    const Tables::Row arena = campaigns::find(call, call.text("type"));
+    const Player* const rival = call.server.findPlayer(call.text("targetUID"));
+    if (arena == nullptr || !rival) return call.refuse(-1, "They have gone home already.");
+    if (points::now(call, arena.get("defPointKey").text()) < 1) return call.refuse(-20, "You have no tickets left.");
+    const int area = int(arena.get("areaID").integer());
+    const Tables::Row quest = call.tables().quest(area, int(arena.get("questIDs")[size_t(0)].integer()));
+    sendMap(call, quest == nullptr ? quest : questAgainst(call, quest, *rival));
+});
+
+// --- Rankings
+
+static const Endpoint getRankingList("GetRankingList", [](Call& call) {
+    const Text type = call.text("type");
+    const Tables::Row campaign = campaigns::find(call, type);
+    if (campaign == nullptr) return call.refuse(-1, "Nobody keeps that list.");
+    const Object orders = newObject();
+    const Array players = newList();
+    for (const Player* const player : campaigns::rank(call, campaign)) {
+        players.add(people::shown(call, *player));
+        const Text order = player->profile().get("knightUID").text();
+        if (!order.empty())
+            orders.set(order,
+                       orders.get(order).integer() + campaigns::standing(*player, campaign).get("point").integer());
+    }
+    call.reply.set("ranking", Object{{type, call.player->object("ranking").get(type)}});
+    if (call.param.get("isPlayer").boolean()) return call.reply.set("socialList", Object{{type, players}});
+
+    std::vector<std::pair<int64_t, Text>> ranked;
+    for (const auto& [order, point] : orders) ranked.emplace_back(-point.integer(), order);
+    std::ranges::sort(ranked);
+    const Array found = newList(), rows = newList();
+    for (const auto& [point, order] : ranked) {
+        found.add(knights::shown(call, knights::find(call, order)));
+        rows.add(Object{{"knightUID", order},
+                        {"type", type},
+                        {"id", campaign.get("id")},
+                        {"point", -point},
+                        {"rank", rows.count() + 1}});
+    }
+    call.reply.set("knightFreeList", Object{{type, found}});
+    call.reply.set("rankingKnight", Object{{type, rows}});
+});

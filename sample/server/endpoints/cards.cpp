@@ -1,0 +1,117 @@
+#include "sample/server/cards.h"
+
+#include "engine/text/number.h"
+#include "sample/server/missions.h"
+#include "sample/server/refine.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+// The card that the call speaks of, and its row; refuses the call when it is not the player's.
+struct Chosen {
+    explicit Chosen(Call& call)
+        : card(call.player->card(call.text("assetID"))), row(call.tables().find("Card", card.get("id").integer())) {
+        if (card == nullptr) call.refuse(-1, "You have no such card.");
+    }
+    int64_t at(std::string_view key) const { return card.get(key).integer(); }
+    int64_t rowAt(std::string_view key) const { return row.get(key).integer(); }
+    const Object card;
+    const Tables::Row row;
+};
+
+std::string skillKey(int64_t skill) { return "skill@" + toText(skill); }
+
+// At high limits skills turn into better ones, which know what the old ones have learned.
+void keepSkillLevels(Call& call, const Chosen& chosen) {
+    for (const char* skill : {"skill1", "ultimate", "pskill"}) {
+        const int64_t old = chosen.rowAt(skill);
+        const int64_t next = call.tables().find("Skill", old).get("bonusSkillID").integer();
+        const int64_t level = refine::attribute(chosen.card, skillKey(old));
+        if (next > 0 && level > refine::attribute(chosen.card, skillKey(next)))
+            refine::setAttribute(chosen.card, skillKey(next), level);
+    }
+}
+
+}  // namespace
+
+static const Endpoint limitBreak("LimitBreakCard", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.card == nullptr) return;
+    if (chosen.at("limit") >= chosen.rowAt("limit")) return call.refuse(-1, "It has no limits left.");
+    if (!refine::pay(call, chosen.rowAt("refineType_limitBreak"), chosen.at("limit"), chosen.row)) return;
+    chosen.card.set("limit", chosen.at("limit") + 1);
+    keepSkillLevels(call, chosen);
+    missions::count(call, {"cardlimitbreak", int(chosen.at("id"))});
+    call.send({"Card", "UserData"});
+});
+
+static const Endpoint rareUp("RareUpCard", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.card == nullptr) return;
+    if (chosen.at("rare") >= chosen.rowAt("rareMax")) return call.refuse(-1, "It shines as brightly as it can.");
+    if (!refine::pay(call, chosen.rowAt("refineType_rareUp"), chosen.at("rare"), chosen.row)) return;
+    chosen.card.set("rare", chosen.at("rare") + 1);
+    call.send({"Card", "UserData"});
+});
+
+static const Endpoint refineSkill("DoAction/card/refine", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.card == nullptr) return;
+    const int64_t id = call.param.get("json")["id"].integer();
+    const Tables::Row skill = call.tables().find("Skill", id);
+    const int64_t level = refine::attribute(chosen.card, skillKey(id));
+    if (!refine::pay(call, skill.get("refineType").integer(), level, chosen.row)) return;
+    refine::setAttribute(chosen.card, skillKey(id), level + 1);
+    missions::count(call, {"skillrefine", int(chosen.at("id"))});
+    call.send({"Card"});
+});
+
+static const Endpoint awaken("DoAction/card/awaken", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.card == nullptr) return;
+    const Text qualify = call.param.get("json")["qualify"].text();
+    const bool isSpecial = qualify == "awaken_sp";
+    if (!refine::pay(call, chosen.rowAt(isSpecial ? "awakenSPRefineType" : "awakenRefineType"), 0, chosen.row)) return;
+    if (!chosen.card.get("extraQualify").as<Object>()) chosen.card.set("extraQualify", newObject());
+    objectOf(chosen.card.get("extraQualify")).set(qualify, true);
+    call.send({"Card"});
+});
+
+static const Endpoint changeSkin("DoAction/card/changeSkin", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.card == nullptr) return;
+    const int64_t skin = call.param.get("json")["id"].integer();
+    if (skin != 0 && call.owned(int(skin)) == 0) return call.refuse(-1, "That hangs in somebody else's wardrobe.");
+    refine::setAttribute(chosen.card, "skin", skin);
+    call.send({"Card"});
+});
+
+static const Endpoint updateTeam("UpdateTeam", [](Call& call) {
+    const Object team = call.object("team");
+    const Array members = listOf(team.get("member"));
+    int64_t cost = 0;
+    for (const JsonValue& member : members) {
+        if (member.text().empty()) continue;
+        const Object card = call.player->card(member.text());
+        if (card == nullptr) return call.refuse(-1, "Somebody in this team is not with you.");
+        cost += call.tables().find("Card", card.get("id").integer()).get("baseCost").integer();
+    }
+    if (cost == 0) return call.refuse(-1, "A team needs somebody.");
+    const Array teams = call.player->list("team");
+    const auto isSame = [&](const JsonValue& other) {
+        return other["type"].text() == team.get("type").text() && other["id"].integer() == team.get("id").integer();
+    };
+    teams.removeIf(isSame);
+    teams.add(team);
+    call.reply.set("team", team);
+});
+
+static const Endpoint doAction("DoAction", [](Call& call) {
+    const std::string action = "DoAction/" + call.text("assetType") + "/" + call.text("action");
+    if (const Endpoint* const found = Endpoint::find(action))
+        found->answer(call);
+    else
+        call.refuse(-1, "Nobody knows how to do that.");
+});

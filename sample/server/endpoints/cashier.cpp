@@ -1,0 +1,77 @@
+#include "engine/text/number.h"
+#include "engine/text/text_tools.h"
+#include "sample/server/play_logs.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+// The texts that verify a purchase begin with the product's id: "3_1735120000000", "GACHA_3_1735120000000".
+Tables::Row productOf(Call& call, const Text& verify) {
+    const List<Text> parts = split(verify, "_");
+    for (const Text& part : parts)
+        if (const int64_t id = numberOr<int64_t>(part, 0); id > 0) return call.tables().find("server/Product", id);
+    return nullptr;
+}
+
+int64_t bought(Call& call, const Tables::Row& product) {
+    return call.player->object("purchases").get(product.get("id").text()).integer();
+}
+
+bool mayBuy(Call& call, const Tables::Row& product) {
+    const int64_t limit = product.get("limit").integer();
+    if (product == nullptr) return call.refuse(-1, "This is not for sale."), false;
+    if ((limit > 0 && bought(call, product) >= limit) || !playLogs::allows(call, product))
+        return call.refuse(-1, "You have all of these already."), false;
+    return true;
+}
+
+void deliver(Call& call, const Tables::Row& product) {
+    playLogs::use(call, product);
+    call.player->object("purchases").set(product.get("id").text(), bought(call, product) + 1);
+    call.reward(listOf(product.get("products")));
+    call.reply.set("finalRewards", Object{{"experience", 0}, {"loots", call.reply.get("rewardList")}});
+    call.send({"Cashier", "UserData"});
+}
+
+}  // namespace
+
+static const Collection cashier("Cashier", [](Call& call) {
+    const Array products = newList();
+    for (const Tables::Row& product : call.tables().rows("server/Product")) {
+        const Object shown = product.copy();
+        shown.set("billingTimes", bought(call, product));
+        products.add(shown);
+    }
+    call.reply.set("productList", products);
+    call.reply.set("cashPriceList", call.tables().rows("server/CashPrice"));
+});
+
+static const Endpoint preCheck("CashierPreCheck", [](Call& call) {
+    const Tables::Row product = productOf(call, call.text("verify"));
+    if (mayBuy(call, product)) call.player->data.set("inCart", product.get("id"));
+});
+
+static const Endpoint payWithItems("CashierForNotRealMoney", [](Call& call) {
+    const Tables::Row product = productOf(call, call.text("verify"));
+    const Object price = objectOf(product.get("price"));
+    if (!mayBuy(call, product)) return;
+    if (price == nullptr) return call.refuse(-1, "This takes real money.");
+    if (call.pay({price})) deliver(call, product);
+});
+
+// What the platform has cashed. It may be asked about the same payment again and again; the goods come once.
+static const Endpoint purchaseResult("Velnor_GetPurchaseResult", [](Call& call) {
+    const Object honoured = call.player->object("payments");
+    const Text payment = call.text("paymentId");
+    if (payment.empty()) return call.refuse(-1, "There is no such payment.");
+    if (honoured.contains(payment)) return call.send({"Cashier", "UserData", "Item"});
+    const Tables::Row product = call.tables().find("server/Product", call.player->data.get("inCart").integer());
+    honoured.set(payment, product.get("id"));
+    call.player->data.remove("inCart");
+    if (product == nullptr) return;
+    const Object attributes = objectOf(call.player->profile().get("attribute"));
+    attributes.set("totalCashier", attributes.get("totalCashier").integer() + product.get("vip").integer());
+    deliver(call, product);
+});

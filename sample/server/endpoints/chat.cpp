@@ -1,0 +1,82 @@
+#include "engine/text/number.h"
+#include "sample/server/dice.h"
+#include "sample/server/people.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+constexpr int kLinesKept = 100, kLinesAtOnce = 50;
+constexpr int64_t kTimeToAnswer = 2000, kTimeBetweenRemarks = 20000;  // milliseconds
+
+// Two players find the same talk, whoever of them asks.
+std::string talkOf(Call& call, const std::string& type, const std::string& target) {
+    if (type != "personal") return target.empty() ? type : type + "_" + target;
+    return type + "_" + std::min(call.player->id, target) + "_" + std::max(call.player->id, target);
+}
+
+Array linesOf(Call& call, const std::string& talk) {
+    if (!call.server.world.get("talks").as<Object>()) call.server.world.set("talks", newObject());
+    const Object talks = objectOf(call.server.world.get("talks"));
+    if (!talks.contains(talk)) talks.set(talk, newList());
+    return listOf(talks.get(talk));
+}
+
+void say(Call& call, const Array& lines, const Text& type, const Text& from, const Text& to, const Text& message) {
+    const int64_t number = lines.empty() ? 1 : lines.back()["talkID"].integer() + 1;
+    lines.add(Object{{"talkID", number},
+                     {"chatType", type},
+                     {"UID", from},
+                     {"targetUID", to},
+                     {"msg", message},
+                     {"createdAt", call.server.nowText()},
+                     {"at", call.server.now()}});
+    while (lines.count() > kLinesKept) lines.removeAt(0);
+}
+
+// Residents answer letters, and now and then talk among themselves.
+void letResidentsSpeak(Call& call, const Array& lines, const Text& type, const Text& target) {
+    const List<Tables::Row>& remarks = call.tables().rows("server/Remark");
+    if (remarks.empty()) return;
+    const JsonValue last = lines.empty() ? JsonValue() : lines.back();
+    const int64_t passed = call.server.now() - last["at"].integer();
+    const Text remark = remarks[size_t(dice::below(remarks.count()))].get("text").text();
+    if (type == "personal") {
+        const Player* const other = call.server.findPlayer(target);
+        if (other && people::isResident(*other) && last["UID"].text() == call.player->id && passed >= kTimeToAnswer)
+            say(call, lines, type, other->id, call.player->id, remark);
+        return;
+    }
+    if (passed < kTimeBetweenRemarks) return;
+    const Array residents = newList();
+    for (const auto& [id, player] : call.server.players())
+        if (people::isResident(player) && (type != "knight" || player.profile().get("knightUID").text() == target))
+            residents.add(id);
+    if (!residents.empty())
+        say(call, lines, type, residents[size_t(dice::below(residents.count()))].text(), "", remark);
+}
+
+}  // namespace
+
+static const Endpoint updateChat("UpdateChat", [](Call& call) {
+    const Text type = call.text("chatType"), target = call.text("target");
+    const Array lines = linesOf(call, talkOf(call, type, target));
+    letResidentsSpeak(call, lines, type, target);
+    if (!call.text("msg").empty()) say(call, lines, type, call.player->id, target, call.text("msg"));
+
+    const int64_t seen = call.text("tag") == "update" ? call.number("talkID") : 0;
+    const Array news = newList();
+    const Object speakers = newObject();
+    for (const JsonValue& line : lines) {
+        if (line["talkID"].integer() <= seen) continue;
+        news.add(line);
+        if (const Player* const speaker = call.server.findPlayer(line["UID"].text()))
+            speakers.set(speaker->id, people::shown(call, *speaker));
+    }
+    while (news.count() > kLinesAtOnce) news.removeAt(0);
+    const std::string key = type == "global" || type == "system" ? std::string(type) : type + "_" + target;
+    call.reply.set("chatList", news);
+    call.reply.set("chatProfile", speakers);
+    call.reply.set("talkID", Object{{key, lines.empty() ? JsonValue(0) : lines.back()["talkID"]}});
+});

@@ -1,0 +1,201 @@
+#include "engine/records/json.h"
+#include "engine/text/number.h"
+#include "sample/server/dice.h"
+#include "sample/server/missions.h"
+#include "sample/server/refine.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+struct Chosen {
+    explicit Chosen(Call& call)
+        : piece(call.player->equipment(call.text("assetID"))),
+          row(call.tables().find("Equipment", piece.get("id").integer())) {
+        if (piece == nullptr) call.refuse(-1, "You have no such thing.");
+    }
+    int64_t at(std::string_view key) const { return piece.get(key).integer(); }
+    int64_t rowAt(std::string_view key) const { return row.get(key).integer(); }
+    const Object piece;
+    const Tables::Row row;
+};
+
+// One step of what the table calls `type`, from the piece's present number.
+void enhance(Call& call, const char* attribute, const char* type, const char* most) {
+    const Chosen chosen(call);
+    if (chosen.piece == nullptr) return;
+    const int64_t now = refine::attribute(chosen.piece, attribute);
+    if (chosen.rowAt(most) > 0 && now >= chosen.rowAt(most)) return call.refuse(-1, "It cannot get any better.");
+    if (!refine::pay(call, chosen.rowAt(type), now, chosen.row)) return;
+    refine::setAttribute(chosen.piece, attribute, now + 1);
+    missions::count(call, {"equipenhance", int(chosen.at("id"))});
+    call.send({"Asset"});
+}
+
+void raise(Call& call, const char* field, const char* type, const char* most) {
+    const Chosen chosen(call);
+    if (chosen.piece == nullptr) return;
+    if (chosen.at(field) >= chosen.rowAt(most)) return call.refuse(-1, "It cannot get any better.");
+    Array costs = refine::costs(call, chosen.rowAt(type), chosen.at(field), chosen.row);
+    if (costs == nullptr) return call.refuse(-1, "It cannot get any better.");
+    // A copy of the piece itself is a particular thing, not a number of them.
+    const int copies = removeID(costs, chosen.at("id"));
+    const Object copy = call.player->equipment(call.text("targetAssetID"));
+    const bool isFit = copy != nullptr && copy.get("id").integer() == chosen.at("id") &&
+                       copy.get("assetID").text() != chosen.piece.get("assetID").text();
+    if (copies > 0 && !isFit) return call.refuse(-1, "It takes another one of the same kind.");
+    if (!call.pay(costs)) return;
+    if (copies > 0) call.player->object("asset").remove(copy.get("assetID").text());
+    chosen.piece.set(field, chosen.at(field) + 1);
+    call.send({"Asset"});
+}
+
+void customize(Call& call, int64_t type) {
+    const Chosen chosen(call);
+    if (chosen.piece == nullptr) return;
+    const int64_t place = call.param.get("json")["customize_times"].integer(1);
+    if (!refine::pay(call, type < 0 ? chosen.rowAt("refineType_customize") : type, place, chosen.row)) return;
+    const int64_t curves = int64_t(listOf(chosen.row.get("curveAbility_customize")).size());
+    refine::setAttribute(chosen.piece, "customize_curveIndex_" + toText(place), dice::below(curves));
+    refine::setAttribute(chosen.piece, "customize_grade_" + toText(place),
+                         1 + dice::below(chosen.rowAt("grade_customize") * 2));
+    call.send({"Asset"});
+}
+
+// --- Who wears what: the piece names its card, the card names the piece in each of its places.
+
+constexpr std::string_view kPlace = "weaponslot@";
+
+Object placesOf(const Object& card) {
+    if (!card.get("reference").as<Object>()) card.set("reference", newObject());
+    return objectOf(card.get("reference"));
+}
+
+void takeOff(Call& call, const Object& card, std::string_view place) {
+    const Object places = placesOf(card);
+    if (const Object piece = call.player->equipment(places.get(place).text()); piece != nullptr)
+        piece.set("bindingAssetID", "");
+    places.remove(place);
+}
+
+void putOn(Call& call, const Object& card, std::string_view place, std::string_view assetID) {
+    const Object piece = call.player->equipment(assetID);
+    if (piece == nullptr) return;
+    if (const Object before = call.player->card(piece.get("bindingAssetID").text()); before != nullptr)
+        for (const Text& other : placesOf(before).keys())
+            if (placesOf(before).get(other).text() == assetID) placesOf(before).remove(Text(other));
+    takeOff(call, card, place);
+    placesOf(card).set(place, Text(assetID));
+    piece.set("bindingAssetID", card.get("assetID"));
+}
+
+}  // namespace
+
+static const Endpoint refinePiece("DoAction/equip/refine",
+                                  [](Call& call) { enhance(call, "enhance", "refineType_enhance", "max_enhance"); });
+static const Endpoint refineBonus("DoAction/equip/refineBonus", [](Call& call) {
+    enhance(call, "enhanceBonus", "refineType_enhanceBonus", "max_enhanceBonus");
+});
+static const Endpoint limitBreak("DoAction/equip/limitbreak",
+                                 [](Call& call) { raise(call, "limit", "refineType_limit", "limit"); });
+static const Endpoint rareUp("DoAction/equip/rareup",
+                             [](Call& call) { raise(call, "rare", "refineType_rare", "rareMax"); });
+
+static const Endpoint regacha("DoAction/equip/regacha", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.piece == nullptr) return;
+    const Array ways = listOf(chosen.row.get("refineType_regacha"));
+    Array costs;
+    for (const JsonValue& way : ways) {
+        costs = refine::costs(call, way.integer(), 0, chosen.row);
+        if (!costs.any([&](const JsonValue& c) { return call.owned(int(c["id"].integer())) < c["amount"].integer(); }))
+            break;
+    }
+    if (costs == nullptr) return call.refuse(-1, "Nothing about it can be changed.");
+    if (!call.pay(costs)) return;
+    const List<Tables::Row>& builds = call.tables().rows("Build");
+    for (const auto& [allowed, key] :
+         {std::pair("regachaID_prefix", "buildID"), {"regachaID_suffix", "buildID_suffix"}})
+        if (chosen.rowAt(allowed) > 0)
+            refine::setAttribute(chosen.piece, key, builds[size_t(dice::below(builds.count()))].get("id").integer());
+    call.send({"Asset"});
+});
+
+static const Endpoint customizePiece("DoAction/equip/customize", [](Call& call) { customize(call, -1); });
+static const Endpoint reCustomize("DoAction/equip/reCustomize", [](Call& call) {
+    customize(call, call.tables().config("equip_customize_refineID_redo", 0));
+});
+static const Endpoint clearCustomize("DoAction/equip/clearCustomize", [](Call& call) {
+    const Chosen chosen(call);
+    if (chosen.piece == nullptr) return;
+    if (!refine::pay(call, call.tables().config("equip_customize_refineID_clearAll", 0), 0, chosen.row)) return;
+    const Object attributes = objectOf(chosen.piece.get("attribute"));
+    for (const Text& key : attributes.keys())
+        if (key.starts_with("customize_")) attributes.remove(Text(key));
+    call.send({"Asset"});
+});
+
+static const Endpoint bind("DoAction/equip/bind", [](Call& call) {
+    const Object card = call.player->card(call.text("targetAssetID"));
+    if (card == nullptr) return call.refuse(-1, "You have no such card.");
+    for (const auto& [assetID, place] : call.object("json"))
+        putOn(call, card, std::string(kPlace) + place.text(), assetID);
+    call.send({"Asset", "Card"});
+});
+
+static const Endpoint unbind("DoAction/equip/unbind", [](Call& call) {
+    const Object card = call.player->card(call.text("targetAssetID"));
+    if (card == nullptr) return call.refuse(-1, "You have no such card.");
+    for (const JsonValue& place : listOf(call.param.get("json")["slotIDs"]))
+        takeOff(call, card, std::string(kPlace) + place.text());
+    call.send({"Asset", "Card"});
+});
+
+// --- Selling and locking, whatever it is
+
+static void sell(Call& call) {
+    Array ids = listOf(call.param.get("json")["assetIDs"]);
+    if (ids.empty()) ids = {call.text("assetID")};
+    for (const JsonValue& id : ids) {
+        const Object piece = call.player->equipment(id.text()), card = call.player->card(id.text());
+        const Object& thing = piece == nullptr ? card : piece;
+        const bool isNeeded =
+            !thing.get("bindingAssetID").text().empty() ||
+            json::write(call.player->data.get("team")).find("\"" + id.text() + "\"") != std::string::npos;
+        if (thing == nullptr || thing.get("isLocked").boolean() || isNeeded)
+            return call.refuse(-1, "This cannot be sold: somebody needs it.");
+    }
+    int64_t price = 0;
+    for (const JsonValue& id : ids) {
+        const Object piece = call.player->equipment(id.text());
+        price +=
+            100 * std::max<int64_t>((piece == nullptr ? call.player->card(id.text()) : piece).get("rare").integer(), 1);
+        call.player->object("asset").remove(id.text());
+        call.player->list("card").removeIf([&](const JsonValue& card) { return card["assetID"].text() == id.text(); });
+    }
+    call.reward({Object{{"id", call.tables().config("itemIDForGold", 10004)}, {"amount", price}}});
+    call.send({"Asset", "Card"});
+}
+static const Endpoint sellPiece("DoAction/equip/sell", sell), sellCard("DoAction/card/sell", sell),
+    sellOther("DoAction//sell", sell);
+
+static const Endpoint lockAssets("LockAssets", [](Call& call) {
+    for (const JsonValue& wanted : call.list("list")) {
+        const Text id = wanted["assetID"].text();
+        const Object piece = call.player->equipment(id);
+        const Object thing = piece == nullptr ? call.player->card(id) : piece;
+        if (thing != nullptr) thing.set("isLocked", wanted["isLocked"].boolean());
+    }
+    call.send({"Asset", "Card"});
+});
+
+static const Endpoint setPreset("SetPreset", [](Call& call) {
+    const Object presets = call.player->object("preset");
+    const std::string key = "id_" + toText(call.number("id"));
+    const Object preset = presets.contains(key) ? objectOf(presets.get(key)) : Object{{"id", call.number("id")}};
+    for (const char* part : {"name", "reference"})
+        if (call.param.contains(part)) preset.set(part, call.param.get(part));
+    presets.set(key, preset);
+    call.send({"Preset"});
+});

@@ -1,0 +1,94 @@
+#include "engine/time/date_time.h"
+#include "sample/server/cards.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+int secondsPerStep(Call& call, const Tables::Row& kind) {
+    const int64_t own = kind.get("perMinutes").integer();
+    return int(own > 0 ? own : call.tables().config("2_lobby_expedition_perMinutes", 30)) * 60;
+}
+
+// What the teams have gathered since they left.
+void countSteps(Call& call) {
+    const int64_t most = call.tables().config("2_lobby_expedition_accumulatedMax", 16);
+    for (const JsonValue& value : call.player->list("myExpedition")) {
+        const Object expedition = objectOf(value);
+        if (!expedition.get("isStarted").boolean()) continue;
+        const Tables::Row kind = call.tables().find("Expedition", expedition.get("id").integer());
+        const int64_t began = DateTime::fromText(expedition.get("startTime").text()).unixMilliseconds();
+        const int64_t steps = (call.server.now() - began) / 1000 / secondsPerStep(call, kind);
+        expedition.set("accumulateCount", std::min(steps, most));
+    }
+}
+
+}  // namespace
+
+static const Collection expeditions("Expedition", [](Call& call) {
+    countSteps(call);
+    call.reply.set("myExpedition", call.player->list("myExpedition"));
+});
+
+static const Endpoint getExpedition("GetExpedition", [](Call& call) {
+    countSteps(call);
+    call.reply.set("list", call.player->list("myExpedition"));
+});
+
+static const Endpoint startExpedition("StartExpedition", [](Call& call) {
+    const int id = call.number("id");
+    if (call.tables().find("Expedition", id) == nullptr) return call.refuse(-1, "No ferry goes there.");
+    const Array team = newList();
+    for (const JsonValue& card : call.list("assetIDs"))
+        if (call.player->card(card.text()) != nullptr) team.add(card);
+    if (team.empty()) return call.refuse(-1, "Somebody has to go.");
+    for (const JsonValue& other : call.player->list("myExpedition"))
+        for (const JsonValue& card : listOf(other["assetIDs"]))
+            if (other["isStarted"].boolean() && other["id"].integer() != id &&
+                team.any([&](const JsonValue& member) { return member.text() == card.text(); }))
+                return call.refuse(-1, "One of them is still away.");
+    removeID(call.player->list("myExpedition"), id);
+    const Object expedition{{"id", id},
+                            {"startTime", call.server.nowText()},
+                            {"assetIDs", team},
+                            {"isStarted", true},
+                            {"accumulateCount", 0}};
+    call.player->list("myExpedition").add(expedition);
+    call.reply.set("expedition", expedition);
+});
+
+static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
+    countSteps(call);
+    const Object expedition = withID(call.player->list("myExpedition"), call.number("id"));
+    const int steps = int(expedition.get("accumulateCount").integer());
+    if (expedition == nullptr || !expedition.get("isStarted").boolean()) return call.refuse(-1, "Nobody is out there.");
+    const Tables::Row kind = call.tables().find("Expedition", call.number("id"));
+    const int experience = int(kind.get("experience").integer()) * steps;
+    for (const JsonValue& member : listOf(expedition.get("assetIDs")))
+        if (const Object card = call.player->card(member.text()); card != nullptr)
+            cards::addExperience(call, card, experience);
+    const Array loots = newList();
+    for (const JsonValue& value : rewardsOf(kind, "_gift{0}")) {
+        const Object gift = objectOf(value);
+        gift.set("amount", gift.get("amount").integer() * steps);
+        if (steps > 0) loots.add(call.give(gift));
+    }
+    expedition.set("accumulateCount", 0);
+    expedition.set("startTime", call.server.nowText());
+    expedition.set("isStarted", call.param.get("isContinue").boolean());
+    call.reply.set("finalRewards", Object{{"experience", 0}, {"cardExperience", experience}, {"loots", loots}});
+    call.send({"Expedition", "Card"});
+});
+
+// --- The castle
+
+static const Endpoint getCastle("GetCastle", [](Call& call) { call.reply.set("castle", call.player->list("castle")); });
+
+static const Endpoint editCastle("EditCastle", [](Call& call) {
+    const Object castle = call.object("castle");
+    const Array all = call.player->list("castle");
+    removeID(all, castle.get("id").integer());
+    all.add(castle);
+    call.reply.set("castle", all);
+});

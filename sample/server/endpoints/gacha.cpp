@@ -1,0 +1,131 @@
+#include "engine/text/number.h"
+#include "sample/server/dice.h"
+#include "sample/server/missions.h"
+#include "sample/server/play_logs.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+constexpr int kCombo = 10;
+
+// One of the banner's prizes, each by its "rate".
+Object drawOne(const Array& prizes) {
+    double sum = 0;
+    for (const JsonValue& prize : prizes) sum += prize["rate"].number();
+    double place = sum * dice::share();
+    for (const JsonValue& prize : prizes)
+        if ((place -= prize["rate"].number()) < 0) return objectOf(prize).copy();
+    return objectOf(prizes.back()).copy();
+}
+
+Array draw(const Tables::Row& banner, int amount) {
+    const Array drawn = newList();
+    const Array prizes = listOf(banner.get("prizes")), ensured = listOf(banner.get("ensured"));
+    for (int i = 0; i < amount; i++) drawn.add(drawOne(i == kCombo - 1 && !ensured.empty() ? ensured : prizes));
+    return drawn;
+}
+
+bool pay(Call& call, const Tables::Row& banner, int amount) {
+    const Object free = objectOf(banner.get(amount >= kCombo ? "playForFreeCombo" : "playForFreeOne"));
+    if (free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
+    if (!banner.get("productID").text().empty()) {
+        const Array used = call.player->list("gachaVerifications");
+        const Text verify = call.text("verify");
+        if (verify.empty() || used.any([&](const JsonValue& v) { return v.text() == verify; }))
+            return call.refuse(-1, "This draw was not paid."), false;
+        used.add(verify);
+        return true;
+    }
+    return call.pay(int(banner.get("consumeID").integer()), banner.get("consumeAmount").integer() * amount);
+}
+
+void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
+    const Array cards = newList();
+    for (const JsonValue& prize : drawn)
+        if (prize["id"].integer() < 10000) cards.add(prize["id"]);
+    call.reward(drawn);
+    call.reply.set("cardList", cards);
+    const Array bonus = newList();
+    if (drawn.count() >= kCombo)
+        for (const JsonValue& extra : listOf(banner.get("comboBonus"))) bonus.add(call.give(objectOf(extra)));
+    call.reply.set("bonusList", bonus);
+
+    addToLog(call.player->list("gachaLog"), Object{{"gachaID", banner.get("id")},
+                                                   {"name", banner.get("name")["en"]},
+                                                   {"result", drawn},
+                                                   {"extraResult", bonus},
+                                                   {"createdAt", call.server.nowText()}});
+}
+
+void sendBanners(Call& call) {
+    const Array wanted = call.list("gachaIDs"), banners = newList(), rates = newList(), ensured = newList();
+    const auto addRates = [](const Array& to, const Tables::Row& banner, const char* key) {
+        double sum = 0;
+        for (const JsonValue& prize : listOf(banner.get(key))) sum += prize["rate"].number();
+        for (const JsonValue& prize : listOf(banner.get(key))) {
+            const Object rate = objectOf(prize).copy();
+            rate.set("gachaID", banner.get("id"));
+            rate.set("probability", prize["rate"].number() / sum);
+            to.add(rate);
+        }
+    };
+    for (const Tables::Row& banner : call.tables().rows("server/Gacha")) {
+        const bool isRecipe = banner.get("isRecipe").boolean();
+        const bool isWanted = holds(wanted, banner.get("id").integer());
+        if (wanted.empty() ? isRecipe : !isWanted) continue;
+        banners.add(banner);
+        addRates(rates, banner, "prizes");
+        addRates(ensured, banner, "ensured");
+    }
+    call.reply.set("gachaList", banners);
+    call.reply.set("gachaRateList", rates);
+    call.reply.set("gachaEnsureRateList", ensured);
+}
+
+}  // namespace
+
+static const Endpoint getGachaList("GetGachaList", [](Call& call) {
+    sendBanners(call);
+    call.send({"PlayLog"});
+});
+
+static const Endpoint gacha("Gacha", [](Call& call) {
+    const Tables::Row banner = call.tables().find("server/Gacha", call.number("id"));
+    const int amount = call.number("amount");
+    if (banner == nullptr || amount < 1) return call.refuse(-1, "This lantern is not lit.");
+    const Object limit = objectOf(banner.get("playForGachaLimit"));
+    const Object waiting = call.player->object("drawsToAccept");
+    const Text key = banner.get("id").text();
+
+    // Where a draw may be declined, it is kept until the player accepts one; only the first was paid.
+    if (call.param.get("isRetryEnd").boolean()) {
+        const Array drawn = listOf(waiting.get(key));
+        if (drawn == nullptr) return call.refuse(-1, "There is nothing to accept.");
+        waiting.remove(key);
+        giveAll(call, banner, drawn);
+        return sendBanners(call);
+    }
+    const bool isPaid = waiting.contains(key);
+    if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
+    if (!isPaid && !pay(call, banner, amount)) return;
+    const Array drawn = draw(banner, amount);
+    missions::count(call, {"gacha"}, amount);
+    if (banner.get("canRetry").boolean()) {
+        waiting.set(key, drawn);
+        call.reply.set("rewardList", drawn);
+        call.reply.set("cardList", newList());
+    } else {
+        giveAll(call, banner, drawn);
+    }
+    sendBanners(call);
+});
+
+static const Endpoint queryLog("QueryLog", [](Call& call) {
+    const bool isGacha = call.text("action") == "gacha";
+    const Array ids = call.list("ids"), found = newList();
+    for (const JsonValue& entry : call.player->list(isGacha ? "gachaLog" : "gemLog"))
+        if (holds(ids, entry[isGacha ? "gachaID" : "id"].integer())) found.add(entry);
+    call.reply.set("list", found);
+});

@@ -1,0 +1,43 @@
+#include "sample/server/cards.h"
+#include "sample/server/points.h"
+#include "sample/server/refine.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+// What the numbers of an item mean (its "usage" and "param1").
+constexpr int64_t kConsumable = 1, kMemoryBook = 6, kGachaBox = 600;
+constexpr int64_t kForPlayer = 1, kForCard = 2, kForBond = 100;
+
+void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
+    const int64_t usage = item.get("usage").integer(), what = item.get("param1").integer();
+    const int value = int(item.get("param2").integer()) * amount;
+    if (usage == kGachaBox) return call.reward(Array{Object{{"id", 10031}, {"amount", 3 * amount}}});
+    if (usage == kConsumable && what == kForPlayer) return points::add(call, "ap", value);
+    if (card == nullptr) {
+        // Room for more equipment is paid without a card.
+        const Object attributes = objectOf(call.player->profile().get("attribute"));
+        attributes.set("expandAssetTimes", attributes.get("expandAssetTimes").integer() + 1);
+        return call.send({"UserData"});
+    }
+    if (usage == kMemoryBook || (usage == kConsumable && what == kForCard))
+        cards::addExperience(call, card, value);
+    else if (usage == kConsumable && what == kForBond)
+        cards::addBond(card, value);
+    else
+        refine::setAttribute(card, "memoryStory", 1);  // the price of a memory's story
+    call.send({"Card", "UserData"});
+}
+
+}  // namespace
+
+static const Endpoint useItem("UseItem", [](Call& call) {
+    const Object card = call.player->card(call.text("assetID"));
+    const Array stuffs = call.list("stuffs");
+    if (stuffs.empty()) return call.refuse(-1, "Nothing was chosen.");
+    if (!call.pay(stuffs)) return;
+    for (const JsonValue& stuff : stuffs)
+        use(call, call.tables().find("Item", stuff["id"].integer()), int(stuff["amount"].integer()), card);
+});

@@ -1,0 +1,281 @@
+#include "sample/server/knights.h"
+
+#include "engine/text/number.h"
+#include "engine/text/text_tools.h"
+#include "sample/server/people.h"
+#include "sample/server/play_logs.h"
+#include "sample/server/points.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+void sendOrders(Call& call, const char* tab, const std::function<bool(const Object&)>& belongs) {
+    const Array found = newList();
+    for (const auto& [id, order] : knights::all(call))
+        if (belongs(objectOf(order))) found.add(knights::shown(call, objectOf(order)));
+    call.reply.set("knightFreeList", Object{{tab, found}});
+    call.send({"UserData"});
+}
+void sendApplies(Call& call) {
+    sendOrders(call, "tab_knight_apply",
+               [&](const Object& order) { return people::contains(knights::part(order, "applies"), call.player->id); });
+}
+void sendInvitations(Call& call) {
+    sendOrders(call, "tab_knight_invite",
+               [&](const Object& order) { return people::contains(knights::part(order, "invites"), call.player->id); });
+}
+
+void sendPeople(Call& call, const Object& order) {
+    const Object lists = newObject();
+    for (const auto& [key, part] :
+         {std::pair("knight_members", "members"), {"knight_applies", "applies"}, {"knight_invitations", "invites"}}) {
+        const Array shown = people::shown(call, knights::part(order, part));
+        const Object letters = objectOf(order.get("letters"));
+        for (const JsonValue& player : shown)
+            objectOf(player).set("applyMsg", letters.get(player["profile"]["UID"].text()));
+        lists.set(key, shown);
+    }
+    call.reply.set("socialList", lists);
+}
+
+// An endpoint for those who are in an order. With a position: for it and those above.
+void inOrder(Call& call, int lowest, const std::function<void(const Object&)>& act) {
+    const Object order = knights::own(call);
+    if (order == nullptr) return call.refuse(-2, "You belong to no order.");
+    if (call.player->profile().get("knightPosition").integer() > lowest)
+        return call.refuse(-1, "That is for those who lead the order.");
+    act(order);
+    if (call.isRefused()) return;
+    call.send({"KnightData", "UserData"});
+}
+constexpr int kAnyone = 5, kLeaders = knights::VicePresident;
+
+int levelOf(Call& call, const Object& order) {
+    return call.tables().level(order.get("contribution").integer(), call.tables().config("2_lobby_knight_expCurve", 0));
+}
+
+bool isFull(Call& call, const Object& order) {
+    const int64_t most =
+        call.tables().curve(call.tables().config("2_lobby_knight_memberCurve", -1), levelOf(call, order));
+    return most > 0 && knights::part(order, "members").count() >= most;
+}
+
+}  // namespace
+
+static const Collection knightData("KnightData", [](Call& call) {
+    const Object order = knights::own(call);
+    if (order == nullptr) return;
+    call.reply.set("myKnightInfo", knights::shown(call, order));
+    sendPeople(call, order);
+});
+
+// --- Finding one
+
+static const Endpoint recommended("GetRecommandOfKnightList", [](Call& call) {
+    sendOrders(call, "tab_knight_recommand",
+               [](const Object& order) { return order.get("recruitment")["isOpening"].boolean(true); });
+});
+static const Endpoint applies("GetApplyOfKnightList", sendApplies);
+static const Endpoint invitations("GetInvitationOfKnightList", sendInvitations);
+
+static const Endpoint search("SearchKnight", [](Call& call) {
+    const std::string name = lowerCase(call.text("name"));
+    sendOrders(call, "tab_knight_search", [&](const Object& order) {
+        const JsonValue recruitment = order.get("recruitment");
+        for (const char* rule : {"mode", "policy"})
+            if (call.param.contains(rule) && recruitment[rule].integer() != call.number(rule)) return false;
+        return lowerCase(order.get("name").text()).find(name) != std::string::npos;
+    });
+});
+
+static const Endpoint apply("SendKnightApply", [](Call& call) {
+    const Object order = knights::find(call, call.text("knightUID"));
+    if (order == nullptr || isFull(call, order)) return call.refuse(-1, "They have no room for you.");
+    constexpr int kAutomatic = 0;
+    if (order.get("recruitment")["mode"].integer() == kAutomatic) {
+        knights::join(call, order, *call.player, knights::Member);
+        return call.send({"KnightData", "UserData"});
+    }
+    people::add(knights::part(order, "applies"), call.player->id);
+    if (!order.get("letters").as<Object>()) order.set("letters", newObject());
+    objectOf(order.get("letters")).set(call.player->id, call.text("applyMsg"));
+    sendApplies(call);
+});
+
+static const Endpoint cancelApply("CancelKnightApply", [](Call& call) {
+    if (const Object order = knights::find(call, call.text("knightUID")); order != nullptr)
+        people::remove(knights::part(order, "applies"), call.player->id);
+    sendApplies(call);
+});
+
+static const Endpoint replyInvitation("ReplyInvitationOfKnight", [](Call& call) {
+    const Object order = knights::find(call, call.text("knightUID"));
+    if (order == nullptr || !people::contains(knights::part(order, "invites"), call.player->id))
+        return call.refuse(-1, "The invitation is no longer good.");
+    people::remove(knights::part(order, "invites"), call.player->id);
+    if (!call.param.get("agree").boolean()) return sendInvitations(call);
+    knights::join(call, order, *call.player, knights::Member);
+    call.send({"KnightData", "UserData"});
+});
+
+static const Endpoint create("CreateKnight", [](Call& call) {
+    if (knights::own(call) != nullptr) return call.refuse(-1, "You have an order already.");
+    if (call.text("name").empty()) return call.refuse(-1, "An order needs a name.");
+    const auto condition = [&](const std::string& key) {
+        return call.tables().config("2_lobby_knight_create" + key, 0);
+    };
+    if (call.player->profile().get("experience").integer() < condition("Condition_totalExp"))
+        return call.refuse(-1, "You are too young to lead an order.");
+    const Array costs = newList();
+    for (int i = 0; i < condition("Condition_count"); i++)
+        costs.add(Object{{"id", condition("Cond_id_" + toText(i))}, {"amount", condition("Cond_amount_" + toText(i))}});
+    if (!call.pay(costs)) return;
+    const std::string id = "K" + call.player->newAssetID();
+    const Object order{{"knightUID", id}, {"rank", 1}, {"contribution", 0}, {"knightSkills", newList()}};
+    for (const char* part : {"name", "recruitment", "flag", "bulletinBoard"}) order.set(part, call.param.get(part));
+    knights::all(call).set(id, order);
+    knights::join(call, order, *call.player, knights::President);
+    call.send({"KnightData", "UserData"});
+});
+
+// --- Being in one
+
+static const Endpoint myKnightInfo("GetMyKnightInfo", [](Call& call) { call.send({"KnightData", "UserData"}); });
+static const Endpoint people_("GetKnightApplyAndInvitationOfPlayers",
+                              [](Call& call) { inOrder(call, kAnyone, [](const Object&) {}); });
+
+static const Endpoint leave("LeaveKnight", [](Call& call) {
+    inOrder(call, kAnyone, [&](const Object& order) { knights::leave(call, order, *call.player); });
+});
+
+static const Endpoint actionLog("GetActionLogOfKnight", [](Call& call) {
+    inOrder(call, kAnyone,
+            [&](const Object& order) { call.reply.set("knightActionLog", knights::part(order, "log")); });
+});
+
+// The first of a day costs nothing, the next ones a point and coins.
+static const Endpoint donate("DonateKnight", [](Call& call) {
+    inOrder(call, kAnyone, [&](const Object& order) {
+        const Tables::Row kind = call.tables().find("DefPoint", 24);
+        const Text counter = kind.get("playLogKey").text(), key = kind.get("key").text();
+        if (playLogs::count(call, counter) > 0) {
+            const double left = points::now(call, key);
+            if (left < 1) return call.refuse(-1, "That was all for today.");
+            int64_t price = kind.get("consume_value").integer(100);
+            if (kind.get("consume_rule").text() == "curve")
+                price = call.tables().curve(price, kind.get("max_limit").integer() - int64_t(left) + 1);
+            if (!call.pay(10000, price)) return;
+            points::add(call, key, -1);
+        }
+        playLogs::add(call, counter, 1);
+        const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
+        for (const Object& sum : {order, call.player->profile()}) {
+            const char* field = sum.contains("contribution") ? "contribution" : "knightContribution";
+            sum.set(field, sum.get(field).integer() + given);
+        }
+        knights::note(call, order, "donate", *call.player, {{"contribution", given}});
+        call.reward({Object{{"id", 10031}, {"amount", 2}}});
+    });
+});
+
+// --- Leading one
+
+static const Endpoint invite("SendKnightInvitation", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        const Player* const guest = call.server.findPlayer(call.text("inviteeUID"));
+        if (!guest || !guest->profile().get("knightUID").text().empty())
+            return call.refuse(-1, "They belong to an order already.");
+        if (people::isResident(*guest) && !isFull(call, order))  // residents like to be asked
+            return knights::join(call, order, *guest, knights::Member);
+        people::add(knights::part(order, "invites"), guest->id);
+    });
+});
+
+static const Endpoint cancelInvitation("CancelKnightInvitation", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        for (const JsonValue& guest : call.list("inviteeUIDs"))
+            people::remove(knights::part(order, "invites"), guest.text());
+    });
+});
+
+static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        for (const JsonValue& id : call.list("senderUIDs")) {
+            const Player* const sender = call.server.findPlayer(id.text());
+            if (!sender || !people::contains(knights::part(order, "applies"), id.text())) continue;
+            if (call.param.get("agree").boolean() && isFull(call, order)) return call.refuse(-1, "The hall is full.");
+            people::remove(knights::part(order, "applies"), id.text());
+            if (call.param.get("agree").boolean()) knights::join(call, order, *sender, knights::Member);
+        }
+    });
+});
+
+static const Endpoint kickOut("KickOutFromKnight", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        for (const JsonValue& id : call.list("kickedUIDs"))
+            if (const Player* const member = call.server.findPlayer(id.text()); member && member != call.player)
+                knights::leave(call, order, *member);
+    });
+});
+
+static const Endpoint changePosition("ChangePositionOfKnight", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        const int position = call.number("knightPosition");
+        for (const JsonValue& id : call.list("changedUIDs")) {
+            const Player* const member = call.server.findPlayer(id.text());
+            if (!member || !people::contains(knights::part(order, "members"), id.text())) continue;
+            member->profile().set("knightPosition", position);
+            if (position == knights::President)
+                call.player->profile().set("knightPosition", int(knights::VicePresident));
+            knights::note(call, order, "position", *call.player, {{"targetUID", id}, {"knightPosition", position}});
+        }
+    });
+});
+
+static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        for (const char* part : {"recruitment", "flag", "bulletinBoard"})
+            if (call.param.contains(part)) order.set(part, call.param.get(part));
+    });
+});
+
+// --- Skills: of the order, and of the player's own guild master
+
+namespace {
+
+// Learns or forgets; -1 forgets all of them.
+void changeSkills(Call& call, const Array& learned, int64_t pointsLeft, bool countsLevels) {
+    const int id = call.number("skillID");
+    const auto isIt = [&](const JsonValue& skill) { return id == -1 || skill.integer() == id; };
+    if (call.number("changeType") == 1) {
+        learned.removeIf(isIt);
+        return;
+    }
+    const Tables::Row skill = call.tables().find("Skill", id);
+    if (skill == nullptr || (!countsLevels && learned.any(isIt))) return call.refuse(-1, "There is nothing to learn.");
+    if (pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
+        return call.refuse(-1, "You have no points left.");
+    learned.add(id);
+}
+
+}  // namespace
+
+static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
+    inOrder(call, kLeaders, [&](const Object& order) {
+        const Array learned = knights::part(order, "knightSkills");
+        changeSkills(call, learned, levelOf(call, order) - learned.count(), true);
+    });
+});
+
+static const Endpoint guildSkill("ChangeGuildSkill", [](Call& call) {
+    const Object profile = call.player->profile();
+    if (!profile.get("guildSkills").as<Array>()) profile.set("guildSkills", newList());
+    const Array learned = listOf(profile.get("guildSkills"));
+    int64_t left = profile.get("attribute")["cardLevelSummary"].integer();
+    for (const JsonValue& skill : learned)
+        left -= call.tables().find("Skill", skill.integer()).get("learnPoint").integer();
+    changeSkills(call, learned, left, false);
+    if (!call.isRefused()) call.send({"UserData"});
+});

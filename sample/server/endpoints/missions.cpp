@@ -1,0 +1,112 @@
+#include "sample/server/missions.h"
+
+#include "engine/text/number.h"
+#include "sample/server/play_logs.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+bool isAmong(const JsonValue& ids, int id) { return listOf(ids).empty() || holds(listOf(ids), id); }
+
+bool asksFor(const Tables::Row& mission, const missions::Deed& deed) {
+    if (mission.get("condition").text() != deed.condition) return false;
+    if (std::string_view(deed.condition) == "battle")
+        return isAmong(mission.get("pArray1"), deed.param1) && isAmong(mission.get("pArray2"), deed.param2);
+    const int64_t card = mission.get(mission.contains("cardID") ? "cardID" : "param1").integer(-1);
+    return card < 0 || card == deed.param1;
+}
+
+Object progressOf(Call& call, int64_t id) {
+    const Array all = call.player->list("taskList");
+    Object progress = withID(all, id);
+    if (progress == nullptr) all.add(progress = {{"id", id}, {"count", 0}, {"received", false}});
+    return progress;
+}
+
+// Daily and weekly ones begin anew. What a day had to give can still be bought for a while: its count goes to the log.
+void startPeriods(Call& call) {
+    constexpr int64_t kDay = 24 * 60 * 60 * 1000, kDaysKept = 3;
+    const int64_t today = (call.server.now() + 8 * 60 * 60 * 1000) / kDay;
+    for (const auto& [type, period] : {std::pair("daily", 0), {"weekly", 1}}) {
+        const std::string key = std::string("missions_") + type;
+        if (playLogs::count(call, key) > 0) continue;
+        playLogs::add(call, key, 1, period);
+        for (const Tables::Row& mission : call.tables().rows("Task")) {
+            if (mission.get("type").text() != type) continue;
+            const Object progress = progressOf(call, mission.get("id").integer());
+            const Object log = progress.contains("countLog") ? objectOf(progress.get("countLog")) : newObject();
+            const int64_t day = progress.get("day").integer(today);
+            if (period == 0 && day != today && !progress.get("received").boolean())
+                log.set(toText(day), progress.get("count"));
+            for (const Text& old : log.keys())
+                if (numberOr<int64_t>(old, 0) < today - kDaysKept) log.remove(Text(old));
+            progress.set("countLog", log);
+            progress.set("count", 0);
+            progress.set("received", false);
+            progress.set("day", today);
+        }
+    }
+}
+
+// Pays out one mission into `loots`.
+void receive(Call& call, const Tables::Row& mission, const Array& loots) {
+    for (const JsonValue& reward : rewardsOf(mission, "_{0}", "gift_")) loots.add(call.give(objectOf(reward)));
+}
+
+}  // namespace
+
+void missions::count(Call& call, const Deed& deed, int times) {
+    startPeriods(call);
+    for (const Tables::Row& mission : call.tables().rows("Task")) {
+        if (!asksFor(mission, deed)) continue;
+        const Object progress = progressOf(call, mission.get("id").integer());
+        progress.set("count", progress.get("count").integer() + times);
+        progress.set("updatedAt", call.server.nowText());
+    }
+    call.send({"Task"});
+}
+
+static const Collection task("Task", [](Call& call) {
+    startPeriods(call);
+    call.reply.set("taskList", call.player->list("taskList"));
+});
+
+static const Endpoint getTaskList("GetTaskList", [](Call& call) { call.send({"Task", "Qualify"}); });
+
+static const Endpoint receiveTaskGift("ReceiveTaskGift", [](Call& call) {
+    startPeriods(call);
+    const Array loots = newList();
+    for (const JsonValue& id : call.list("id")) {
+        const Tables::Row mission = call.tables().find("Task", id.integer());
+        const Object progress = progressOf(call, id.integer());
+        const int64_t pass = mission.get("qualification").integer();
+        const bool mayHave = pass <= 0 || withID(call.player->list("qualify"), pass) != nullptr;
+        if (mission == nullptr || !mayHave || progress.get("received").boolean() ||
+            progress.get("count").integer() < mission.get("amount").integer())
+            continue;
+        progress.set("received", true);
+        receive(call, mission, loots);
+    }
+    if (loots.empty()) return call.refuse(-1, "There is nothing to receive yet.");
+    call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
+    call.send({"Task"});
+});
+
+static const Endpoint retrieveTaskGift("RetrieveTaskGift", [](Call& call) {
+    const Array loots = newList();
+    for (const auto& [id, days] : call.object("retrieveList"))
+        for (const JsonValue& day : listOf(days)) {
+            const Tables::Row mission = call.tables().find("Task", numberOr<int64_t>(id, 0));
+            const Object log = objectOf(progressOf(call, mission.get("id").integer()).get("countLog"));
+            if (!log.contains(day.text())) continue;
+            const bool isComplete = log.get(day.text()).integer() >= mission.get("amount").integer();
+            const int64_t price = mission.get(isComplete ? "retrieveComplete" : "retrieveIncomplete").integer();
+            if (!call.pay(call.tables().config("itemIDForFreeGem", 0), price)) return;
+            log.remove(day.text());
+            receive(call, mission, loots);
+        }
+    call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
+    call.send({"Task"});
+});

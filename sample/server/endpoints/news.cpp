@@ -1,0 +1,52 @@
+#include "engine/records/json.h"
+#include "engine/text/number.h"
+#include "sample/server/gifts.h"
+#include "sample/server/missions.h"
+#include "sample/server/play_logs.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+// --- The log-in bonus: a letter a day, for as many days as the calendar has
+
+static const Collection loginBonus("LoginBonus", [](Call& call) {
+    const Object all = newObject(), days = call.player->object("loginDays");
+    for (const Tables::Row& calendar : call.tables().rows("server/LoginBonus")) {
+        const Text id = calendar.get("campaignID").text();
+        const Array content = listOf(calendar.get("content"));
+        const std::string counter = "loginBonus_" + id;
+        const bool isNew = playLogs::count(call, counter) == 0;
+        const int64_t today = days.get(id).integer() + isNew;
+        if (today > content.count()) continue;
+        if (isNew) {
+            playLogs::add(call, counter, 1);
+            days.set(id, today);
+            sendGift(call, objectOf(content[size_t(today) - 1]), "Odile", "Good to see you again.");
+        }
+        const Object shown = calendar.copy();
+        shown.set("today", today);
+        shown.set("isGot", true);
+        all.set(id, shown);
+    }
+    call.reply.set("loginbonus", all);
+});
+
+// --- Notices: one after the other, each until the player has read it
+
+static const Collection notice("Notice", [](Call& call) {
+    const Array read = call.player->list("readNotices");
+    for (const Tables::Row& one : call.tables().rows("server/Notice"))
+        if (!holds(read, one.get("stamp").integer())) return call.reply.set("Notify", one);
+});
+
+static const Endpoint setNotifyFinish("SetNotifyFinish", [](Call& call) {
+    call.player->list("readNotices").add(call.param.get("notify")["stamp"].integer());
+    call.send({"Notice"});
+});
+
+static const Endpoint getWebviewContent("GetWebviewContent", [](Call& call) {
+    call.reply.set("webcontent", json::write(call.tables().rows("server/Oshirase")));
+});
+
+static const Collection benefit("Benefit",
+                                [](Call& call) { call.reply.set("benefit", call.tables().rows("server/Benefit")); });

@@ -1,0 +1,60 @@
+#include "sample/server/points.h"
+
+#include "engine/text/number.h"
+#include "sample/server/campaigns.h"
+#include "sample/server/play_logs.h"
+
+// Buying points, or one more use of something limited: a quest, a shop's stock, an arena's rivals.
+
+namespace {
+
+// Where some uses are free, their limit is that of the shop or arena.
+Tables::Row ownerOf(Call& call, const Text& key, int id) {
+    if (key == "sp_randomgoods") return call.tables().find("server/Shop", id, "shopID");
+    return key.starts_with("sp_player") ? call.tables().find("server/Campaign", id) : nullptr;
+}
+
+void restock(Call& call, int shop) {
+    for (const Tables::Row& goods : call.tables().rows("server/Goods")) {
+        if (goods.get("shopID").integer() != shop) continue;
+        call.player->object("bought").remove(goods.get("id").text());
+        playLogs::forget(call, goods.get("playLogKey").text());
+    }
+    call.send({"Shop"});
+}
+
+}  // namespace
+
+static const Endpoint recoverPoint("RecoverPoint", [](Call& call) {
+    const Text key = call.text("key");
+    const Tables::Row kind =
+        call.tables().rows("DefPoint").find([&](const Tables::Row& row) { return row.get("key").text() == key; });
+    if (kind == nullptr) return call.refuse(-1, "There is no such thing.");
+
+    const auto where = call.list("paramList");
+    std::string counter = kind.get("playLogKey").text();
+    for (const JsonValue& param : where) counter += "_" + param.text();
+    const int times = playLogs::count(call, counter);
+    const int64_t limit = kind.get("consume_limit").integer(-1);
+    if (limit >= 0 && times >= limit) return call.refuse(-1, "That was all for today.");
+
+    int64_t price = kind.get("consume_value").integer();
+    if (kind.get("consume_rule").text() == "curve") price = call.tables().curve(price, times + 1);
+    const int first = where.empty() ? 0 : int(where[0].integer());
+    const Tables::Row owner = ownerOf(call, key, first);
+    if (owner.get("playLogLimit").integer() > 0 && playLogs::allows(call, owner)) {
+        playLogs::use(call, owner);
+        price = 0;
+    }
+    if (!call.pay(call.tables().config("itemIDForFreeGem", 0), price)) return;
+    playLogs::add(call, counter, 1);
+
+    if (kind.get("isPoint").boolean())
+        points::add(call, key, kind.get("consume_times").number());
+    else if (key == "sp_battletimes" && where.count() == 2)
+        playLogs::forget(call, call.tables().quest(first, int(where[1].integer())).get("playLogKey").text());
+    else if (key == "sp_randomgoods")
+        restock(call, first);
+    else if (owner != nullptr)
+        campaigns::sendRivals(call, owner, true);
+});

@@ -1,0 +1,56 @@
+#include "sample/server/gifts.h"
+#include "sample/server/points.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+int64_t levelsOf(Call& call, const Array& cards) {
+    int64_t sum = 0;
+    for (const JsonValue& card : cards) {
+        const int64_t curve = call.tables().find("Card", card["id"].integer()).get("expCurve").integer();
+        sum += call.tables().level(card["experience"].integer(), int(curve));
+    }
+    return sum;
+}
+
+}  // namespace
+
+static const Collection userData("UserData", [](Call& call) {
+    const Object profile = call.player->profile();
+    call.reply.set("userdata", profile);
+    if (!profile.get("attribute").as<Object>()) profile.set("attribute", newObject());
+    const Object attributes = objectOf(profile.get("attribute"));
+    const Array cards = call.player->list("card");
+    attributes.set("cardLevelSummary", levelsOf(call, cards));
+    attributes.set("cardsize", cards.count());
+    attributes.set("friend", listOf(call.player->object("social").get("mylist")).count());
+    // Whoever never used a kind of points has all of them.
+    for (const Tables::Row& kind : call.tables().rows("DefPoint")) {
+        const Text key = kind.get("key").text();
+        if (kind.get("isPoint").boolean() && !objectOf(profile.get("point")).contains(key))
+            objectOf(profile.get("point")).set(key, points::now(call, key));
+    }
+});
+
+static const Endpoint changeProfile("ChangeProfile", [](Call& call) {
+    const Object wanted = call.object("userdata"), profile = call.player->profile();
+    if (wanted.get("name").text().empty()) return call.refuse(-110, "A name is needed.");
+    for (const char* part : {"name", "introduction", "birthMonth", "birthDay", "gender", "hairID", "faceID", "titleID",
+                             "reference", "lobbyDisplayList"})
+        if (wanted.contains(part)) profile.set(part, wanted.get(part));
+    call.send({"UserData"});
+});
+
+static const Endpoint useCoupon("UseCoupon", [](Call& call) {
+    const Text code = call.text("code");
+    const Tables::Row coupon = call.tables().rows("server/Coupon").find([&](const Tables::Row& row) {
+        return row.get("code").text() == code;
+    });
+    if (coupon == nullptr) return call.refuse(-1, "Nobody here has heard of this code.");
+    const Array used = call.player->list("coupons");
+    if (used.any([&](const JsonValue& c) { return c.text() == code; })) return call.refuse(-1, "You had that already.");
+    used.add(code);
+    sendGift(call, objectOf(coupon.get("gift")), "Odile", "For a code well kept.");
+});

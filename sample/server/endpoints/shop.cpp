@@ -1,0 +1,52 @@
+#include "engine/text/number.h"
+#include "sample/server/play_logs.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+namespace {
+
+int64_t bought(const Player& player, const Tables::Row& goods) {
+    return player.object("bought").get(goods.get("id").text()).integer();
+}
+
+}  // namespace
+
+static const Collection shop("Shop", [](Call& call) {
+    call.reply.set("shopList", call.tables().rows("server/Shop"));
+    const Object all = newObject();
+    for (const Tables::Row& goods : call.tables().rows("server/Goods")) {
+        const Text key = goods.get("shopID").text();
+        if (!all.contains(key)) all.set(key, newList());
+        const Object shown = goods.copy();
+        shown.set("restLimit", goods.get("limit").integer() - bought(*call.player, goods));
+        listOf(all.get(key)).add(shown);
+    }
+    call.reply.set("goodsList", all);
+});
+
+static const Endpoint getShopList("GetShopList", [](Call& call) { call.send({"Shop", "PlayLog", "Item"}); });
+
+static const Endpoint buyGoods("BuyGoods", [](Call& call) {
+    const Tables::Row goods = call.tables().find("server/Goods", call.number("id"));
+    const int quantity = call.number("quantity");
+    if (goods == nullptr || goods.get("shopID").integer() != call.number("shopID") || quantity < 1)
+        return call.refuse(-1, "The shop does not sell that.");
+    const int64_t limit = goods.get("limit").integer(), sum = bought(*call.player, goods) + quantity;
+    if (limit > 0 && sum > limit) return call.refuse(-1, "Sold out.");
+    if (!playLogs::allows(call, goods, quantity)) return call.refuse(-1, "Sold out for today.");
+    if (!call.pay(int(goods.get("priceID").integer()), goods.get("price").integer() * quantity)) return;
+    playLogs::use(call, goods, quantity);
+    call.player->object("bought").set(goods.get("id").text(), sum);
+    Array contents = rewardsOf(goods, "_goods");
+    if (const Object extra = objectOf(goods.get("extraGoods")); extra != nullptr)
+        contents.addRange(rewardsOf(extra, "_gift{0}"));
+    const Array all = newList();
+    for (const JsonValue& stuff : contents) {
+        const Object times = objectOf(stuff);
+        times.set("amount", stuff["amount"].integer() * quantity);
+        all.add(times);
+    }
+    call.reward(all);
+    call.send({"Shop"});
+});

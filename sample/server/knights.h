@@ -1,0 +1,22 @@
+#pragma once
+#include "sample/server/call.h"
+
+// The orders of knights: each an object as the client gets it ("knightUID", "name", "flag" ...), and with it, for the
+// server alone, "members", "applies" (with their letters), "invites" and "log".
+namespace knights {
+
+enum Position { President = 1, VicePresident = 2, Member = 3 };
+
+JsonValue::Object all(Call& call);
+JsonValue::Object find(Call& call, std::string_view id);
+JsonValue::Object own(Call& call);
+JsonValue::Array part(const JsonValue::Object& order, const char* name);
+// For the client: with the numbers that follow from its members.
+JsonValue::Object shown(Call& call, const JsonValue::Object& order);
+
+void join(Call& call, const JsonValue::Object& order, const Player& player, Position position);
+void leave(Call& call, const JsonValue::Object& order, const Player& player);
+void note(Call& call, const JsonValue::Object& order, const char* action, const Player& who,
+          const JsonValue::Object& more = nullptr);
+
+}  // namespace knights

@@ -1,0 +1,14 @@
+#pragma once
+#include "sample/server/call.h"
+
+// The player's missions: whatever he does is told here, and counts for those that ask for it.
+namespace missions {
+
+// What was done, by the names of the table's "condition", and where: area and quest of a battle, the id of a card.
+struct Deed {
+    const char* condition;
+    int param1 = -1, param2 = -1;
+};
+void count(Call& call, const Deed& deed, int times = 1);
+
+}  // namespace missions

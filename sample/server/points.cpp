@@ -1,0 +1,44 @@
+#include "sample/server/points.h"
+
+#include "engine/time/date_time.h"
+
+namespace {
+
+int most(Call& call, const Tables::Row& kind) {
+    const int value = int(kind.get("max_value").integer());
+    if (kind.get("max_type").text() != "curve") return value;
+    return int(call.tables().curve(value, call.tables().level(call.player->profile().get("experience").integer(),
+                                                              call.tables().config("playerExpCurve", 0))));
+}
+
+}  // namespace
+
+double points::now(Call& call, std::string_view key) {
+    const Tables::Row kind =
+        call.tables().rows("DefPoint").find([&](const Tables::Row& row) { return row.get("key").text() == key; });
+    const auto stored = objectOf(call.player->profile().get("point"));
+    const int limit = most(call, kind);
+    if (!stored.contains(key)) return limit;
+    const double value = stored.get(key).number(), seconds = kind.get("recover_value").number();
+    if (value >= limit || seconds <= 0) return value;
+    const Text since = call.player->profile().get("point_lastupdate")[key].text();
+    if (since.empty()) return value;
+    const double passed = double(call.server.now() - DateTime::fromText(since).unixMilliseconds()) / 1000;
+    return std::min(value + passed / seconds, double(limit));
+}
+
+void points::add(Call& call, std::string_view key, double amount) {
+    const double value = now(call, key) + amount;
+    const auto profile = call.player->profile();
+    for (const char* part : {"point", "point_lastupdate"})
+        if (!profile.contains(part)) profile.set(part, newObject());
+    objectOf(profile.get("point")).set(key, value);
+    objectOf(profile.get("point_lastupdate")).set(key, call.server.nowText());
+    call.send({"UserData"});
+}
+
+bool points::spend(Call& call, std::string_view key, int amount) {
+    if (now(call, key) < amount) return call.refuse(-20, "You are too tired for that."), false;
+    if (amount > 0) add(call, key, -amount);
+    return true;
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "sample/server/call.h"
+
+// Points that come back with time, such as "ap"; the table DefPoint tells how fast and how many.
+namespace points {
+double now(Call& call, std::string_view key);
+void add(Call& call, std::string_view key, double amount);
+// False when there are too few: the call is then refused.
+bool spend(Call& call, std::string_view key, int amount);
+}  // namespace points

@@ -1,0 +1,58 @@
+#include "sample/server/quests.h"
+
+#include "engine/text/number.h"
+#include "sample/server/cards.h"
+
+using Object = JsonValue::Object;
+using Array = JsonValue::Array;
+
+Array quests::stars(const Player& player, int area, int quest) {
+    const Object progress = player.object("myQuestProgress");
+    const std::string areaKey = toText(area), questKey = toText(quest);
+    if (!progress.contains(areaKey)) progress.set(areaKey, newObject());
+    const Object quests = objectOf(progress.get(areaKey));
+    if (!quests.contains(questKey)) quests.set(questKey, newList());
+    return listOf(quests.get(questKey));
+}
+
+bool quests::isPassed(const Player& player, int area, int quest) {
+    return !listOf(player.object("myQuestProgress").get(toText(area))[toText(quest)]).empty();
+}
+
+bool quests::arePassed(const Player& player, const JsonValue& preBattle) {
+    for (const auto& [area, quests] : objectOf(preBattle))
+        for (const JsonValue& quest : listOf(quests))
+            if (!isPassed(player, numberOr(area, 0), int(quest.integer()))) return false;
+    return true;
+}
+
+Object quests::teamOf(const Player& player, std::string_view type, int id) {
+    return objectOf(player.list("team").find(
+        [&](const JsonValue& team) { return team["type"].text() == type && team["id"].integer() == id; }));
+}
+
+Object quests::reward(Call& call, const Tables::Row& quest, const Object& team, int times) {
+    const int experience = int(quest.get("experience").integer()) * times;
+    const int cardExperience = int(quest.get("cardExperience").integer()) * times;
+    constexpr int kBond = 10;
+    const Array cardsGot = newList(), bondsGot = newList(), loots = newList();
+    for (const JsonValue& member : listOf(team.get("member"))) {
+        const Object card = call.player->card(member.text());
+        cardsGot.add(card == nullptr ? 0 : cards::addExperience(call, card, cardExperience));
+        bondsGot.add(card == nullptr ? 0 : cards::addBond(card, kBond * times));
+    }
+    for (const JsonValue& loot : rewardsOf(quest, "_loots{0}")) {
+        const Object all = objectOf(loot);
+        all.set("amount", loot["amount"].integer() * times);
+        loots.add(call.give(all));
+    }
+    const auto profile = call.player->profile();
+    profile.set("experience", profile.get("experience").integer() + experience);
+    call.send({"UserData", "Card"});
+    return {{"experience", experience},
+            {"experience_player", experience},
+            {"cardExperience", cardExperience},
+            {"experience_card", cardsGot},
+            {"attribute_card", Object{{"kizuna", bondsGot}}},
+            {"loots", loots}};
+}

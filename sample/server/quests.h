@@ -1,0 +1,17 @@
+#pragma once
+#include "sample/server/call.h"
+
+// Which quests a player has passed, and what a won battle gives.
+namespace quests {
+
+// The kinds of stars that were earned; a passed quest has at least one. Made when there are none yet.
+JsonValue::Array stars(const Player& player, int area, int quest);
+bool isPassed(const Player& player, int area, int quest);
+// Whether all of `preBattle`, quests by area, were passed.
+bool arePassed(const Player& player, const JsonValue& preBattle);
+
+// Experience and drops of the quest for the player and his team; `times` for sweeps.
+JsonValue::Object reward(Call& call, const Tables::Row& quest, const JsonValue::Object& team, int times = 1);
+JsonValue::Object teamOf(const Player& player, std::string_view type, int id);
+
+}  // namespace quests

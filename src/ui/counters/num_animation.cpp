@@ -1,0 +1,27 @@
+#include "ui/counters/num_animation.h"
+
+#include "engine/frame/game_clock.h"
+
+DEFINE_COMPONENT(NumAnimation)
+
+void NumAnimation::Setup(int t) {
+    current = 0;
+    target = t;
+    object().active(true);
+    ForceUpdateUI();
+}
+
+void NumAnimation::ForceUpdateUI() { num->text(current); }
+
+void NumAnimation::onEnabled() {
+    if (!num) num = object().get<UILabel>();
+    if (!num) object().active(false);
+}
+
+void NumAnimation::onMotion() {
+    if (current == target) return;
+    const int64_t way = int64_t(target) - current;
+    const int64_t step = std::max(gap ? std::abs(way / gap) : 0, int64_t(GameClock::frameTime() * speed));
+    current = std::abs(way) <= step ? target : int(current + (way > 0 ? step : -step));
+    ForceUpdateUI();
+}

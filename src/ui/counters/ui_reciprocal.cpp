@@ -1,0 +1,53 @@
+#include "ui/counters/ui_reciprocal.h"
+
+#include "engine/frame/game_clock.h"
+#include "engine/text/format.h"
+#include "net/server_util.h"
+
+DEFINE_COMPONENT(UIReciprocal)
+
+static constexpr Zone kServerZone = Zone::hours(8);
+
+void UIReciprocal::Setup(EndTimeType type) {
+    timeType = type;
+    endTime = {};
+    if (type == EndTimeType::None) return;
+    if (object().isActiveInScene()) return onEnabled();
+    object().active(true);
+}
+
+DateTime UIReciprocal::nextReset(EndTimeType type, DateTime now) {
+    const DateParts today = now.parts(kServerZone);
+    if (type == EndTimeType::NextMonth) return DateTime::of(today.year, today.month + 1, 1, 0, 0, 0, kServerZone);
+    const int days = type == EndTimeType::NextDay || today.weekday == 0 ? 1 : 8 - today.weekday;
+    return DateTime::of(today.year, today.month, today.day + days, 0, 0, 0, kServerZone);
+}
+
+void UIReciprocal::onEnabled() {
+    if (timeType == EndTimeType::None) return object().active(false);
+    if (endTime.isUnset()) endTime = nextReset(timeType, ServerUtil::serverTime());
+    draw();
+}
+
+void UIReciprocal::draw() {
+    TimeSpan left = endTime - ServerUtil::serverTime();
+    if (left < TimeSpan()) {
+        if (std::exchange(wasRenewed_, true)) return object().active(false);
+        endTime = nextReset(timeType, ServerUtil::serverTime());
+        left = endTime - ServerUtil::serverTime();
+    }
+    update_second = left.totalHours() < 1 ? 1 : 60;
+    if (left.days() > 0)
+        timeLabel->text(format("{0:0}d {1:00}h", left.days(), left.hours()));
+    else if (left.hours() > 0)
+        timeLabel->text(format("{0:0}h {1:00}m", left.hours(), left.minutes()));
+    else
+        timeLabel->text(format("{0:0}m {1:00}s", left.minutes(), left.seconds()));
+}
+
+void UIReciprocal::onFixedStep() {
+    timer_second += GameClock::kFixedStep;
+    if (timer_second < update_second) return;
+    timer_second = 0;
+    draw();
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_container.h"
+#include "engine/toolkit/ui_sprite.h"
+
+// One star of a row: of a rarity, of a limit break, or for a condition that was met.
+class StarAnimation : public Component {
+    COMPONENT(StarAnimation, Component)
+public:
+    SLOT(UISprite, reach);
+    SLOT(UISprite, reach_new);  // over it, for one that is new
+
+    void Setup(bool isReach, bool isNew);
+    void SetActive(bool isActive);
+
+    // Shows the first `max` stars, of which `starSize` are reached; those from `origSize` on are new.
+    static void AutoInitializeList(const Ref<UIContainer>& grid, const List<Ref<StarAnimation>>& list, int max,
+                                   int starSize, int origSize);
+
+protected:
+    void onEnabled() override;
+};

@@ -1,0 +1,83 @@
+#include <filesystem>
+#include <fstream>
+
+#include "app/steps.h"
+#include "engine/device/device.h"
+#include "engine/draw/screen.h"
+#include "engine/files/files.h"
+#include "engine/text/text_tools.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+#include "tests/support/screen_check.h"
+
+namespace {
+
+struct Page {
+    std::string name;
+    std::vector<std::pair<std::string, std::string>> steps;
+};
+
+// ONLY=name,name looks at some of them.
+std::vector<Page> pages() {
+    const char* const only = std::getenv("ONLY");
+    const List<Text> wanted = only ? split(only, ",") : List<Text>(kEmpty);
+    std::vector<Page> all;
+    std::ifstream file(std::filesystem::path(__FILE__).parent_path() / "pages.txt");
+    for (std::string line; std::getline(file, line);) {
+        std::istringstream words(line.substr(0, line.find('#')));
+        Page page;
+        if (!(words >> page.name) || (!wanted.empty() && !wanted.contains(page.name))) continue;
+        for (std::string what, value; words >> what >> value;) page.steps.emplace_back(what.substr(2), value);
+        all.push_back(page);
+    }
+    return all;
+}
+
+struct Shape {
+    const char* name;
+    int width, height;
+};
+constexpr Shape kShapes[] = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3", 1440, 1080}};
+
+struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
+    void goHome() {
+        for (int i = 0; i < 10 && Hand::clickable() != hall; i++) player::key(Key::Escape), player::frames(40);
+    }
+    void look(const Page& page) {
+        for (const Shape& shape : kShapes) {
+            openTestScreen(shape.width, shape.height);
+            player::frames(10);
+            for (const std::string& fault : faultsOfScreen())
+                ADD_FAILURE() << page.name << " " << shape.name << " " << GetParam() << ": " << fault;
+            if (std::getenv("PICTURES")) takePicture(page.name + "." + shape.name + "." + GetParam());
+        }
+    }
+    std::string hall;  // what one can tap there
+};
+
+}  // namespace
+
+TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
+    NEEDS_SCREEN(1920, 1080);
+    device().language =
+        std::string_view(GetParam()) == "en" ? DeviceLanguage::English : DeviceLanguage::TraditionalChinese;
+    launch(), reachStart(), reachLobby();
+    player::frames(180);
+    hall = Hand::clickable();
+    for (const Page& page : pages()) {
+        Steps steps(page.steps);
+        try {
+            while (steps.go()) player::frames(1);
+        } catch (const GameError& e) {
+            ADD_FAILURE() << page.name << ": " << e.what();
+            goHome();
+            continue;
+        }
+        player::frames(60);
+        look(page);
+        goHome();
+        ASSERT_EQ(Hand::clickable(), hall) << "no way back from " << page.name;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, PagesOfTheWorld, testing::Values("en", "tc"));
