@@ -23,6 +23,7 @@ Attack::Attack(TurnBaseBattleController& battle, Unit attacker, Unit target, Ski
       comboLeft(skill->combo) {}
 
 Routine Attack::run() {
+    battle.turnBaseBattleUI->AttackBegins(attackerFigure, figure);
     co_await showHitEffect();
     co_await hit();
     while (comboLeft >= 1 && target->hp >= 1 && !skill->IsPassive()) {

@@ -19,7 +19,6 @@ bool BattleRun::play(const BattleRunOptions& options) {
     scene.active(false);
     PlainBattleUI& ui = scene.add<PlainBattleUI>();
     TurnBaseBattleController& battle = scene.add<TurnBaseBattleController>();
-    ui.turnBaseBattleController = battle;
     ui.command = options.command;
     battle.turnBaseBattleUI = Slot<TurnBaseBattleUIBase>(&ui);
     bool isOver = false;

@@ -60,6 +60,7 @@ void BattleSetUp::fail(const std::string& problem, const std::string& replayProb
 void BattleSetUp::reset() {
     keepScreenAwake(true);
     TurnBaseBattleController::Instance = battle;
+    battle.turnBaseBattleUI->Initialize(battle);
     BattleDataCache::result = BATTLE_RESULT::NONE;
     UIBattleUnit::ResetList();
     BattleUnitData::restartNumbers();

@@ -12,11 +12,8 @@
 #include "net/player_data.h"
 
 DEFINE_COMPONENT(TurnBaseBattleController)
-DEFINE_COMPONENT(TurnBaseBattleUIBase)
 
 Ref<TurnBaseBattleController> TurnBaseBattleController::Instance;
-
-Routine TurnBaseBattleUIBase::oneFrame() { co_await Wait::frame(); }
 
 void TurnBaseBattleController::onCreated() { turnBaseBattleUI->SetActiveFadeOut(true); }
 

@@ -6,7 +6,7 @@ class DamageBoard;
 class TurnBaseBattleController;
 
 // What the battle asks of its screen: to show something, to wait while it shows it, and which command the player gave.
-// By itself it shows nothing and no wait is longer than a frame.
+// By itself it shows nothing and no wait is longer than a frame; but new waves take the field on every screen.
 class TurnBaseBattleUIBase : public Component {
     COMPONENT(TurnBaseBattleUIBase, Component)
 
@@ -43,14 +43,16 @@ public:
     virtual void StartTurn(int turnCount) {}
     virtual Routine TurnBegin() { return oneFrame(); }
     virtual void EnemyFocus(Ref<UIBattleUnit> focused) {}  // none: back to all
-    virtual void EnemyWaveRefresh() {}
-    virtual void AllyWaveRefresh() {}
-    virtual void RefreshGVGBattle() {}
+    virtual void EnemyWaveRefresh();
+    virtual void AllyWaveRefresh();
+    virtual void RefreshGVGBattle();
     virtual Routine EnemyNextWaveTransition() { return oneFrame(); }
     virtual Routine AllyNextWaveTransition() { return oneFrame(); }
     virtual Routine GVGNextBattleTransition() { return oneFrame(); }
 
     // --- Actions
+    // For each target of a skill; no attacker: the player's guild master acts.
+    virtual void AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit> target) {}
     virtual void ShowSkillNameLabel(const std::string& text) {}
     virtual void CloseSkillNameLabel() {}
     // overrideUnitID: a card to show in place of the unit's; -1 for none.

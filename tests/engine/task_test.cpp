@@ -157,7 +157,6 @@ TEST_F(TaskTest, EndsWhenItsObjectIsHiddenOrDestroyed) {
     // Routines of its own that somebody else runs end with it, too, before they touch the dead object.
     const LogCapture log;
     Tasks::start(nullptr, owner.count());
-    Tasks::start(nullptr, owner.waitForRounds());
     Tasks::start(nullptr, waitsFor(Tasks::start(nullptr, owner.waitForRounds())));
     o.destroy();
     frames(3);

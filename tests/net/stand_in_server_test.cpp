@@ -10,7 +10,10 @@
 #include "net/chat_log.h"
 #include "net/client_data.h"
 #include "net/expedition.h"
+#include "net/gacha_info.h"
 #include "net/gift.h"
+#include "net/history_log.h"
+#include "net/knight_info.h"
 #include "net/player_data.h"
 #include "net/player_replies.h"
 #include "net/ranking.h"
@@ -259,4 +262,47 @@ TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {
         EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 2) + won);  // wheel and slot are free at first
     }
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCasinoResult("Dice", {{"7", 100000}}, cb); }), -1);
+}
+
+TEST_F(StandInServerTest, EveryPageGetsItsData) {
+    player().profile().set("name", "Mira");
+    const struct {
+        const char* what;
+        std::function<void(ServerAPI::callback_sro)> request;
+        std::function<size_t()> arrived;
+    } pages[] = {
+        {"missions", ServerAPI::GetTaskList, [&] { return data.myTask.size(); }},
+        {"draws", [](auto cb) { ServerAPI::GetGachaList(cb); }, [&] { return data.GetGachaInfoByGachaID(1).size(); }},
+        {"recipes", [](auto cb) { ServerAPI::GetGachaList(cb, {900}); }, [&] { return data.gachaList.size(); }},
+        {"players", [](auto cb) { ServerAPI::GetRankingList("playercpu", 3, true, cb); },
+         [&] { return data.GetPlayerInfoByType("playercpu").size(); }},
+        {"orders", [](auto cb) { ServerAPI::GetRankingList("worldboss", 2, false, cb); },
+         [&] { return data.GetKnightInfoByType("worldboss").size(); }},
+        {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
+         [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
+        {"fair's reward",
+         [](auto cb) {
+             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
+         },
+         [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
+        {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
+         [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},
+        {"gems spent", [](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }, [] { return 1; }},
+        {"gems", [](auto cb) { ServerAPI::QueryLog("stuff", {10001}, nullptr, cb); },
+         [&] { return json::read<Shared<APIData::LogResult<Log_Stuff>>>(reply)->list.size(); }},
+        {"a new order",
+         [](auto cb) {
+             ServerAPI::CreateKnight("Owls", New<KnightInfo::Recruit>(), New<KnightInfo::Flag>(), "Hoot.", cb);
+         },
+         [&] { return size_t(data.myKnightInfo && data.myKnightInfo->presidentName == "Mira"); }},
+        {"its guests", [](auto cb) { ServerAPI::SendKnightInvitation("100009", cb); },
+         [&] { return size_t(data.myKnightInfo->memberCount == 2); }},
+        {"its log", ServerAPI::GetActionLogOfKnight, [&] { return data.knightActionLog.size(); }},
+    };
+    player().profile().set("experience", 200);
+    for (const auto& page : pages) {
+        SCOPED_TRACE(page.what);
+        EXPECT_EQ(ask(page.request), 0) << reply;
+        EXPECT_GT(page.arrived(), 0u);
+    }
 }

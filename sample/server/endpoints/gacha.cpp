@@ -87,6 +87,7 @@ void sendBanners(Call& call) {
 }  // namespace
 
 static const Endpoint getGachaList("GetGachaList", [](Call& call) {
+    call.player->data.remove("inCart");  // whoever looks at the draws has left the cashier
     sendBanners(call);
     call.send({"PlayLog"});
 });

@@ -17,8 +17,8 @@ public:
     Callback() = default;
     Callback(std::nullptr_t) {}
     template <class F>
-    requires(std::invocable<F&, Args...> && !std::same_as<std::remove_cvref_t<F>, Callback>) Callback(F f)
-        : actions_(std::make_shared<std::vector<Action>>(1, Action(std::move(f)))) {}
+        requires(std::invocable<F&, Args...> && !std::same_as<std::remove_cvref_t<F>, Callback>)
+    Callback(F f) : actions_(std::make_shared<std::vector<Action>>(1, Action(std::move(f)))) {}
 
     void operator()(Args... args) const {
         const auto running = actions_;

@@ -36,8 +36,8 @@ public:
         if (t) slot_ = t->slot_, generation_ = t->generation_;
     }
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& o)
-        : target_(o.target_), slot_(o.slot_), generation_(o.generation_) {}
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& o) : target_(o.target_), slot_(o.slot_), generation_(o.generation_) {}
 
     T* get() const { return target_ && Target::generations[slot_] == generation_ ? target_ : nullptr; }
     explicit operator bool() const { return get() != nullptr; }
@@ -70,7 +70,7 @@ class Guarded {
 public:
     Guarded(T* owner, F f) : owner_(owner), f_(std::move(f)) {}
     template <class... Args>
-    requires std::invocable<F&, Args...>
+        requires std::invocable<F&, Args...>
     auto operator()(Args&&... args) const {
         using Result = std::invoke_result_t<F&, Args...>;
         if (owner_) return f_(std::forward<Args>(args)...);

@@ -10,7 +10,8 @@ class Slot {
 public:
     Slot(std::nullptr_t = nullptr) {}
     template <class U>
-    requires std::convertible_to<U*, T*> Slot(const Ref<U>& target) : target_(target) {}
+        requires std::convertible_to<U*, T*>
+    Slot(const Ref<U>& target) : target_(target) {}
     Slot(T* target) : target_(target) {}
     Slot(T& target) : target_(target) {}
 
@@ -18,7 +19,7 @@ public:
     T& operator*() const { return *operator->(); }
     T* get() const { return target_.get(); }
     template <class U>
-    requires std::convertible_to<T*, U*>
+        requires std::convertible_to<T*, U*>
     operator Ref<U>() const { return target_; }
     explicit operator bool() const { return bool(target_); }
     friend bool operator==(const Slot& a, const Slot& b) { return a.target_ == b.target_; }

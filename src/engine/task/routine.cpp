@@ -1,5 +1,8 @@
 #include "engine/task/routine.h"
 
+// A member routine whose object is gone. Nothing of it may be called any more.
+static bool isOrphan(const Routine::promise_type& p) { return p.self.wasSet() && !p.self; }
+
 void Routine::promise_type::Nested::await_suspend(Handle caller) const {
     promise_type& child = routine.handle_.promise();
     promise_type* const outermost = caller.promise().outermost;
@@ -14,16 +17,14 @@ void Routine::promise_type::Nested::await_resume() const {
 
 bool Routine::ended() const { return !handle_ || !handle_.promise().innermost; }
 
-bool Routine::isOrphan() const { return !ended() && handle_.promise().innermost->isOrphan(); }
-
 bool Routine::step() {
     if (ended()) return false;
     promise_type& outermost = handle_.promise();
     for (;;) {
         promise_type* const running = outermost.innermost;
-        if (running->isOrphan()) {
+        if (isOrphan(*running)) {
             const promise_type* waiting = running;
-            while (waiting && waiting->isOrphan()) waiting = waiting->parent;
+            while (waiting && isOrphan(*waiting)) waiting = waiting->parent;
             if (!waiting) return outermost.innermost = nullptr, false;
             running->fail("the object of an awaited routine is gone");
         } else {
@@ -38,4 +39,8 @@ bool Routine::step() {
     }
 }
 
-const Wait& Routine::wait() const { return handle_.promise().wait; }
+const Wait& Routine::wait() const {
+    static const Wait over = Wait::until([] { return true; });  // the next step ends an orphan
+    const promise_type* const running = handle_.promise().innermost;
+    return running && isOrphan(*running) ? over : handle_.promise().wait;
+}

@@ -34,8 +34,6 @@ public:
     // What the last step gave back; whoever steps by hand decides whether to apply it.
     const Wait& wait() const;
     bool ended() const;
-    // The object whose routine runs or waits is gone: nothing of it may be called any more.
-    bool isOrphan() const;
 
 private:
     explicit Routine(Handle handle) : handle_(handle) {}
@@ -53,7 +51,7 @@ struct Routine::promise_type {
 
     promise_type() = default;
     template <class Self, class... Args>
-    requires std::is_base_of_v<Target, std::remove_cvref_t<Self>>
+        requires std::is_base_of_v<Target, std::remove_cvref_t<Self>>
     explicit promise_type(Self& owner, Args&...) : self(&owner) {}
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
@@ -66,7 +64,6 @@ struct Routine::promise_type {
         error = std::make_exception_ptr(GameError(why));
         outermost->innermost = parent;
     }
-    bool isOrphan() const { return self.wasSet() && !self; }
 
     std::suspend_always await_transform(Wait next) { return outermost->wait = std::move(next), std::suspend_always(); }
 

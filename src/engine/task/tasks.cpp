@@ -82,7 +82,6 @@ bool isDue(Entry& e, int64_t frame) {
         case Wait::Kind::EndOfFrame: return false;
         case Wait::Kind::Until: break;
     }
-    if (e.task->routine.isOrphan()) return true;  // its next step ends it
     // The condition may start tasks and so move the entries.
     const uint64_t id = e.id;
     const Wait& wait = e.task->routine.wait();

@@ -6,7 +6,7 @@ DEFINE_COMPONENT(TweenShake)
 
 TweenShake& TweenShake::Begin(Object& go, float duration, float radius, int period) {
     const TweenShake* const last = go.get<TweenShake>();
-    const bool isShaking = last && !last->done();
+    const bool isShaking = last && last->enabled();
     TweenShake& t = start<TweenShake>(go, duration);
     if (!isShaking) t.mPos.reset();
     t.fPosRadius = radius;
