@@ -7,22 +7,63 @@
 #include "engine/files/files.h"
 #include "engine/frame/frame.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_widget.h"
 
-// A page of rows, as screens have them, while one sign turns: nothing else may be laid out or painted again.
-static void turningSign(benchmark::State& state) {
-    files::folders().shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "world/shipped";
-    Screen::open(Screen::Kind::Hidden, 1920, 1080);
+namespace {
+
+// Rows as screens have them.
+std::string page(int count) {
     std::string rows;
-    for (int i = 0; i < 60; i++)
+    for (int i = 0; i < count; i++)
         rows +=
             "<entry height='16' padding='4,0'><sprite sprite='icon_map' width='12' height='12'/><label text='Row'/>"
             "<box stretch='1'/><bar value='0.5' height='10'/><button text='Buy' height='14'/></entry>";
-    Object& screen = Template::byName("pieces/screen")->make();
-    Template::parse(
-        "<window title='Page'><sprite name='sign' sprite='rays'/><column gap='0'>" + rows + "</column></window>",
-        "page")
-        ->make(screen);
+    return "<window title='Page'><sprite name='sign' sprite='rays'/><column gap='0'>" + rows + "</column></window>";
+}
+
+Object& openScreen() {
+    files::folders().shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "world/shipped";
+    Screen::open(Screen::Kind::Hidden, 1920, 1080);
+    return Template::byName("pieces/screen")->make();
+}
+
+void closeScreen() {
+    resetAll();
+    Screen::close();
+}
+
+// From its template's text, or copied as a kept page is; until all of it is laid out and painted.
+void opening(benchmark::State& state, bool isFirst) {
+    Object& screen = openScreen();
+    const std::string xml = page(43);
+    Shared<Template> source = Template::parse(xml, "page");
+    int widgets = 0;
+    for (auto _ : state) {
+        if (isFirst) {
+            Template::forgetAll();
+            source = Template::parse(xml, "page");
+        }
+        Object& made = source->make(screen);
+        runFrame(1 / 60.0);
+        screen.get<UIPanel>()->drawList();
+        state.PauseTiming();
+        widgets = 0;
+        made.eachInChildren<UIWidget>([&](UIWidget&) { widgets++; });
+        made.destroyNow();
+        state.ResumeTiming();
+    }
+    state.counters["widgets"] = widgets;
+    source = nullptr;
+    closeScreen();
+}
+
+}  // namespace
+
+// While one sign turns, nothing else may be laid out or painted again.
+static void turningSign(benchmark::State& state) {
+    Object& screen = openScreen();
+    Template::parse(page(60), "page")->make(screen);
     for (int i = 0; i < 3; i++) runFrame(1 / 60.0);
     Object& sign = *screen.child(0).child("body")->child("sign");
     int painted = 0;
@@ -32,7 +73,8 @@ static void turningSign(benchmark::State& state) {
         runFrame(1 / 60.0);
     }
     state.counters["painted"] = painted;
-    resetAll();
-    Screen::close();
+    closeScreen();
 }
 BENCHMARK(turningSign)->Name("frame of a page with 60 rows and a turning sign")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(opening, first, true)->Name("page opened for the first time [16 ms]")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(opening, again, false)->Name("page opened again [2 ms]")->Unit(benchmark::kMillisecond);

@@ -16,6 +16,7 @@ protected:
         const LogCapture log;
         Template::isChecked = true;
         Template::parse(xml, file);
+        EXPECT_EQ(xml.find(" text=\""), xml.npos) << file << " speaks one language only";
         count++;
         for (const auto& line : log.lines) ADD_FAILURE() << line.text;
     }

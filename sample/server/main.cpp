@@ -13,7 +13,7 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
   --player FILE     new accounts have what this file says, such as sample/server/veteran.json
   --captcha PLACE   asks for a captcha whose hole is there (-500 to 500), or answers NotPass or Expire
   --version 1.5.0   of the newest client; older ones have to be updated
-  --clock SECONDS   shifts the server's clock
+  --later SECONDS   the server's clock is ahead by so much
   --fault FAULT     something goes wrong on purpose; may be given several times:
                     error=401@GetUserData*3  refuse=-1:not today  maintenance  empty  null  broken  garbled
                     slow=2.5  status=500  half@/table/
@@ -22,7 +22,7 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
 int main(int argc, char** argv) try {
     GameServer::Options options{.port = 12320, .content = "build/world/content"};
     std::vector<std::string> faults;
-    std::string captcha, clock, version;
+    std::string captcha, later, version;
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
         const auto value = [&] {
@@ -41,8 +41,8 @@ int main(int argc, char** argv) try {
             captcha = value();
         else if (option == "--version")
             version = value();
-        else if (option == "--clock")
-            clock = value();
+        else if (option == "--later")
+            later = value();
         else if (option == "--fault")
             faults.push_back(value());
         else
@@ -58,7 +58,7 @@ int main(int argc, char** argv) try {
     for (const auto& fault : faults) server.faults.add(fault);
     server.captcha(captcha);
     if (!version.empty()) server.clientVersion(version);
-    server.shiftClock(numberOr(clock, 0.0));
+    server.shiftClock(numberOr(later, 0.0));
     std::printf("%s\n", server.address().c_str());
     std::fflush(stdout);
     int signal = 0;

@@ -72,6 +72,19 @@ void WorldPacker::packShipped() const {
     files::write((shipped / "StaticData/LanguageClient.json").string(), json::write(captions(false)));
 }
 
+// A table may also lie in parts, a file a feature: ConfigString/shop.json adds its rows to ConfigString.json.
+std::map<std::string, std::string> WorldPacker::tables() const {
+    std::map<std::string, std::string> all;
+    for (const std::string& file : filesIn(sample / "tables")) {
+        const size_t slash = file.find('/');
+        const bool isPart = slash != file.npos && !file.starts_with("Map/");
+        std::string& rows = all[isPart ? file.substr(0, slash) + ".json" : file];
+        const std::string added = checkedJson(sample / "tables" / file);
+        rows = rows.empty() ? added : rows.substr(0, rows.rfind(']')) + "," + added.substr(added.find('[') + 1);
+    }
+    return all;
+}
+
 void WorldPacker::packTables() const {
     copyTree(painted / "banners", out / "content/banner");
     copyTree(sample / "pages", out / "content/pages");
@@ -81,7 +94,7 @@ void WorldPacker::packTables() const {
         const Text cipher = DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV);
         archive.add(name, cipher, false);  // a cipher text does not get smaller
     };
-    for (const std::string& file : filesIn(sample / "tables")) add(file, checkedJson(sample / "tables" / file));
+    for (const auto& [name, rows] : tables()) add(name, rows);
     add("LanguageClient.json", json::write(captions(false)));
     archive.save();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,4 +19,5 @@ private:
     using Captions = Map<Text, Map<Text, Text>>;
     void addCaptions(const std::string& folder, Captions& to) const;
     Captions captions(bool systemOnly) const;
+    std::map<std::string, std::string> tables() const;  // by file
 };

@@ -8,7 +8,9 @@
 #include "app/scenes.h"
 #include "app/steps.h"
 #include "battle/battle_program.h"
+#include "core/client_config.h"
 #include "core/local_file_handler.h"
+#include "core/project_config.h"
 #include "core/system_config.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
@@ -38,6 +40,12 @@ void chooseServer(const std::string& server) {
     LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
 }
 
+// The device's, and so the game's too, whatever the player chose before.
+void chooseLanguage(const std::string& language) {
+    device().language = languageOfLocale(language == "tc" ? "zh_TW" : language);
+    ClientConfig::Set(ClientConfigKey::ForNumber::system_language, ProjectConfig::GetDefaultLanguageID());
+}
+
 void chooseSdkAnswer(const std::string& choice) {
     PlatformSdk::Answers& answers = PlatformSdk::answers();
     const List<Text> parts = split(choice, "=");
@@ -56,10 +64,13 @@ void prepare(const Options& o) {
     files::folders() = {.persistent = data + "/persistent",
                         .applicationData = data + "/pictures",
                         .shipped = o.world.empty() ? (program / "world/shipped").string() : o.world};
-    if (!o.language.empty()) device().language = languageOfLocale(o.language == "tc" ? "zh_TW" : o.language);
+    if (o.show.empty() && !files::claim(data))
+        throw GameError("another client plays with the files in " + data + "; --data FOLDER takes others");
+    if (!o.language.empty()) chooseLanguage(o.language);
     if (!o.notch.empty() && !parseNumber(o.notch, device().notch)) throw GameError("--notch needs a number of pixels");
     if (!o.zone.empty()) setDeviceZone(o.zone);
     if (!o.date.empty()) DeviceClock::set(DateTime::fromText(o.date));
+    if (o.later != 0) DeviceClock::set(DeviceClock::now() + TimeSpan::ofSeconds(o.later));
     if (o.headless && !o.realTime) DeviceClock::hold();
     if (o.seed >= 0) Random::seed(o.seed), setFreshSeed(o.seed);
     if (!o.sdk.empty()) chooseSdkAnswer(o.sdk);

@@ -12,21 +12,24 @@ client [options] [steps]
   --real-time          headless, but at a player's pace
   --size 1600x900      of the window or picture
   --notch 90           pixels at both short sides that the device hides
-  --language en        the device's language: en or tc
+  --language en        the language of device and game: en or tc
   --data FOLDER        the device's files (default run-data); a new folder is a new device
   --world FOLDER       what ships with the program (default: beside it)
   --server HOST:PORT   the game server
   --zone Asia/Taipei   the device's time zone
   --date 2026-01-31    the date at the start
+  --later SECONDS      the device's clock is ahead by so much; ./run tells the server too
   --seed N             of everything random but battles
   --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in, or handshake=CODE
   --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
+  --hall               from the launch into the lobby, whatever is asked on the way
   --click NAME         clicks the control of that name, or "panel/ok" for the ok in panel, as soon as it can be clicked
   --always NAME        from now on clicks it whenever it can be clicked, such as the OK of messages
   --until NAME         clicks the last one again and again until an object of that name is shown
   --drag X,Y,X,Y       from one pixel to another, counted from the upper left corner
+  --fight AREA-QUEST   a battle of the player's team, from the lobby
   --open PAGE          a page of the lobby: sample/bundles/prefab/PAGE.xml, or BUNDLE/PAGE
   --wait NAME          until an object of that name is shown        --gone NAME   until none is
   --type TEXT          into the field that was clicked last         --key NAME    Escape, Enter, Left ...
@@ -36,7 +39,7 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "until", "drag", "open",   "always",  "wait",
+constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight", "open",   "always",  "wait",
                                        "gone",  "type",  "key",  "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {
@@ -60,10 +63,14 @@ Options Options::read(int argc, char** argv) {
             (option == "--help" ? o.help : option == "--headless" ? o.headless : o.realTime) = true;
             continue;
         }
+        if (option == "--hall") {
+            o.steps.emplace_back("hall", "");
+            continue;
+        }
         const auto* const text =
             std::ranges::find(texts, std::string_view(option), [](const auto& t) { return t.first; });
         const bool isStep = option.starts_with("--") && std::ranges::count(kSteps, std::string_view(option).substr(2));
-        if (text == std::end(texts) && !isStep && option != "--size" && option != "--seed")
+        if (text == std::end(texts) && !isStep && option != "--size" && option != "--seed" && option != "--later")
             throw GameError("unknown option " + option);
         if (++i == argc) throw GameError(option + " needs a value");
         const std::string value = argv[i];
@@ -71,6 +78,8 @@ Options Options::read(int argc, char** argv) {
             o.steps.emplace_back(option.substr(2), value);
         else if (option == "--size")
             readSize(value, o);
+        else if (option == "--later")
+            o.later = numberOr(value, 0.0);
         else if (option == "--seed")
             o.seed = numberOr(value, -1);
         else

@@ -11,6 +11,7 @@ struct Options {
     int width = 1600, height = 900;
     std::string language, data, world, server, zone, date, sdk, show, notch;
     int seed = -1;
+    double later = 0;
 
     // What the player does by itself, in order: {"click", "startButton"}. The program ends after the last step.
     std::vector<std::pair<std::string, std::string>> steps;

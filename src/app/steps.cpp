@@ -1,5 +1,7 @@
 #include "app/steps.h"
 
+#include "battle/battle_data_cache.h"
+#include "core/my_scene_manager.h"
 #include "engine/base/error.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
@@ -10,6 +12,8 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
+#include "net/battle_replies.h"
+#include "net/server_response_object.h"
 
 namespace {
 
@@ -65,6 +69,21 @@ void Steps::open(const std::string& page) {
         throw GameError("the lobby cannot open \"" + page + "\"");
 }
 
+// As the lobby's quest pages enter it.
+static void fight(const std::string& battle) {
+    using Cache = BattleDataCache;
+    const List<Text> numbers = split(battle, "-");
+    Cache::ClearSetting();
+    if (numbers.count() != 2 || !parseNumber(numbers[0], Cache::areaID) || !parseNumber(numbers[1], Cache::questID))
+        throw GameError("--fight needs an area and a quest, such as 1-1");
+    ServerAPI::EnterBattle([](ServerAPI::Response response) {
+        const auto reply = json::read<APIData::EnterBattleResult>(response->Result);
+        if (reply.errorCode < 0) throw GameError("the server refuses the battle: " + reply.result);
+        Cache::randomSeed = reply.randomSeed;
+        MySceneManager::SwitchScene(MySceneManager::BATTLE);
+    });
+}
+
 bool Steps::done(const std::string& what, const std::string& value) {
     const bool isLate = GameClock::realTime() - since_ > kPatience;
     if (what == "click") {
@@ -81,6 +100,7 @@ bool Steps::done(const std::string& what, const std::string& value) {
         return tryToClick(clicked_), false;
     }
     if (what == "drag") return drag(value);
+    if (what == "fight") return fight(value), true;
     if (what == "open") return open(value), true;
     if (what == "always") return always_.push_back(value), true;
     if (what == "type") return Hand::type(value), true;
@@ -88,6 +108,11 @@ bool Steps::done(const std::string& what, const std::string& value) {
     if (what == "picture") return files::write(value, Screen::picture().png()), true;
     if (what == "frames") return GameClock::frame() - frames_ >= numberOr(value, 0);
     if (what == "seconds") return GameClock::realTime() - since_ >= numberOr(value, 0.0);
+    if (what == "hall") {
+        if (reachesHall()) return true;
+        if (isLate) throw GameError("the lobby was not reached" + whatIsThere());
+        return false;
+    }
     if (isShown(value) == (what == "wait")) return true;
     if (isLate)
         throw GameError("\"" + value + (what == "wait" ? "\" did not appear" : "\" did not go away") + whatIsThere());
@@ -100,6 +125,16 @@ bool Steps::tryToClick(const std::string& name) {
     } catch (const GameError&) {
         return false;  // it is not there yet, or something lies over it
     }
+}
+
+// It is reached when nothing more has come up for a while.
+bool Steps::reachesHall() {
+    for (const char* way : {"done", "ButtonOK", "GoNextSceneButton", "StartButton"}) {
+        if (!tryToClick(way)) continue;
+        since_ = GameClock::realTime();
+        return false;
+    }
+    return isShown("2_Lobby") && !isShown("Blocker") && GameClock::realTime() - since_ > 2;
 }
 
 void Steps::clickAlways() const {

@@ -16,6 +16,7 @@ private:
     bool drag(const std::string& way) const;
     static void open(const std::string& page);
     static bool tryToClick(const std::string& name);
+    bool reachesHall();
     void clickAlways() const;
 
     std::vector<std::pair<std::string, std::string>> steps_;

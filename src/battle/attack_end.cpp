@@ -7,6 +7,7 @@ Routine Attack::die() {
     figure->RefreshBuff();
     battle.events.killed(*target);
     if (target->Team != 0) co_await leaveField();
+    if (target->Team == 0) figure->rest();  // lies there
     figure->PlayCVDead();
     if (attackerFigure) attackerFigure->DoCharge(-20);
     earnFollowUp();
@@ -15,10 +16,12 @@ Routine Attack::die() {
 // Enemies disappear, and those that they called fall with them. The player's units stay where they fell.
 Routine Attack::leaveField() {
     co_await battle.WaitForSecondsGame(0.25);
+    figure->leave(0.25f);
     for (const Unit& unit : battle.ListUnitData) {
         const Figure called = battle.GetUnit(unit);
         if (!called || unit->Team != target->Team || unit->HostTarget != target) continue;
         unit->hp = 0;
+        called->leave(0.14f);
         co_await battle.WaitForSecondsGame(0.15);
         called->object().destroy();
     }

@@ -48,6 +48,7 @@ Routine Attack::damage() {
     Color elementColor{0.314f, 0.271f, 1, 1};
     amount = multipliedDamage(isCritical, elementText, elementColor);
     co_await battle.WaitForSecondsGame(0.25);
+    figure->flinch();
     const int points = lockHP(afterScript());
     battle.turnBaseBattleUI->ShowDamageObject(points, kWhite, elementText, elementColor,
                                               figure->object().worldPosition(), 1, comboOffset(), isCritical);

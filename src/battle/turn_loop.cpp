@@ -133,6 +133,7 @@ void TurnLoop::queueActions() {
 Routine TurnLoop::act(Unit unit) {
     if (const int buff = stoppingBuff(*unit)) {
         battle.events.stopped(*unit, buff);
+        battle.GetUnit(unit)->shake(0.83f, 30);
         co_await battle.WaitForSecondsGame(1.6);
         co_return;
     }

@@ -6,10 +6,12 @@
 #include "battle/battle_formula.h"
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
+#include "battle/screen/buff_object.h"
 #include "core/cv_manager.h"
 #include "core/file_manager.h"
 #include "engine/base/reset.h"
 #include "engine/base/rounding.h"
+#include "engine/figure/figure.h"
 #include "engine/random/random.h"
 
 DEFINE_COMPONENT(UIBattleUnit)
@@ -23,6 +25,7 @@ Ref<UIBattleUnit> UIBattleUnit::AddUnit(Ref<Object> module, Ref<Object> position
     object.active(true);
     UIBattleUnit& figure = object.getOrAdd<UIBattleUnit>();
     figure.Data = btData;
+    figure.fillPlate();
     all.add(figure);
     BattleDataCache::restPoint.add(New<BattleDataCache::PointData>(
         btData->id, btData->Team, btData->hp, btData->maxHp, btData->assetID, btData->wave_id, btData->battle_id));

@@ -1,20 +1,44 @@
 #pragma once
 #include "battle/battle_unit_data.h"
-#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_progress_bar.h"
+#include "engine/toolkit/ui_sprite.h"
 
-// The figure of a unit on the field. A unit without one does not take part yet, or any more; what happens to a unit's
-// points happens through its figure.
+class BuffObject;
+class Figure;
+class UIBattleShield;
+
+// The figure of a unit on the field, with the plate that shows its points. A unit without one does not take part yet,
+// or any more; what happens to a unit's points happens through its figure. Battles without a screen have bare ones.
 class UIBattleUnit : public Component {
     COMPONENT(UIBattleUnit, Component)
 
 public:
+    SLOT(Figure, Sprite);
+    SLOT(UISprite, Elemental);
+    SLOT(UISprite, Border);
+    SLOT(UILabel, NameLabel);
+    SLOT(UILabel, TitleLabel);
+    SLOT(UILabel, HP);
+    SLOT(UILabel, Lv);
+    SLOT(UIProgressBar, HPBar);
+    SLOT(UIProgressBar, MPBar);
+    SLOT(Object, MpFull);
     SLOT(Object, Buffs);  // where its buffs are shown
+    SLOT(BuffObject, buffObj);
+    SLOT(Object, TargetToken);
+    SLOT(UIBattleShield, Shield);
+    SLOT(Object, ring);  // under whom the player is asked for
+    SLOT(Object, mark);  // over whom the player may choose as a target
+    OPERATION(OnSelect)
+
     Ref<BattleUnitData> Data;
     bool canCastUltimateSkill = false;
 
     // A copy of the template, or a plain object without one. Also notes the unit's points for the report.
     static Ref<UIBattleUnit> AddUnit(Ref<Object> module, Ref<Object> position, Ref<BattleUnitData> btData);
     static Ref<UIBattleUnit> FindUnit(Ref<BattleUnitData> bu);
+    static List<Ref<UIBattleUnit>> onField() { return all.copy(); }
     static void RemoveDeadUnit(int team);
     static void RemoveStageUnit();
     static void ResetList();  // destroys nothing
@@ -23,8 +47,7 @@ public:
     bool DoDamage(double dmg, bool isCriticalHit = false);
     void DoBuffDamage(double dmg);  // never kills
     void DoCharge(int mp);          // takes skill points; below 0 gives some
-
-    void RefreshBuff() {}  // a bare figure has no icons
+    void SetHP1() { Data->hp = 1; }
 
     // What it says; the general generator picks from several lines, never the battle's.
     void PlayCVAttack();
@@ -32,10 +55,25 @@ public:
     void PlayCVWound();
     void PlayCVDead() { speak("voice-06"); }
 
+    // --- What is seen of it (ui_battle_unit_plate.cpp)
+    void RefreshBuff();
+    void OnSelect();  // a tap on it while a target is wanted
+    void act();       // one step forward, and the blow
+    void jumpTo(const UIBattleUnit& target);
+    void rest();  // back where it stood
+    void flinch();
+    void shake(float seconds, float radius);
+    void leave(float seconds);  // downwards, out of the picture
+
 protected:
+    void onFrame() override { refresh(); }
     void onDestroyed() override;
 
 private:
+    void fillPlate();
+    void refresh();
+    void play(std::string_view animation, bool loops);
+    void idle();  // or lying, when it has fallen
     double DoShield(double dmg);
     bool revive();
     void die();

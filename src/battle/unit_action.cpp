@@ -29,6 +29,7 @@ Routine UnitAction::run() {
     co_await battle.WaitForSecondsGame(0.05);
     giveItselfBuffs(skill->bufSelfFirst);
     co_await showCutIn();
+    if (figure) figure->act();
     if (figure && isEnemy) co_await battle.WaitForSecondsGame(0.151);
     // Acting gives points; units that act often get less each time.
     if (figure && !skill->IsPassive() && unit->actionTimes != -1) figure->DoCharge(-(10 / (unit->actionTimes + 1)));
@@ -45,6 +46,7 @@ Routine UnitAction::run() {
         co_await battle.WaitForSecondsGame(0.15);
         battle.turnBaseBattleUI->EnemyFocus(nullptr);
     }
+    if (figure) figure->rest();
     battle.layOutField();
 }
 

@@ -36,7 +36,7 @@ struct Settings {
         ClientConfig::Initialize();
         return values.get(key);
     }
-    void save() { files->saveQuickly(json::write(values), file, enciphered); }
+    void save() { files->saveIfPossible(json::write(values), file, enciphered); }
 };
 
 struct State {
@@ -87,7 +87,9 @@ void ClientConfig::Initialize() {
 
 void ClientConfig::PreCheckFile() {
     for (const auto file : {FILE_PATH_FOR_NUMBER, FILE_PATH_FOR_BOOL})
-        if (files->Load(file, false).starts_with('{')) files->Save("", file, false);
+        guarded([file] {
+            if (files->Load(file, false).starts_with('{')) files->saveIfPossible("", file, false);
+        });
 }
 
 bool ClientConfig::AlreadyWatched(std::string_view key) {

@@ -130,5 +130,5 @@ void ClientConfig::CustomSet(Map<Text, T>& target, std::string_view name, std::s
                              bool delaySave) {
     target = CustomInitialize(target, name);
     target.set(key, std::move(value));
-    if (!delaySave) LocalFileHandler::instance->Save(json::write(target), customFile(name), false);
+    if (!delaySave) LocalFileHandler::instance->saveIfPossible(json::write(target), customFile(name), false);
 }

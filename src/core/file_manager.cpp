@@ -36,6 +36,13 @@ Shared<T> prepared(Shared<T> asset) {
     return asset;
 }
 
+Shared<Texture> pictureAt(std::string_view path, std::string_view usualBundle) {
+    const AssetPath at(path, usualBundle);
+    const auto picture = FileManager::LoadTexture(at.bundle, at.asset);
+    if (!picture && !at.asset.empty()) logWarning("there is no picture " + at.bundle + "/" + at.asset);
+    return picture;
+}
+
 std::string inLanguage(std::string_view bundle, std::string_view langTag) {
     return std::string(bundle) + (langTag.empty() ? "" : "_" + std::string(langTag));
 }
@@ -60,14 +67,8 @@ Shared<Texture> FileManager::LoadTexture(std::string_view bundle, std::string_vi
         if (const auto texture = shipped<Texture>(bundle, file)) return prepared(texture);
     return prepared(BundleManager::GetAsset<Texture>(lowerCase(bundle), file));
 }
-Shared<Texture> FileManager::LoadTexture(std::string_view name) {
-    const AssetPath path(name, "cardimage0");
-    return LoadTexture(path.bundle, path.asset);
-}
-Shared<Texture> FileManager::LoadBG(std::string_view name) {
-    const AssetPath path(name, "bg");
-    return LoadTexture(path.bundle, path.asset);
-}
+Shared<Texture> FileManager::LoadTexture(std::string_view name) { return pictureAt(name, "cardimage0"); }
+Shared<Texture> FileManager::LoadBG(std::string_view name) { return pictureAt(name, "bg"); }
 
 Shared<Atlas> FileManager::LoadIcon(std::string_view bundle, std::string_view name) {
     const std::string key = std::string(bundle) + "/" + std::string(name);

@@ -30,6 +30,7 @@ const ResetStep reset([] {
 });
 const TitleStep atTitle(LocalDatabase::ClearTable);
 
+std::string folder() { return LocalFileHandler::instance->dir() + "/localcache"; }
 std::string archive() { return LocalDatabase::dir() + std::string(LocalDatabase::localDataFileName); }
 
 // Leaves `bytes` none when the archive cannot be had.
@@ -62,23 +63,7 @@ Routine unpack(std::string path, std::string folder) {
     }
 }
 
-}  // namespace
-
-std::string LocalDatabase::dir() { return LocalFileHandler::instance->dir() + "/localcache/"; }
-
-Routine LocalDatabase::_InitialDownload(Text url) {
-    if (processing) co_return;
-    processing = true;
-    HasLocalCache = false;
-    const struct End {
-        ~End() { processing = false; }  // on every way out: the title waits for it
-    } end;
-
-    const auto answer = New<ServerResponseObject>();
-    co_await ServerUtil::RESTCall("GetClientDataMD5", {{"UID", "none"}}, answer);
-    const Text wanted = answer->Result;
-    if (answer->IsFailed || wanted.empty() || ServerUtil::IsInMaintenance(wanted)) co_return;
-
+Routine bringUpToDate(Text url, Text wanted) {
     std::string hash;
     if (files::exists(archive())) hash = DeEncode::GetMd5Hash(files::read(archive()));
     for (int retriesLeft = 2; hash != wanted && --retriesLeft >= 0;) {
@@ -93,8 +78,38 @@ Routine LocalDatabase::_InitialDownload(Text url) {
     if (hash != wanted) co_return;
 
     logInfo("Extracting zip file");
-    co_await unpack(archive(), dir());
-    HasLocalCache = true;
+    co_await unpack(archive(), LocalDatabase::dir());
+    LocalDatabase::HasLocalCache = true;
+}
+
+}  // namespace
+
+std::string LocalDatabase::dir() { return folder() + "/"; }
+
+Routine LocalDatabase::_InitialDownload(Text url) {
+    if (processing) co_return;
+    processing = true;
+    HasLocalCache = false;
+    const struct End {
+        ~End() { processing = false; }  // on every way out: the title waits for it
+    } end;
+
+    const auto answer = New<ServerResponseObject>();
+    co_await ServerUtil::RESTCall("GetClientDataMD5", {{"UID", "none"}}, answer);
+    const Text wanted = answer->Result;
+    if (answer->IsFailed || wanted.empty() || ServerUtil::IsInMaintenance(wanted)) co_return;
+
+    bool hasFailed = false;
+    try {
+        co_await bringUpToDate(url, wanted);
+    } catch (const GameError& e) {
+        logError(e.what());
+        hasFailed = true;
+    }
+    if (!hasFailed) co_return;
+    // A file may stand where a folder belongs, or the reverse. On a full disk, this makes room.
+    files::remove(folder());
+    co_await bringUpToDate(url, wanted);
 }
 
 Text LocalDatabase::GetTable(std::string_view tableName) {
@@ -103,7 +118,7 @@ Text LocalDatabase::GetTable(std::string_view tableName) {
         const std::string path = dir() + std::string(tableName);
         text = files::tryReadText(path);
         if (text == nullptr) {
-            logInfo("[LocalDatabase] Get Table Failed: " + path + " load nothing.");
+            logWarning("[LocalDatabase] Get Table Failed: " + path + " load nothing.");
             return "";
         }
     }

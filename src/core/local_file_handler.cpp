@@ -7,9 +7,17 @@
 #include "engine/draw/texture.h"
 #include "engine/files/files.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 
 namespace {
 LocalFileHandler handler;
+
+// The first name that no earlier damage has taken.
+std::string placeForDamaged(const std::string& path) {
+    std::string place = path + ".damaged";
+    for (int i = 2; files::exists(place); i++) place = path + ".damaged" + toText(i);
+    return place;
+}
 
 std::string enciphered(std::string_view data) {
     Text cipher = DeEncode::EncryptString(data, DeEncode::cryptKey, DeEncode::cryptIV);
@@ -31,7 +39,7 @@ Text LocalFileHandler::Load(std::string_view fileName, bool needDecrypt) const {
     }
     Text text = textFromUtf8(files::read(path));
     if (needDecrypt && text.starts_with('{'))
-        Save(text, fileName, true);
+        saveIfPossible(text, fileName, true);
     else if (needDecrypt && !text.empty())
         text = DeEncode::Decrypt(text, DeEncode::cryptKey, DeEncode::cryptIV);
     logInfo("load file " + path);
@@ -42,10 +50,14 @@ void LocalFileHandler::Save(std::string_view data, std::string_view fileName, bo
     Save(needEncrypt ? enciphered(data) : std::string(data), fileName);
 }
 
-void LocalFileHandler::saveQuickly(std::string_view data, std::string_view fileName, bool needEncrypt) const {
+void LocalFileHandler::saveIfPossible(std::string_view data, std::string_view fileName, bool needEncrypt) const {
     const std::string path = pathOf(fileName);
-    files::writeCache(path, needEncrypt ? enciphered(data) : std::string(data));
-    logInfo("save file " + path);
+    try {
+        files::writeCache(path, needEncrypt ? enciphered(data) : std::string(data));
+        logInfo("save file " + path);
+    } catch (const GameError& e) {
+        logError(e.what());
+    }
 }
 
 void LocalFileHandler::Save(std::string_view bytes, std::string_view fileName) const {
@@ -70,11 +82,13 @@ bool LocalFileHandler::loadJson(const Type& type, void* to, std::string_view fil
     try {
         const Text text = Load(fileName, needDecrypt);
         if (text != nullptr && json::tryRead(type, to, text)) return true;
-    } catch (const FormatError&) {
-        // not even Base64: just as damaged
+    } catch (const GameError& e) {
+        logWarning(e.what());  // not even Base64, or the disk does not give it: just as damaged
     }
-    const std::string path = pathOf(fileName);
-    files::move(path, path + ".damaged");
-    logWarning(path + " is damaged and was put aside");
+    const std::string path = pathOf(fileName), place = placeForDamaged(path);
+    guarded([&] {
+        files::move(path, place);
+        logWarning(path + " is damaged and was put aside as " + place);
+    });
     return false;
 }

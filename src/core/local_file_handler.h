@@ -22,16 +22,17 @@ public:
     Text Load(std::string_view fileName, bool needDecrypt) const;
     void Save(std::string_view data, std::string_view fileName, bool needEncrypt) const;
     void Save(std::string_view bytes, std::string_view fileName) const;
-    // Does not wait for the disk, as a slider that saves while it is dragged needs it: the last change may be lost when
-    // the device fails right after.
-    void saveQuickly(std::string_view data, std::string_view fileName, bool needEncrypt) const;
+    // For what counts in memory as long as the program runs. A failure is only logged. It does not wait for the disk,
+    // as a slider that saves while it is dragged needs it: the last change may be lost when the device fails right
+    // after.
+    void saveIfPossible(std::string_view data, std::string_view fileName, bool needEncrypt) const;
 
     using CachedImageDownloadCallback = Callback<Shared<Texture>>;
     // Hands the picture to the callback, or none when the file is missing or no picture; tells which.
     bool LoadLocalCachedImage(std::string_view fileName, const CachedImageDownloadCallback& callback) const;
 
     // A record or dictionary from its JSON file; none when it is missing. A damaged file counts as missing too, and is
-    // renamed, so that a fresh one does not overwrite what may yet be saved from it.
+    // renamed, so that neither a fresh one nor a later damage overwrites what may yet be saved from it.
     template <class T>
     T loadJson(std::string_view fileName, bool needDecrypt) const {
         T value{};

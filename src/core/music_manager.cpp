@@ -24,7 +24,7 @@ void MusicManager::play(std::string_view name, float fadeOut, float fadeIn) {
     if (name.empty()) name = "battle_1";
     const auto clip = FileManager::LoadBGM(name);
     if (!clip) {
-        logInfo("Could not find music \"" + std::string(name) + "\" in Resources folder.");
+        logWarning("Could not find music \"" + std::string(name) + "\" in Resources folder.");
         return;
     }
     play(clip, fadeOut, fadeIn);

@@ -37,7 +37,7 @@ void SystemConfig::loadFile() {
     global_ = files.loadJson<Map<Text, Text>>(config_file_name, false);
     if (!global_.empty()) return;
     global_ = GenerateConfig(config_default_generate_key);
-    files.Save(json::write(global_), config_file_name, false);
+    files.saveIfPossible(json::write(global_), config_file_name, false);
 }
 
 Map<Text, Text> SystemConfig::GenerateConfig(std::string_view settingName) {

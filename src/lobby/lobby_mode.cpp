@@ -5,6 +5,7 @@
 #include "core/project_config.h"
 #include "core/title_step.h"
 #include "engine/base/reset.h"
+#include "engine/toolkit/toggle.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"

@@ -2,6 +2,9 @@
 #include "engine/base/callback.h"
 #include "engine/scene/slot.h"
 
+class Toggle;
+class UISortNFilter;
+
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_blocker.cpp the black that hides changes of scene. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
@@ -19,11 +22,29 @@ public:
     SLOT(Object, PageRoot);     // holds the pages that were opened
     SLOT(Object, UIInputRoot);  // holds the dialogs of all pages, and is never hidden
     SLOT(Object, customBlackBlocker);
+    SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
+    SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
 
-    // --- Pages
-    // The page sample/bundles/<bundleName>/<uiName>.xml, made when it is first opened and then kept. It lies over those
-    // that are open.
+    // --- Pages, known by bundle and name. The first opening makes one from
+    // sample/bundles/<bundleName>/<uiName>.xml; closing hides it.
+    // None when there is no such page, or when it is the root page that is shown already. A root page closes all
+    // others, any other lies over them.
     static Ref<Object> OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool isRoot);
+    // The same for the page whose names the configuration has under key + "_uiBundle" and key + "_uiAsset".
+    static Ref<Object> OpenUIByConfig(std::string_view key, bool active, bool isRoot);
+    template <class T>
+    static Ref<T> OpenUIByConfig(std::string_view key, bool active, bool isRoot) {
+        const Ref<Object> page = OpenUIByConfig(key, active, isRoot);
+        return page ? Ref<T>(page->get<T>()) : nullptr;
+    }
+    Ref<Object> GetUI(std::string_view bundleName, std::string_view uiName) const;  // shown or not
+    List<Ref<Object>> GetActiveUIs() const;
+    void CloseAllUI();
+    void ReleaseUI(std::string_view bundleName, std::string_view uiName);
+    void SwitchLobbyUI(bool active);  // what root pages take the place of
+    void ResetNavToggle();
+    // That of both sorting and filtering when there is none of that name.
+    static Ref<UISortNFilter> GetSortNFilterUI(std::string_view bundleName, std::string_view assetName);
 
     // --- The blocker
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
@@ -36,4 +57,7 @@ public:
 protected:
     void onCreated() override;
     void onFirstFrame() override;
+
+private:
+    Text lastSelectUIKey = "";  // of the root page opened last
 };

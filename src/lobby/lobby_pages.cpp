@@ -1,12 +1,28 @@
 #include <climits>
 
+#include "core/co_routine_hub.h"
 #include "core/file_manager.h"
+#include "core/project_config.h"
+#include "engine/base/log.h"
+#include "engine/text/format.h"
+#include "engine/text/text_tools.h"
+#include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_panel.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "masterdata/lang_maintain_data.h"
+#include "ui/dialogs/android_back_manager.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/ui_sort_n_filter.h"
+#include "ui/pages/ui_view_flow.h"
+#include "ui/tutorial/tutorial_system.h"
 
 namespace {
 
 constexpr int kPageOrder = 50;
+constexpr std::string_view kStaysOpen = "lobbyui_LevelUp_player";
+constexpr std::string_view kCastleEntrance = "lobbyui_CastleEntrance", kGachaEntrance = "lobbyui_GachaEntrance";
+constexpr float kEntranceSeconds = 1.45f;
 
 // Whoever shows a kept page again brings it to the front.
 class LobbyPage : public Component {
@@ -16,24 +32,120 @@ protected:
 };
 DEFINE_COMPONENT(LobbyPage)
 
-void makePage(Object& page) {
+std::string keyOf(std::string_view bundle, std::string_view name) { return format("{0}_{1}", bundle, name); }
+
+// "[lang]" in a bundle's name asks for the page in the player's language.
+std::pair<std::string, Text> withoutLanguage(std::string_view bundle) {
+    if (bundle.find(ProjectConfig::KeyWord::LANGUAGE) == bundle.npos) return {std::string(bundle), ""};
+    return {replaceAll(bundle, ProjectConfig::KeyWord::LANGUAGE, ""), LangMaintainData::GetLangTag()};
+}
+
+void makePage(Object& page, const std::string& key) {
+    page.name(key);
     UIPanel& panel = page.getOrAdd<UIPanel>();
     if (panel.sortingOrder() == 0) panel.sortingOrder(kPageOrder);
     page.add<LobbyPage>();
 }
 
+bool belongsToNoPage(const Ref<Object>& page) {
+    return TutorialSystem::IsTutorial(page) || UILoading::IsUILoading(page);
+}
+
+void closePage(Object& page) {
+    if (UIViewFlow* const flow = page.get<UIViewFlow>())
+        flow->Close();
+    else
+        page.active(false);
+}
+
+// Entrances are hidden by the blocker, the others stand there at once.
+void enter(const Ref<UIViewFlow>& flow, std::string_view key, bool active) {
+    const Ref<AndroidBackManager> back = AndroidBackManager::GetInstance();
+    back->LockBack();
+    flow->FirstSetting(active);
+    const auto arrived = [flow, back] {
+        if (flow) flow->FadeOutFinished();
+        back->unlockBack();
+    };
+    if (key == kCastleEntrance || key == kGachaEntrance)
+        LobbyMode::CustomBlockerStart(true, arrived, key == kCastleEntrance, kEntranceSeconds);
+    else
+        arrived();
+    CoRoutineHub::GetInstance()->startTask(flow->PrepareState());
+}
+
 }  // namespace
 
-Ref<Object> LobbyMode::OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool) {
-    if (!instance) return nullptr;
-    const std::string key = std::string(bundleName) + "_" + std::string(uiName);
-    Ref<Object> page = instance->PageRoot->child(key);
-    if (!page) {
-        page = FileManager::OpenUI(bundleName, uiName, instance->PageRoot, false);
-        if (!page) return nullptr;
-        page->name(key);
-        makePage(*page);
+Ref<Object> LobbyMode::OpenUI(std::string_view bundleName, std::string_view uiName, bool active, bool isRoot) {
+    if (!IsInLobby() || bundleName.empty() || uiName.empty()) return nullptr;
+    const auto [bundle, language] = withoutLanguage(bundleName);
+    const std::string key = keyOf(bundle, uiName);
+    Ref<Object> page = instance->GetUI(bundle, uiName);
+    if (isRoot) {
+        if (key == instance->lastSelectUIKey && page && page->active()) return nullptr;
+        instance->lastSelectUIKey = key;
+        for (const auto& open : instance->GetActiveUIs())
+            if (open && open->active() && !belongsToNoPage(open)) closePage(*open);
     }
-    page->active(active);
+    if (!page) {
+        page = FileManager::OpenUI(bundle, uiName, instance->PageRoot, false, language);
+        if (!page) return logError(format("Open UI failed from bundl:{0} asset:{1}", bundle, uiName)), nullptr;
+        makePage(*page, key);
+    }
+    if (UIViewFlow* const flow = page->get<UIViewFlow>())
+        enter(flow, key, active);
+    else
+        page->active(active);
     return page;
+}
+
+Ref<Object> LobbyMode::OpenUIByConfig(std::string_view key, bool active, bool isRoot) {
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    return OpenUI(config.GetConfig(Text(key) + "_uiBundle"), config.GetConfig(Text(key) + "_uiAsset"), active, isRoot);
+}
+
+Ref<Object> LobbyMode::GetUI(std::string_view bundleName, std::string_view uiName) const {
+    const std::string key = keyOf(withoutLanguage(bundleName).first, uiName);
+    for (Object* const page : PageRoot->children())
+        if (page->name() == key && !page->isLeaving()) return page;
+    return nullptr;
+}
+
+List<Ref<Object>> LobbyMode::GetActiveUIs() const {
+    List<Ref<Object>> open = kEmpty;
+    for (Object* const page : PageRoot->children())
+        if (page->active() && !page->isLeaving()) open.add(page);
+    return open;
+}
+
+// Pages that close may open or close others: what was to be opened again stays closed too.
+void LobbyMode::CloseAllUI() {
+    for (Object* const page : PageRoot->children())
+        if (UIViewFlow* const flow = page->get<UIViewFlow>()) flow->needReOpen = false;
+    for (const auto& page : GetActiveUIs()) {
+        if (!page || !page->active() || page->name() == kStaysOpen || belongsToNoPage(page)) continue;
+        if (!page->get<UIViewFlow>()) logWarning("[CloseAll] NoCloseCB:" + page->name());
+        closePage(*page);
+    }
+}
+
+void LobbyMode::ReleaseUI(std::string_view bundleName, std::string_view uiName) {
+    if (const Ref<Object> page = GetUI(bundleName, uiName)) page->destroy();
+}
+
+void LobbyMode::SwitchLobbyUI(bool active) {
+    for (const auto& part : forceCloseWhenIntoQuest)
+        if (part) part->active(active);
+}
+
+void LobbyMode::ResetNavToggle() {
+    const List<Slot<Toggle>> toggles = navigateToggle.copy();  // their handlers may change the bar
+    for (const auto& toggle : toggles)
+        if (toggle) toggle->value(false);
+}
+
+Ref<UISortNFilter> LobbyMode::GetSortNFilterUI(std::string_view bundleName, std::string_view assetName) {
+    Ref<Object> page = bundleName.empty() || assetName.empty() ? nullptr : OpenUI(bundleName, assetName, false, false);
+    if (!page) page = OpenUIByConfig("2_lobby_sortNFilter", false, false);
+    return page ? page->getInChildren<UISortNFilter>() : nullptr;
 }

@@ -14,7 +14,7 @@ ConfigIntData* ConfigIntData::GetInstance() { return instanceOf<ConfigIntData>()
 void ConfigIntData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 int ConfigIntData::GetConfig(std::string_view key) const {
-    if (!rows.isLoaded()) logWarning("Config still not initialize.");
+    if (!rows.isLoaded()) logInfo("Config still not initialize.");
     const auto found = byKey.find(key);
     return found ? found->content : -1;
 }
@@ -23,7 +23,7 @@ ConfigDoubleData* ConfigDoubleData::GetInstance() { return instanceOf<ConfigDoub
 void ConfigDoubleData::SetDataInfo(const std::string& json) { rows.load(json); }
 
 double ConfigDoubleData::GetConfig(std::string_view key) const {
-    if (!rows.isLoaded()) return logWarning("Config still not initialize."), -1;
+    if (!rows.isLoaded()) return logInfo("Config still not initialize."), -1;
     const auto found = byKey.findOrWarn("Cannot find config: ", key);
     return found ? found->content : -1;
 }

@@ -62,6 +62,9 @@ struct SerialDataInfo {
 
     bool GetSprite(const Ref<UISprite>& sprite) const { return GetSprite(sprite, atlasName, iconName); }
     bool GetBorder(const Ref<UISprite>& border) const { return GetSprite(border, borderAtlas, borderName); }
+    // Its own border, or else that of a rarity.
+    void GetBorder(const Ref<UISprite>& border, int rarity) const;
+    static void GetRareBorder(const Ref<UISprite>& border, int rarity);
     void GetTexture(const Ref<UITexture>& texture) const { GetTexture(texture, textureBundle, textureName); }
     // Shows the sprite, or hides it when there is no such picture; tells which.
     static bool GetSprite(const Ref<UISprite>& sprite, std::string_view atlasN, std::string_view spriteN);

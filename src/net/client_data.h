@@ -62,8 +62,12 @@ public:
     static constexpr const char* LOCAL_CACHE_FILE_NAME_USER_DATA = "userDataCache";
     Shared<LocalDataCacheObject> myLocalDataCache;
     Shared<APIData::ClientInfo> clientInfo;
-    // Without a device id, the device's own one is taken. Writes the file.
-    void UpdateLocalDataCache(const Text& UID, const Text& pID, Text deviceID);
+    // Without a device id, the device's own one is taken. False: it could not be saved, and is lost with the program
+    // unless SaveLocalDataCache gives true later.
+    bool UpdateLocalDataCache(const Text& UID, const Text& pID, Text deviceID);
+    bool SaveLocalDataCache();
+    // From the device; a new one without an account when it has none.
+    void LoadLocalDataCache();
 
     // --- Items and currencies (client_items.cpp)
     List<Shared<Item>> myItems;

@@ -1,16 +1,71 @@
 #include "net/local_data_cache_object.h"
 
 #include "core/local_file_handler.h"
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
 #include "engine/device/device.h"
+#include "engine/files/files.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "net/client_data.h"
 
 DEFINE_RECORD(LocalDataCacheObject)
 
-void ClientData::UpdateLocalDataCache(const Text& UID, const Text& pID, Text deviceID) {
+namespace {
+
+// The account hangs on this record, so it is kept twice.
+constexpr const char* kFile = ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA;
+constexpr const char* kSecondFile = "userDataCache_copy";
+
+// What no file has taken counts until the program ends, also after the player's other data were forgotten.
+Shared<LocalDataCacheObject> unsaved;
+const ResetStep reset([] { unsaved = nullptr; });
+
+bool save(const Shared<LocalDataCacheObject>& identity, const char* file) {
+    try {
+        LocalFileHandler::instance->Save(json::write(identity), file, true);
+        return true;
+    } catch (const GameError& e) {
+        logError(e.what());
+        return false;
+    }
+}
+
+bool isUsable(const Shared<LocalDataCacheObject>& identity) {
+    return identity && LocalDataCacheObject::isAccount(identity->seqID) && !identity->deviceID.empty();
+}
+
+}  // namespace
+
+bool LocalDataCacheObject::isAccount(const Text& seqID) {
+    int64_t number = 0;
+    return parseNumber(seqID, number) && number > 0;
+}
+
+bool ClientData::UpdateLocalDataCache(const Text& UID, const Text& pID, Text deviceID) {
     if (!myLocalDataCache) myLocalDataCache = New<LocalDataCacheObject>();
     myLocalDataCache->deviceID = deviceID.empty() ? Text(device().id) : std::move(deviceID);
     myLocalDataCache->publicID = pID;
     myLocalDataCache->seqID = UID;
-    LocalFileHandler::instance->Save(json::write(myLocalDataCache), LOCAL_CACHE_FILE_NAME_USER_DATA, true);
+    return SaveLocalDataCache();
+}
+
+bool ClientData::SaveLocalDataCache() {
+    const bool first = save(myLocalDataCache, kFile), second = save(myLocalDataCache, kSecondFile);
+    // An older first file would be read before the second.
+    const bool isSaved = first || (second && !LocalFileHandler::instance->FileExsist(kFile));
+    unsaved = isSaved ? nullptr : myLocalDataCache;
+    return isSaved;
+}
+
+void ClientData::LoadLocalDataCache() {
+    myLocalDataCache = unsaved;
+    for (const char* file : {kFile, kSecondFile})
+        if (!isUsable(myLocalDataCache))
+            myLocalDataCache = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>(file, true);
+    if (isUsable(myLocalDataCache))
+        SaveLocalDataCache();
+    else
+        UpdateLocalDataCache("", "", nullptr);
 }

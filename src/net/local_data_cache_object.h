@@ -7,4 +7,6 @@ struct LocalDataCacheObject {
     FIELD(Text, seqID);     // the account; empty on a device that has none yet
     FIELD(Text, deviceID);  // this device, or another name that the server gave it
     FIELD(Text, publicID);  // what other players see of the account
+
+    static bool isAccount(const Text& seqID);
 };

@@ -84,7 +84,7 @@ std::string BundleManager::withoutCaches(std::string_view address) {
 std::string BundleManager::addressOf(const Text& name, const Text& hash) {
     if (hash != nullptr && m_LocalBundleManifest) {
         const bool isShipped = m_LocalBundleManifest->hash(name) == hash;
-        logWarning((isShipped ? "[Skip] " : "[Update Check] ") + name + " HASH:" + hash);
+        logInfo((isShipped ? "[Skip] " : "[Update Check] ") + name + " HASH:" + hash);
         if (isShipped) return withoutCaches(shippedPath(name));
     }
     return withoutCaches(m_BaseDownloadingURL + name);

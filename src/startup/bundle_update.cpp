@@ -84,7 +84,7 @@ Routine BundleManager::PrepareAllBundles() {
     if (!m_BundleManifest) co_return;
     co_await prepare(m_BundleManifest->bundles().copy());
     if (!hasFailed() && NewInfos != nullptr)
-        LocalFileHandler::instance->Save(json::write(NewInfos), savedFileList(), false);
+        LocalFileHandler::instance->saveIfPossible(json::write(NewInfos), savedFileList(), false);
 }
 
 // None is needed earlier than the others so far.

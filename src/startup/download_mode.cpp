@@ -5,6 +5,7 @@
 #include "core/client_config.h"
 #include "core/my_scene_manager.h"
 #include "engine/base/reset.h"
+#include "engine/files/files.h"
 #include "engine/web/resends.h"
 #include "masterdata/banner_data.h"
 #include "net/account_replies.h"
@@ -89,8 +90,9 @@ Routine DownloadMode::BundleInitialize() {
             co_await BundleManager::PrepareAllBundles();
         }
         if (!BundleManager::hasFailed()) co_return;
-        co_await answerOf(Caption::Get("uipop_system"),
-                          Caption::Get("1_download_abFailed") + Caption::Get("error_connect"));
+        co_await answerOf(
+            Caption::Get("uipop_system"),
+            Caption::Get("1_download_abFailed") + Caption::Get(files::hasRoom() ? "error_connect" : "error_storage"));
         // From the start: the server may have a newer release by now. What has arrived is not fetched again.
         BundleManager::UnloadAllBundles();
         BundleManager::m_BundleManifest = nullptr;

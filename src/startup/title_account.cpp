@@ -12,6 +12,9 @@
 #include "startup/bundle_manager.h"
 #include "startup/title_mode.h"
 
+static constexpr const char* kTransfer = "0_title_transfer";
+static constexpr const char* kRepair = "0_title_clearCache";
+
 // --- An account from another device
 
 void TitleMode::TransferAccount() {
@@ -22,7 +25,7 @@ void TitleMode::TransferAccount() {
 void TitleMode::ToTransferAccount() {
     const int configured = ConfigIntData::GetInstance()->GetConfig("0_title_transferIDSize");
     const int limit = ConfigIntData::IsValidConfig(configured) ? configured : 12;
-    InputBox->Msg(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_msg", limit),
+    InputBox->Msg(Caption::Get(kTransfer), Caption::Get("0_title_useTransferID_msg", limit),
                   On(this, [this](const Text& id) { TransferAccountYes(id); }), backToStart(),
                   New<UIPopUpInputData>(Caption::Get("0_title_useTransferID_defaultHint"), "", limit,
                                         UIInput::Validation::Alphanumeric),
@@ -31,15 +34,17 @@ void TitleMode::ToTransferAccount() {
 
 void TitleMode::TransferAccountYes(const Text& inputValue) {
     if (inputValue.empty())
-        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_useTransferID_hint_value_empty"),
+        return UIPopUp_::Open(Caption::Get(kTransfer), Caption::Get("0_title_useTransferID_hint_value_empty"),
                               On(this, [this] { ToTransferAccount(); }), backToStart());
+    // A code works once: the account would be on neither device.
+    if (!hasRoomForAccount()) return tell(Caption::Get("error_storage"), backToStart(), kTransfer);
     logInfo("The player asks for the account of another device");
     ServerAPI::UseTransferID(inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }),
                              nullptr, nullptr);
 }
 
 void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
-    const auto fail = [this](const std::string& message) { tell(message, backToStart()); };
+    const auto fail = [this](const std::string& message) { tell(message, backToStart(), kTransfer); };
     if (response->IsFailed || response->IsDisconnect)
         return fail(Caption::Get("0_title_useTransferID") + Caption::Get("error_connect"));
     if (response->Result.empty())
@@ -48,37 +53,41 @@ void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
     json::tryRead(response->Result, result);
     if (result && result->errorCode < 0)
         return fail(Caption::Get("0_title_useTransferID_resultFailed") + "\n" + result->result);
-    if (!result || result->seqID.empty()) return fail(Caption::Get("0_title_useTransferID_resultFailed"));
+    if (!result || !LocalDataCacheObject::isAccount(result->seqID))
+        return fail(Caption::Get("0_title_useTransferID_resultFailed"));
 
     ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
     isFirstTime = true;
-    tell(Caption::Get("0_title_useTransferID_resultSuccess"),
-         [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+    saveAccount([] {
+        tell(
+            Caption::Get("0_title_useTransferID_resultSuccess"),
+            [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kTransfer);
+    });
+}
+
+bool TitleMode::hasRoomForAccount() { return files::hasRoom(4096); }
+
+void TitleMode::saveAccount(Callback<> then) {
+    if (ClientData::instance->SaveLocalDataCache()) return then();
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_account_notSaved"),
+                   On(this, [this, then] { saveAccount(then); }), then);
 }
 
 // --- Downloads
 
 void TitleMode::ClearCache() {
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("ClearCache_Ask"), On(this, [this] { ClearCacheYes(); }),
+    UIPopUp_::Open(Caption::Get(kRepair), Caption::Get("ClearCache_Ask"), On(this, [this] { ClearCacheYes(); }),
                    nullptr);
-}
-
-static bool clearPictures() {
-    try {
-        files::remove(DownloadImgManager::GetBannerPath());
-        files::createFolder(DownloadImgManager::GetBannerPath());
-        return true;
-    } catch (const GameError& e) {
-        logError(e.what());
-        return false;
-    }
 }
 
 void TitleMode::ClearCacheYes() {
     BundleManager::UnloadAllBundles();
-    const bool areBundlesCleared = bundleCache::clear(), arePicturesCleared = clearPictures();
+    const bool areBundlesCleared = bundleCache::clear(),
+               arePicturesCleared = files::tryRemove(DownloadImgManager::GetBannerPath());
     if (areBundlesCleared && arePicturesCleared)
-        tell(Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
+        tell(
+            Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kRepair);
     else
-        tell(Caption::Get("ClearCache_Failed"), [] {});
+        tell(
+            Caption::Get("ClearCache_Failed"), [] {}, kRepair);
 }

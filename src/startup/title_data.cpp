@@ -4,6 +4,7 @@
 #include "core/local_database.h"
 #include "core/system_config.h"
 #include "engine/base/log.h"
+#include "engine/files/files.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
 #include "engine/text/text_tools.h"
@@ -47,6 +48,7 @@ bool TitleMode::IsCurrectVersion() {
     const Text& mine = SystemConfig::instance->global().get("game_version");
     if (isCompatible(mine, server)) return true;
     logWarning(format("version info -> my:{0}, server:{1}", mine, server));
+    stop("0_title_isTooOld", UpdateButton);
     tell(Caption::Get("0_title_IsCurrectVersion_NotCorrectVer", server), ForceUpdateApplication);
     return false;
 }
@@ -90,6 +92,14 @@ Routine TitleMode::DownloadMasterData() {
 }
 
 void TitleMode::askToRetryDownload() {
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_DownloadMasterData_DownloadFailed"),
-                   On(this, [this] { startTask(DownloadMasterData()); }), [] {});
+    const char* const message =
+        files::hasRoom() ? "0_title_DownloadMasterData_DownloadFailed" : "0_title_DownloadMasterData_notSaved";
+    stop("0_title_hasNoData", RetryButton);
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get(message), On(this, [this] { RetryDownloadMasterData(); }),
+                   [] {});
+}
+
+void TitleMode::RetryDownloadMasterData() {
+    RetryButton->active(false);
+    startTask(DownloadMasterData());
 }

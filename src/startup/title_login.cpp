@@ -8,6 +8,9 @@
 
 void TitleMode::StartGame() {
     CanLoginNow(false);
+    // The server would make an account that the next start knows nothing of.
+    const bool isNew = ClientData::instance->myLocalDataCache->seqID.empty();
+    if (isNew && !hasRoomForAccount()) return tell(Caption::Get("error_storage"), backToStart());
     showStatus("0_title_login_checkUserTreaty");
     startTask(CheckUserTreaty());
 }
@@ -33,8 +36,8 @@ static Shared<APIData::LoginResult> readLogin(const Text& json) {
     Shared<APIData::LoginResult> result;
     json::tryRead(json, result);
     // To keep an identity without an account would lose the one that the device has.
-    const bool isLost =
-        result && result->errorCode >= 0 && (!result->userDataCache || result->userDataCache->seqID.empty());
+    const bool isLost = result && result->errorCode >= 0 &&
+                        (!result->userDataCache || !LocalDataCacheObject::isAccount(result->userDataCache->seqID));
     return isLost ? nullptr : result;
 }
 
@@ -65,7 +68,7 @@ Routine TitleMode::_LoginCB_CheckUserTreaty(ServerAPI::Response response) {
         UIPopUp_::Close();
     else if (data.myLocalDataCache->seqID != accountBefore)
         transferAccountBySDK = true;
-    LoginCB_ToNextScene();
+    saveAccount(On(this, [this] { LoginCB_ToNextScene(); }));
 }
 
 // The platform refused the player; the server opens a case that the support can find.

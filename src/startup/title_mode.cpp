@@ -4,7 +4,6 @@
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
 #include "core/cv_manager.h"
-#include "core/local_file_handler.h"
 #include "core/music_manager.h"
 #include "core/my_scene_manager.h"
 #include "core/system_config.h"
@@ -15,9 +14,9 @@
 #include "masterdata/config_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "startup/settings_panel.h"
 #include "startup/third_party_data.h"
 #include "startup/title_background_loader.h"
-#include "startup/ui_system.h"
 
 DEFINE_COMPONENT(TitleMode)
 
@@ -31,6 +30,7 @@ void TitleMode::onCreated() {
     titleCV->enabled(false);
     ClientConfig::PreCheckFile();
     UIPopUp_::InitUIPopUp(nullptr, MsgBox);
+    UIPopUpOptions::InitUIPopUp(nullptr, OptionBox);
 }
 
 void TitleMode::onEnabled() {
@@ -51,7 +51,7 @@ Routine TitleMode::EnterTitle() {
 
     UI->active(true);
     FadeOutGO->active(true);
-    GetLocalUserDataCache();
+    ClientData::instance->LoadLocalDataCache();
     const Text bgm = TitleBackgroundLoader::GetInstance()->SetBackground(BackgroundRoot, defaultBackground);
     co_await checkFirstSettings();
 
@@ -74,6 +74,8 @@ void TitleMode::ResetUI() {
     PublicID->text("");
     VersionInfo->text(CopyrightInfo + "ver.-");
     CanLoginNow(false);
+    RetryButton->active(false);
+    UpdateButton->active(false);
 }
 
 void TitleMode::InitializeSystemSetting() {
@@ -83,15 +85,7 @@ void TitleMode::InitializeSystemSetting() {
     MusicManager::refreshVolume();
     SystemSFX::GetInstance()->RefreshVolume();
     CVManager::GetManager()->RefreshVolume();
-    UISystem::ApplyQualityLevel();
-}
-
-void TitleMode::GetLocalUserDataCache() {
-    auto& identity = ClientData::instance->myLocalDataCache;
-    identity = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>(
-        ClientData::LOCAL_CACHE_FILE_NAME_USER_DATA, true);
-    if (!identity || identity->seqID.empty() || identity->deviceID.empty())
-        ClientData::instance->UpdateLocalDataCache("", "", nullptr);
+    SettingsPanel::ApplyQualityLevel();
 }
 
 // Also notes it when the player leaves the settings by choosing a language, which loads the title anew.
@@ -122,8 +116,13 @@ void TitleMode::SwitchButton(const Slot<UIButton>& target, bool visible) {
 
 void TitleMode::showStatus(std::string_view caption) { UILabelMessage->text(Caption::Get(caption)); }
 
-void TitleMode::tell(std::string_view message, Callback<> ok) {
-    UIPopUp_::Open(Caption::Get("uipop_system"), message, ok);
+void TitleMode::stop(std::string_view caption, const Slot<Object>& button) {
+    showStatus(caption);
+    button->active(true);
+}
+
+void TitleMode::tell(std::string_view message, Callback<> ok, std::string_view title) {
+    UIPopUp_::Open(Caption::Get(title), message, ok);
 }
 
 Callback<> TitleMode::backToStart() {

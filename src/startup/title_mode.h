@@ -34,6 +34,8 @@ public:
     SLOT(UILabel, VersionInfo);
     FIELD(Text, CopyrightInfo) = "";  // before the version
     SLOT(Object, StartButton);
+    SLOT(Object, RetryButton);   // in its place while the game's data are missing
+    SLOT(Object, UpdateButton);  // or the program is too old
     SLOT(UIContainer, buttonGrid);
     SLOT(UIButton, menuButton);
     SLOT(UserTreatyPanel, UserTreatyUI);
@@ -41,6 +43,7 @@ public:
 
     OPERATION(StartGame)
     OPERATION(OpenUserTreatyPanel)
+    OPERATION(RetryDownloadMasterData)
     OPERATION(CanLoginNow)
     OPERATION(ClickUpdateApp)
     OPERATION(TitleCV)
@@ -51,6 +54,7 @@ public:
     bool isMasterDataDownloadFinished = false;
     bool isPreparseStartFinished = false;  // the player can start
 
+    void RetryDownloadMasterData();
     void CanLoginNow(bool canLogin) { StartButton->active(canLogin); }
     void ClickUpdateApp() { ForceUpdateApplication(); }
     void TitleCV();
@@ -74,12 +78,16 @@ private:
     void ResetInfo();
     void ResetUI();
     void InitializeSystemSetting();
-    void GetLocalUserDataCache();
     Routine checkFirstSettings();
     void UpdateUI();
     void SwitchButton(const Slot<UIButton>& target, bool visible);
     void showStatus(std::string_view caption);
-    static void tell(std::string_view message, Callback<> ok);
+    static void tell(std::string_view message, Callback<> ok, std::string_view title = "uipop_system");
+    // Says why it does not go on, and leaves the button that helps.
+    void stop(std::string_view caption, const Slot<Object>& button);
+    static bool hasRoomForAccount();
+    // The account is in memory; until it is on the device too, or the player has enough of it.
+    void saveAccount(Callback<> then);
     Callback<> backToStart();
 
     // --- Getting ready (title_data.cpp)

@@ -1,68 +1,59 @@
 #include "startup/ui_system.h"
 
-#include "battle/battle_formula.h"
+#include "core/caption.h"
 #include "core/client_config.h"
-#include "core/cv_manager.h"
-#include "core/my_scene_manager.h"
-#include "core/system_sfx.h"
-#include "engine/base/log.h"
-#include "engine/device/quality_level.h"
-#include "engine/frame/game_clock.h"
-#include "engine/random/random.h"
-#include "engine/text/format.h"
+#include "core/misc_utilities.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
+#include "net/server_request.h"
+#include "startup/title_mode.h"
+#include "startup/velnor_sdk_bridge.h"
+#include "ui/dialogs/ui_pop_up_input.h"
 
-void UISystem::ApplyQualityLevel() {
-    const int level = ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_powerSavingMode) ? 0 : 1;
-    logInfo(format("Quality level {0} >>> {1}", qualityLevel(), level));
-    qualityLevel(level);
+DEFINE_COMPONENT(UISystem)
+
+static constexpr auto kPlaysStories = ClientConfigKey::ForBool::system_playEventWhenMainStory;
+
+void UISystem::onEnabled() {
+    for (const auto& tweener : startAnimate) tweener->restart();
+    SetupUI();
 }
 
-void UISystem::RefreshMODEUI(const Slot<SwitchObjectButton>& switchBtn, bool activeState) {
-    if (switchBtn && switchBtn->active != activeState) switchBtn->Switch();
+void UISystem::SetupUI() {
+    SettingsPanel::SetupUI();
+    showSwitch(playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn, kPlaysStories);
+    updateAppBtn->active(MiscUtilities::CheckClientVersionIs({-1}));
+    for (const auto& grid : btnGrid) grid->requestLayout();
 }
 
-float UISystem::takeVolume(const UISlider& slider, UILabel& percentage, std::string_view setting) {
-    const float volume = std::min(slider.value(), 1.0f);
-    percentage.text(BattleFormula::ToInt(volume * 100));
-    if (ClientConfig::Get<float>(setting) != volume) ClientConfig::Set(setting, volume);
-    return volume;
+void UISystem::SwitchPlayEventWhenMainStoryMode() {
+    takeSwitch(playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn, kPlaysStories);
 }
 
-static bool isDue(double& last, double pause) {
-    const double now = GameClock::realTime();
-    if (now - last <= pause) return false;
-    last = now;
-    return true;
+void UISystem::ContactUs() {
+    webViewPage->OpenWebview(Caption::Get("2_lobby_system_ContactUs@"),
+                             ConfigStringData::GetInstance()->GetConfig("0_title_supportURL@"));
+}
+void UISystem::OpenAnnouncement() { LobbyMode::OpenUI("prefab", "OshirasePanel", true, false); }
+void UISystem::Logout() { VelnorSDK_Bridge::Instance()->Logout(); }
+void UISystem::UpdateApp() { TitleMode::ForceUpdateApplication(); }
+
+// --- Gift codes
+
+void UISystem::UseCoupon() {
+    UIPopUpInput::Open(
+        Caption::Get("2_lobby_system_Coupon"), Caption::Get("2_lobby_system_CouponMsg"),
+        On(this, [this](const Text& code) { CouponYes(code); }), [] {},
+        New<UIPopUpInputData>("", "", -1, UIInput::Validation::Alphanumeric));
 }
 
-void UISystem::playSoundTest(double& last) {
-    if (isDue(last, 0.5)) SystemSFX::GetInstance()->Play("tip");
-}
-
-void UISystem::playVoiceTest(double& last) {
-    static constexpr int kCards[] = {1002, 1005, 1016};
-    if (isDue(last, 2)) CVManager::GetManager()->PlayCV(kCards[Random::range(0, 3)], CVManager::Type::stage);
-}
-
-List<UISystem::Language> UISystem::languages() {
-    List<Language> offered{};
-    for (const Language& row : LangMaintainData::GetInstance()->GetTable())
-        if (!row->invisible &&
-            ConfigIntData::GetInstance()->GetConfig("x_language_visible_controller_" + row->tag) != 0)
-            offered.add(row);
-    return offered;
-}
-
-UISystem::Language UISystem::currentLanguage() {
-    return LangMaintainData::GetInstance()->GetDataInfo(
-        ClientConfig::Get<int>(ClientConfigKey::ForNumber::system_language));
-}
-
-bool UISystem::changeLanguage(const Language& language) {
-    constexpr auto setting = ClientConfigKey::ForNumber::system_language;
-    if (language->id == ClientConfig::Get<int>(setting)) return false;
-    ClientConfig::Set(setting, language->id);
-    MySceneManager::SwitchScene(MySceneManager::TITLE);
-    return true;
+void UISystem::CouponYes(const Text& code) {
+    const auto tell = [](std::string_view message) {
+        UIPopUp_::Open(Caption::Get("2_lobby_system_Coupon"), Caption::Get(message), [] {});
+    };
+    if (code.empty()) return tell("x_hint_value_empty");
+    ServerRequest::run(
+        this, {.failedCaption = "2_lobby_system_CouponFailed", .close = On(this, [this] { Close(); })},
+        [code](auto reply) { return ServerAPI::UseCoupon(code, reply); },
+        [tell](const ServerReply&) { tell("2_lobby_system_CouponSuccess"); });
 }

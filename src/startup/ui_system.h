@@ -1,25 +1,35 @@
 #pragma once
-#include "engine/toolkit/ui_label.h"
-#include "engine/toolkit/ui_slider.h"
-#include "masterdata/lang_maintain_data.h"
-#include "ui/controls/switch_button.h"
+#include "engine/tween/tweener.h"
+#include "startup/settings_panel.h"
+#include "startup/web_view_page.h"
 
-// What the settings panels have in common.
-class UISystem {
+// The settings in the lobby, which battles and small games open too. They set `closeCB` first, to go on after it.
+class UISystem : public SettingsPanel {
+    COMPONENT(UISystem, SettingsPanel)
 public:
-    // Low while the player saves power, else high.
-    static void ApplyQualityLevel();
-    static void RefreshMODEUI(const Slot<SwitchObjectButton>& switchBtn, bool activeState);
+    SLOTS(Tweener, startAnimate);
+    SLOT(UIToggle, playEventWhenMainStoryMode);
+    SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
+    SLOT(WebViewPage, webViewPage);
 
-    // The player moved a volume's slider: shows the percentage, remembers the volume and gives it.
-    static float takeVolume(const UISlider& slider, UILabel& percentage, std::string_view setting);
-    // Let the player hear the volume, but not too often; `last` is when that happened.
-    static void playSoundTest(double& last);
-    static void playVoiceTest(double& last);
+    OPERATION(SwitchPlayEventWhenMainStoryMode)
+    OPERATION(OpenAnnouncement)
+    OPERATION(UseCoupon)
+    OPERATION(ContactUs)
+    OPERATION(Logout)
+    OPERATION(UpdateApp)
 
-    using Language = Shared<LangMaintainData::Information>;
-    static List<Language> languages();  // that the player may choose
-    static Language currentLanguage();
-    // The title is loaded anew. False: it is the current one.
-    static bool changeLanguage(const Language& language);
+    void SwitchPlayEventWhenMainStoryMode();
+    void OpenAnnouncement();
+    void UseCoupon();
+    void ContactUs();
+    void Logout();
+    void UpdateApp();
+
+protected:
+    void onEnabled() override;
+    void SetupUI() override;
+
+private:
+    void CouponYes(const Text& code);
 };

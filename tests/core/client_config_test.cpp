@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "net/server_util.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/temp_folder.h"
 
 class ClientConfigTest : public testing::Test {
@@ -53,6 +54,13 @@ TEST_F(ClientConfigTest, WhatIsSetIsThereInTheNextRun) {
     resetAll();
     for (const auto& [key, value] : Map<Text, int>{{"a", 1}, {"b", 2}, {"c", 3}, {"d", 0}})
         EXPECT_EQ(ClientConfig::Get<int>(key), value) << key;
+}
+
+TEST_F(ClientConfigTest, WhatTheDiskDoesNotTakeHoldsUntilTheEnd) {
+    const FullDisk full;
+    ClientConfig::Set("volumn_bgm", 0.5f);
+    EXPECT_EQ(ClientConfig::Get<float>("volumn_bgm"), 0.5f);
+    EXPECT_TRUE(ClientConfig::Get<bool>("system_playEventWhenMainStory"));
 }
 
 TEST_F(ClientConfigTest, DamagedFilesCountAsMissing) {

@@ -51,6 +51,19 @@ TEST_F(LocalDatabaseTest, EveryFailureEndsTheRunAndTheNextOneWorks) {
         EXPECT_TRUE(update());
         files::remove(LocalDatabase::dir());
     }
-    files::write(folder / "persistent/localcache", "a file where the folder should be");
-    EXPECT_FALSE(update());
+}
+
+TEST_F(LocalDatabaseTest, AFileWhereAFolderBelongsAndTheReverseAreCleared) {
+    const std::string cache = folder / "persistent/localcache";
+    for (const char* file : {"", "/Map"}) {
+        files::remove(cache + file);
+        files::write(cache + file, "a file");
+        EXPECT_TRUE(update()) << file;
+    }
+    for (const char* table : {"/local.zip", "/LanguageClient.json"}) {
+        files::remove(cache + table);
+        files::write(cache + table + "/file", "in a folder");
+        EXPECT_TRUE(update()) << table;
+    }
+    EXPECT_TRUE(LocalDatabase::GetTable("LanguageClient.json").starts_with('{'));
 }

@@ -54,8 +54,10 @@ TEST_F(LocalFiles, ADamagedFileCountsAsMissingAndIsKeptAside) {
         const auto read = handler.loadJson<Map<Text, int>>("userDataCache", true);
         EXPECT_TRUE(read == nullptr) << damage;
         EXPECT_FALSE(handler.FileExsist("userDataCache"));
-        EXPECT_EQ(content("userDataCache.damaged"), damage);
     }
+    // None took the place of an earlier one.
+    EXPECT_EQ(content("userDataCache.damaged"), "[1]");
+    EXPECT_EQ(content("userDataCache.damaged3"), cutOff);
 }
 
 TEST_F(LocalFiles, ACachedPictureIsHandedOverOrNone) {

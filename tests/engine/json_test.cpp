@@ -4,6 +4,7 @@
 
 #include "engine/records/record.h"
 #include "engine/records/value_types.h"
+#include "engine/scene/slot.h"
 
 namespace {
 enum class Element { Fire = 2 };
@@ -121,6 +122,8 @@ TEST(Json, RefusesWhatItCannotMapAndSaysWhere) {
     int kept = 5;
     EXPECT_FALSE(json::tryRead("maintenance", kept));
     EXPECT_EQ(kept, 5);
+    Ref<Object> door;
+    EXPECT_FALSE(json::tryRead("\"door\"", door)) << "only templates know objects by name";
 }
 
 TEST(Json, WritesInOrderOfDeclarationAndReadsBackEqual) {

@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/scene/handlers.h"
-#include "engine/scene/slot.h"
+#include "engine/scene/named_fields.h"
 
 namespace {
 
@@ -76,6 +76,8 @@ public:
     SLOT(Lamp, title);
     SLOT(Room, inner);
     SLOT(Object, self);
+    SLOT_AS(Lamp, textLamp, Text);
+    FIELD_AS(int, kind, type) = 0;
     OPERATION(Open)
     void Open() { log += "open "; }
 };
@@ -112,7 +114,7 @@ TEST_F(TemplateTest, PiecesFieldsSlotsAndEvents) {
 
 TEST_F(TemplateTest, EveryPartOfAPieceIsWithinReach) {
     const LogCapture log;
-    Object& page = Template::parse(R"x(<object component="Hall" self=".">
+    Object& page = Template::parse(R"x(<object component="Hall" self="." type="3">
         <pair name="pair" light="7" words="One" right.title="Two" left.shine.name="near" left.shine.watts="8"
               left.place="1,2" right.drawer.component="Room" right.drawer.floor="lamp"/>
         <lamp name="lamp"/>
@@ -128,6 +130,7 @@ TEST_F(TemplateTest, EveryPartOfAPieceIsWithinReach) {
     EXPECT_EQ(right.child("title")->get<Lamp>()->text, "Two");
     EXPECT_EQ(right.child("body")->child("drawer")->get<Room>()->floor, page.child("lamp")->get<Lamp>());
     EXPECT_EQ(page.get<Hall>()->self, &page);
+    EXPECT_EQ(page.get<Hall>()->kind, 3);
 
     near.get<Lamp>()->click.run();
     EXPECT_EQ(page.get<Hall>()->log, "choose-near open ") << "a piece speaks to the page around it";
@@ -137,6 +140,7 @@ TEST_F(TemplateTest, SlotsFindWhatIsMeantForThem) {
     Object& page = Template::parse(R"x(<object component="Hall">
         <object name="inner"><object component="Room"><object><lamp name="floor"/></object></object></object>
         <object><object><object name="ceiling"><lamp/></object></object></object>
+        <lamp name="Text"/>
     </object>)x",
                                    "page")
                        ->make();
@@ -144,6 +148,7 @@ TEST_F(TemplateTest, SlotsFindWhatIsMeantForThem) {
     EXPECT_FALSE(hall.floor) << "it belongs to the room inside";
     ASSERT_TRUE(hall.inner);
     EXPECT_TRUE(hall.inner->floor);
+    EXPECT_TRUE(hall.textLamp);
     EXPECT_TRUE(hall.ceiling) << "a piece stands for what is in it";
 }
 

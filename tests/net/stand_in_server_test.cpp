@@ -5,6 +5,7 @@
 #include "net/account_replies.h"
 #include "net/battle_enemy_data.h"
 #include "net/battle_replies.h"
+#include "net/battle_result.h"
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/chat_log.h"
@@ -140,6 +141,10 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(card(1001)->experience, 1000);
     EXPECT_EQ(owned(10012), 8);
 
+    UseItemCache::stuffs = {New<Stuff>(10031, 3)};  // the price of a story
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);
+    EXPECT_EQ(card(1001)->GetAttribute(AttributeKey::Card::memoryStory), 1);
+
     const Text wand = data.myAssets.entry(0).first;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
@@ -186,10 +191,21 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(receive(), -1);
 }
 
+TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
+    outcomeOf([](auto cb) { ServerAPI::CashierPreCheck("1_1735120000000", cb); });
+    for (int i = 0; i < 2; i++) {
+        const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "p-1"}});
+        EXPECT_EQ(json::read<Shared<APIData::ExitBattleResult>>(bought->Result)->finalRewards->loots[0]->amount, 60);
+        ServerAPI::ProcessUpdateUserData(bought, false, nullptr);
+        EXPECT_EQ(owned(10003), 60);
+    }
+}
+
 TEST_F(StandInServerTest, ExpeditionsGatherWhileThePlayerIsAway) {
     const List<Text> team{card(1002)->assetID};
-    EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(1, team, cb); }), 0);
-    EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }), -1) << "she is away";
+    const auto start = [&] { return ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }); };
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(start(), -1) << "they are away";
     server.shiftClock(2 * 3600);
     const int copper = owned(10004);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::SettleExpedition(1, true, cb); }), 0);

@@ -90,7 +90,8 @@ TEST_F(UserInfoTest, SortsAsText) {
     player->lastupdate = {{"knight_join", DateTime::of(2024, 3, 2, 15, 4, 5)}};
     player->updatedAt = DateTime::of(2024, 3, 2, 3, 4, 5);
     const auto key = [&](const char* displayType, const char* sortType) {
-        const UISortNFilterHint hint{displayType, sortType};
+        UISortNFilterHint hint;
+        hint.displayType = displayType, hint.sortType = sortType;
         return player->GetSortUID(&hint, 3);
     };
     EXPECT_EQ(player->GetSortUID(nullptr, 3), "0003_U1");

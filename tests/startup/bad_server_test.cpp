@@ -8,7 +8,11 @@
 // A player in the lobby, whose server does everything wrong that a server can do.
 class BadServerTest : public RoadTest {
 protected:
-    ~BadServerTest() override { Transfers::silenceLimit = patience; }
+    ~BadServerTest() override {
+        Transfers::silenceLimit = patience;
+        Transfers::callLimit = callLimit;
+        Transfers::largestReply = largestReply;
+    }
 
     int below(int n) { return int(dice() % unsigned(n)); }
 
@@ -44,7 +48,8 @@ protected:
         player::tryClick("captchaRoot/check");
     }
 
-    const double patience = Transfers::silenceLimit;
+    const double patience = Transfers::silenceLimit, callLimit = Transfers::callLimit;
+    const size_t largestReply = Transfers::largestReply;
     std::mt19937 dice{1};
 };
 
@@ -76,4 +81,26 @@ TEST_F(BadServerTest, ThePlayerGetsBackToALobbyThatWorks) {
     ASSERT_TRUE(player::waitFor([&] { return ServerAPI::BuyGoods(1, 2, 3, note); }));
     ServerAPI::SetFlag("after", note);
     ASSERT_TRUE(player::waitFor([&] { return answers == "ok ok "; })) << answers;
+}
+
+TEST_F(BadServerTest, RepliesWithoutAnEndAreToldAndLeaveAWayOn) {
+    const auto isTold = [](const char* words) {
+        return player::waitFor([&] { return message().find(words) != std::string::npos; }, 100);
+    };
+    Transfers::largestReply = 10;
+    launch();
+    player::clickWhenShown("done");
+    ASSERT_TRUE(isTold("could not be reached")) << message();
+    Transfers::largestReply = largestReply;
+    player::clickWhenShown("ButtonOK");
+    ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); })) << message();
+
+    Transfers::callLimit = 0.05;
+    server.faults.add("slow=0.3@Login*0");
+    player::clickWhenShown("StartButton");
+    ASSERT_TRUE(isTold("Login failed")) << message();
+    Transfers::callLimit = callLimit;
+    server.faults.clear();
+    player::clickWhenShown("ButtonOK");
+    reachLobby();
 }

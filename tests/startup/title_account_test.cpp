@@ -27,7 +27,8 @@ TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
     const Text mine = account();
     call("GetTransferID");
 
-    files::remove(files::folders().persistent + "/userDataCache");
+    for (const char* copy : {"/userDataCache", "/userDataCache_copy"})
+        files::remove(files::folders().persistent + copy);
     device().id = "another device";
     restart();
     reachStart();

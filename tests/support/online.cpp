@@ -41,8 +41,7 @@ Shared<ServerResponseObject> OnlineTest::outcomeOf(const std::function<void(Serv
 
 void OnlineTest::signIn() {
     auto& client = *ClientData::instance;
-    client.myLocalDataCache = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>("userDataCache", true);
-    if (!client.myLocalDataCache) client.UpdateLocalDataCache("", "", nullptr);
+    client.LoadLocalDataCache();
 
     client.clientInfo = json::read<Shared<APIData::ClientInfo>>(outcomeOf(ServerAPI::DownloadClientInfo)->Result);
     play(LocalDatabase::_InitialDownload(client.clientInfo->fileurl() + "table/clientData.zip"));

@@ -66,12 +66,16 @@ static const Endpoint purchaseResult("Velnor_GetPurchaseResult", [](Call& call) 
     const Object honoured = call.player->object("payments");
     const Text payment = call.text("paymentId");
     if (payment.empty()) return call.refuse(-1, "There is no such payment.");
-    if (honoured.contains(payment)) return call.send({"Cashier", "UserData", "Item"});
+    if (honoured.contains(payment)) {
+        call.reply.set("finalRewards", honoured.get(payment));
+        return call.send({"Cashier", "UserData", "Item"});
+    }
     const Tables::Row product = call.tables().find("server/Product", call.player->data.get("inCart").integer());
-    honoured.set(payment, product.get("id"));
     call.player->data.remove("inCart");
-    if (product == nullptr) return;
-    const Object attributes = objectOf(call.player->profile().get("attribute"));
-    attributes.set("totalCashier", attributes.get("totalCashier").integer() + product.get("vip").integer());
-    deliver(call, product);
+    if (product != nullptr) {
+        const Object attributes = objectOf(call.player->profile().get("attribute"));
+        attributes.set("totalCashier", attributes.get("totalCashier").integer() + product.get("vip").integer());
+        deliver(call, product);
+    }
+    honoured.set(payment, call.reply.get("finalRewards"));
 });

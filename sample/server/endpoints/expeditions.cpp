@@ -1,5 +1,7 @@
 #include "engine/time/date_time.h"
 #include "sample/server/cards.h"
+#include "sample/server/people.h"
+#include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -11,8 +13,24 @@ int secondsPerStep(Call& call, const Tables::Row& kind) {
     return int(own > 0 ? own : call.tables().config("2_lobby_expedition_perMinutes", 30)) * 60;
 }
 
+Object begin(Call& call, int id, const Array& team) {
+    const Object expedition{{"id", id},
+                            {"startTime", call.server.nowText()},
+                            {"assetIDs", team},
+                            {"isStarted", true},
+                            {"accumulateCount", 0}};
+    removeID(call.player->list("myExpedition"), id);
+    call.player->list("myExpedition").add(expedition);
+    return expedition;
+}
+
+// The one that the player's main team walks by itself, from the first day on.
+int walkOfItsOwn(Call& call) { return call.tables().config("1_forceGoExpeditionID", -1); }
+
 // What the teams have gathered since they left.
 void countSteps(Call& call) {
+    if (const int id = walkOfItsOwn(call); id > 0 && withID(call.player->list("myExpedition"), id) == nullptr)
+        begin(call, id, listOf(quests::teamOf(*call.player, "normal", 0).get("member")));
     const int64_t most = call.tables().config("2_lobby_expedition_accumulatedMax", 16);
     for (const JsonValue& value : call.player->list("myExpedition")) {
         const Object expedition = objectOf(value);
@@ -43,19 +61,13 @@ static const Endpoint startExpedition("StartExpedition", [](Call& call) {
     for (const JsonValue& card : call.list("assetIDs"))
         if (call.player->card(card.text()) != nullptr) team.add(card);
     if (team.empty()) return call.refuse(-1, "Somebody has to go.");
-    for (const JsonValue& other : call.player->list("myExpedition"))
+    for (const JsonValue& other : call.player->list("myExpedition")) {
+        if (!other["isStarted"].boolean() || other["id"].integer() == walkOfItsOwn(call)) continue;
+        if (other["id"].integer() == id) return call.refuse(-1, "They have left already.");
         for (const JsonValue& card : listOf(other["assetIDs"]))
-            if (other["isStarted"].boolean() && other["id"].integer() != id &&
-                team.any([&](const JsonValue& member) { return member.text() == card.text(); }))
-                return call.refuse(-1, "One of them is still away.");
-    removeID(call.player->list("myExpedition"), id);
-    const Object expedition{{"id", id},
-                            {"startTime", call.server.nowText()},
-                            {"assetIDs", team},
-                            {"isStarted", true},
-                            {"accumulateCount", 0}};
-    call.player->list("myExpedition").add(expedition);
-    call.reply.set("expedition", expedition);
+            if (people::contains(team, card.text())) return call.refuse(-1, "One of them is still away.");
+    }
+    call.reply.set("expedition", begin(call, id, team));
 });
 
 static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {

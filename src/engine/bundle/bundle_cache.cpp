@@ -1,7 +1,5 @@
 #include "engine/bundle/bundle_cache.h"
 
-#include "engine/base/error.h"
-#include "engine/base/log.h"
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
 #include "engine/text/text_tools.h"
@@ -16,16 +14,9 @@ std::string folderOf(std::string_view name) { return cacheFolder() + "/" + md5(l
 std::string bundleCache::path(std::string_view name, std::string_view hash) { return folderOf(name) + "/" + md5(hash); }
 
 void bundleCache::store(std::string_view name, std::string_view hash, std::string_view bytes) {
-    files::remove(folderOf(name));
+    // The old version makes room; but what is there already has to stay, since a full disk would not take it again.
+    if (!files::exists(path(name, hash))) files::remove(folderOf(name));
     files::writeCache(path(name, hash), bytes);
 }
 
-bool bundleCache::clear() {
-    try {
-        files::remove(cacheFolder());
-        return true;
-    } catch (const GameError& e) {
-        logError(e.what());
-        return false;
-    }
-}
+bool bundleCache::clear() { return files::tryRemove(cacheFolder()); }

@@ -3,16 +3,18 @@
 #include <SDL.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/base/reset.h"
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
 
-DeviceLanguage languageOfLocale(const std::string& locale) {
+DeviceLanguage languageOfLocale(std::string locale) {
+    std::ranges::replace(locale, '-', '_');
     const auto is = [&](const char* start) { return locale.starts_with(start); };
     if (is("en")) return DeviceLanguage::English;
-    if (is("zh_TW") || is("zh_HK") || is("zh_MO")) return DeviceLanguage::TraditionalChinese;
+    if (is("zh_TW") || is("zh_HK") || is("zh_MO") || is("zh_Hant")) return DeviceLanguage::TraditionalChinese;
     if (is("zh")) return DeviceLanguage::SimplifiedChinese;
     if (is("ja")) return DeviceLanguage::Japanese;
     if (is("ko")) return DeviceLanguage::Korean;

@@ -24,8 +24,8 @@ struct Device {
 };
 Device& device();
 
-// From a locale's name, such as "zh_TW.UTF-8".
-DeviceLanguage languageOfLocale(const std::string& locale);
+// From a locale's name, such as "zh_TW.UTF-8" or "zh-TW".
+DeviceLanguage languageOfLocale(std::string locale);
 
 // While it is on, the screen does not switch itself off.
 void keepScreenAwake(bool on);

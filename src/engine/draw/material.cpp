@@ -1,8 +1,12 @@
 #include "engine/draw/material.h"
 
+#include <algorithm>
+#include <map>
+
 #include "engine/base/log.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/shader.h"
+#include "engine/draw/texture.h"
 
 Material::Material(std::string_view name) : shader_(Shader::find(name)) {
     if (!shader_) {
@@ -10,6 +14,15 @@ Material::Material(std::string_view name) : shader_(Shader::find(name)) {
         shader_ = &Shader::plain();
     }
     for (const Shader::Property& p : shader_->colors) colors_.push_back(p.start);
+}
+
+Shared<Material> Material::byName(std::string_view shader) {
+    static auto& known = *new std::map<const Shader*, Shared<Material>>();  // never freed: statics may hold one
+    const Shader* const found = Shader::find(shader);
+    if (!found) return nullptr;
+    Shared<Material>& material = known[found];
+    if (!material) material = New<Material>(shader);
+    return material;
 }
 
 int Material::indexOf(std::string_view property) const {
@@ -30,3 +43,10 @@ void Material::color(std::string_view property, Color color) {
     colors_[size_t(i)] = color;
     revision_ = Gpu::nextRevision();
 }
+
+void Material::mask(Shared<Texture> mask) {
+    mask_ = std::move(mask);
+    revision_ = Gpu::nextRevision();
+}
+
+unsigned long Material::revision() const { return mask_ ? std::max(revision_, mask_->revision()) : revision_; }

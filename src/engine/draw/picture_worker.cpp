@@ -69,7 +69,7 @@ private:
     void run() {
         std::unique_lock guard(lock_);
         while (true) {
-            changed_.wait(guard, [this] { return ends_ || (!waiting_.empty() && ahead_ < kMostAhead); });
+            changed_.wait(guard, [this] { return ends_ || !waiting_.empty(); });
             if (ends_) return;
             const std::weak_ptr<PreparedPicture> next = waiting_.front();
             waiting_.pop_front();
@@ -93,14 +93,30 @@ private:
         picture->levels_ = std::move(levels);
         picture->state_ = PreparedPicture::State::Ready;
         changed_.notify_all();
+        ready_.push_back(next);
+        auto held = dropOldest();
+        held.push_back(std::move(picture));
         guard.unlock();
-        picture.reset();  // may be the last one to hold it, which takes the lock again
+        held.clear();  // may be the last to hold one, which takes the lock again
         guard.lock();
+    }
+
+    // Those that nobody drew for long; they are made when somebody does.
+    std::vector<std::shared_ptr<PreparedPicture>> dropOldest() {
+        std::vector<std::shared_ptr<PreparedPicture>> held;
+        std::erase_if(ready_, [](const auto& p) { return p.expired(); });
+        for (; ahead_ > kMostAhead && ready_.size() > 1; ready_.pop_front()) {
+            held.push_back(ready_.front().lock());
+            if (!held.back()) continue;
+            ahead_ -= bytesOf(held.back()->levels_);
+            held.back()->levels_.clear();
+        }
+        return held;
     }
 
     std::mutex lock_;
     std::condition_variable changed_;
-    std::deque<std::weak_ptr<PreparedPicture>> waiting_;
+    std::deque<std::weak_ptr<PreparedPicture>> waiting_, ready_;
     size_t ahead_ = 0;  // bytes that are ready and not taken
     bool ends_ = false;
     std::thread thread_;

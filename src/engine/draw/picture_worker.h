@@ -27,5 +27,5 @@ private:
 
     const std::shared_ptr<const std::string> file_;
     State state_ = State::Waiting;
-    Levels levels_;  // none: the file is broken
+    Levels levels_;  // none: the file is broken, or nobody drew it for long
 };

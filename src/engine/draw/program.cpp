@@ -16,8 +16,10 @@ attribute vec4 tint;
 uniform vec4 scale;
 varying vec2 uv;
 varying vec4 color;
+varying vec2 place;
 void main() {
     gl_Position = vec4(position * scale.xy + scale.zw, 0.0, 1.0);
+    place = vec2(0.0, 1.0) + position * abs(scale.xy) * vec2(0.5, -0.5);
     uv = corner;
     color = vec4(tint.rgb * tint.a, tint.a);
 })";
@@ -35,8 +37,10 @@ uniform vec2 pixel;
 const float kSharper = -0.7;  // pictures drawn a little smaller than they are keep their full size
 varying vec2 uv;
 varying vec4 color;
+varying vec2 place;
 )";
     for (const Shader::Property& p : shader.colors) text.append("uniform vec4 ").append(p.name).append(";\n");
+    if (!shader.mask.empty()) text.append("uniform sampler2D ").append(shader.mask).append(";\n");
     return text.append("void main() {\n").append(shader.body).append("\n}");
 }
 
@@ -67,6 +71,9 @@ Program::Program(const Shader& shader) : id_(glCreateProgram()) {
     pixel_ = glGetUniformLocation(id_, "pixel");
     for (const Shader::Property& p : shader.colors)
         colors_.push_back(glGetUniformLocation(id_, std::string(p.name).c_str()));
+    if (shader.mask.empty()) return;
+    glUseProgram(id_);
+    glUniform1i(glGetUniformLocation(id_, std::string(shader.mask).c_str()), 1);
 }
 
 Program::~Program() { glDeleteProgram(id_); }

@@ -75,6 +75,11 @@ void Renderer::draw(const Batch& batch) {
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
     else
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (!shader.mask.empty()) {
+        glActiveTexture(GL_TEXTURE1);
+        key.material->mask() ? void(key.material->mask()->onGpu()) : glBindTexture(GL_TEXTURE_2D, white_);
+        glActiveTexture(GL_TEXTURE0);
+    }
     if (key.texture) {
         key.texture->onGpu();
         programFor(shader).use(scale_, key.material.get(), 1 / float(key.texture->width()),

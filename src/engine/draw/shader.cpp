@@ -7,6 +7,8 @@ const std::vector<Shader>& shaders() {
     static const std::vector<Shader> all = {
         {"Default", "gl_FragColor = texture2D(picture, uv, kSharper) * color;"},
         {"Additive", "gl_FragColor = texture2D(picture, uv, kSharper) * color;", {}, true},
+        // The shape of a picture in one colour: white flashes, shadows of those one has not met.
+        {"Shape", "gl_FragColor = color * texture2D(picture, uv, kSharper).a;"},
         {"Outline",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;
             float around = 0.0;
@@ -17,6 +19,11 @@ const std::vector<Shader>& shaders() {
             }
             gl_FragColor = own + _OutlineColor * (around * color.a * (1.0 - own.a));)",
          {{"_OutlineColor", kBlack}}},
+        {"SubClip",
+         "gl_FragColor = texture2D(picture, uv, kSharper) * color * texture2D(_SubClipTex, place).a;",
+         {},
+         false,
+         "_SubClipTex"},
         {"Grey",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;
             gl_FragColor = vec4(vec3(dot(own.rgb, vec3(0.3, 0.59, 0.11)) * 0.86), own.a);)"},

@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 
+#include <chrono>
 #include <cstring>
 
 #include "engine/base/error.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/gpu.h"
 #include "engine/draw/picture_file.h"
 #include "engine/draw/picture_worker.h"
+#include "engine/draw/screen.h"
 
 namespace {
 bool canShrinkAnySize() {
@@ -43,6 +45,7 @@ Shared<Texture> Texture::load(std::string file, std::string_view name) {
 
 Texture::~Texture() {
     living--;
+    takePrepared();
     if (id_ && context_ == Gpu::context) glDeleteTextures(1, &id_);
 }
 
@@ -50,7 +53,7 @@ bool Texture::fill(std::string file) {
     try {
         const auto [width, height] = PictureFile::measure(file);
         if (PictureFile::isWhole(file))
-            resize(width, height), pixels_ = {}, prepared_ = nullptr, changed();
+            resize(width, height), pixels_ = {}, takePrepared(), changed();
         else
             pixels(Pixels::decode(file));
         file_ = std::make_shared<const std::string>(std::move(file));
@@ -65,7 +68,7 @@ void Texture::pixels(Pixels pixels) {
     resize(pixels.width, pixels.height);
     pixels_ = std::move(pixels);
     file_ = nullptr;
-    prepared_ = nullptr;
+    takePrepared();
     changed();
 }
 
@@ -101,14 +104,36 @@ unsigned Texture::onGpu() {
     return id_;
 }
 
+// Those with a prepared picture.
+static std::vector<Texture*>& preparing() {
+    static auto& preparing = *new std::vector<Texture*>();
+    return preparing;
+}
+
 void Texture::prepare() {
     const bool isOnGpu = id_ && context_ == Gpu::context && !stale_;
-    if (file_ && Gpu::context && !isOnGpu && !prepared_) prepared_ = PreparedPicture::start(file_);
+    if (!file_ || !Gpu::context || isOnGpu || prepared_) return;
+    prepared_ = PreparedPicture::start(file_);
+    preparing().push_back(this);
+}
+
+std::shared_ptr<PreparedPicture> Texture::takePrepared() {
+    if (prepared_) std::erase(preparing(), this);
+    return std::exchange(prepared_, nullptr);
+}
+
+bool Texture::isReady() const { return !prepared_ || Screen::kind() != Screen::Kind::Window; }
+
+void Texture::deliver() {
+    using Clock = std::chrono::steady_clock;
+    const auto end = Clock::now() + std::chrono::milliseconds(4);
+    for (Texture* t : std::vector(preparing()))
+        if (Gpu::context && t->prepared_->isReady() && Clock::now() < end) t->onGpu();
 }
 
 std::vector<Pixels> Texture::levels() {
     try {
-        if (const auto prepared = std::exchange(prepared_, nullptr)) return prepared->take();
+        if (const auto prepared = takePrepared()) return prepared->take();
         return PreparedPicture::levelsOf(Pixels::decode(*file_));
     } catch (const FormatError& e) {
         logError("picture \"" + name + "\": " + e.what());

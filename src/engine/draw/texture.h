@@ -34,6 +34,10 @@ public:
     // Tells that it will be drawn soon: what takes long is done beside the game. Drawing needs no preparation, but may
     // hold up its frame without.
     void prepare();
+    // Whether drawing it now holds up no frame. Always without a window, where pictures are taken and nobody watches.
+    bool isReady() const;
+    // Once a frame of a window: hands over what was prepared, until the frame's share of time is used up.
+    static void deliver();
     // Replaces the content and takes over its size; a broken file changes nothing, logs a line and gives false.
     bool fill(std::string file);
     void pixels(Pixels pixels);
@@ -53,6 +57,7 @@ protected:
     virtual void upload(bool isNew);
 
 private:
+    std::shared_ptr<PreparedPicture> takePrepared();
     std::vector<Pixels> levels();  // of the file, for the graphics memory
 
     int width_, height_;

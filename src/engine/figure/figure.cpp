@@ -63,7 +63,15 @@ void Figure::onMotion() {
     for (size_t i = 0; i < tracks_.size(); i++) tracks_[i]->advance(GameClock::frameTime(), onEvent);
 }
 
+// A new look appears as soon as its pictures can be drawn at once; until then the old one stays.
+bool Figure::isReady() const {
+    for (const auto& [layer, picture] : looks_)
+        if (picture && !picture->isReady()) return false;
+    return true;
+}
+
 const DrawList& Figure::drawList() {
+    if (!isPainted_ && !isReady()) return list_;
     FigurePose pose = kStanding;
     for (const auto& track : tracks_) track->addTo(pose);
     if (!isPainted_ || pose != pose_) {

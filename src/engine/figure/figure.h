@@ -52,6 +52,7 @@ protected:
     void onMotion() override;
 
 private:
+    bool isReady() const;
     void paint();
 
     Shared<SkeletonData> data_;

@@ -1,6 +1,7 @@
 #include "engine/files/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -10,6 +11,7 @@
 #include <utility>
 
 #include "engine/base/error.h"
+#include "engine/base/log.h"
 #include "engine/base/utf8.h"
 
 namespace fs = std::filesystem;
@@ -59,8 +61,15 @@ bool writeAll(int file, std::string_view bytes) {
     return true;
 }
 
+bool holds(const std::string& path, std::string_view bytes) {
+    std::error_code none;
+    std::string present;
+    return fs::file_size(path, none) == bytes.size() && !none && readAll(path, present) && present == bytes;
+}
+
 void replace(std::string_view path, std::string_view bytes, bool reachesTheDisk) {
     const std::string target(path), beside = target + ".new";
+    if (holds(target, bytes)) return;  // a full disk takes nothing, but may have it all
     if (const auto folder = fs::path(target).parent_path(); !folder.empty()) files::createFolder(folder.native());
     Descriptor file{::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
     if (file.id < 0) fail("write", path);
@@ -120,6 +129,33 @@ void remove(std::string_view path) {
     std::error_code error;
     fs::remove_all(path, error);
     if (error) fail("delete", path, error);
+}
+bool tryRemove(std::string_view path) {
+    try {
+        remove(path);
+        return true;
+    } catch (const GameError& e) {
+        logError(e.what());
+        return false;
+    }
+}
+
+bool hasRoom(size_t bytes) {
+    const std::string probe = folders().persistent + "/room.new";
+    std::error_code ignored;
+    fs::create_directories(folders().persistent, ignored);
+    const Descriptor file{::open(probe.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
+    if (file.id < 0) return false;
+    const bool fits = ::posix_fallocate(file.id, 0, off_t(bytes)) == 0;
+    ::unlink(probe.c_str());
+    return fits;
+}
+
+bool claim(const std::string& folder) {
+    std::error_code ignored;
+    fs::create_directories(folder, ignored);
+    const int id = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closed with the program
+    return id < 0 || ::flock(id, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 }  // namespace files

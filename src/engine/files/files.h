@@ -22,7 +22,8 @@ Text tryRead(std::string_view path);
 // The same for texts: a leading byte-order mark is dropped, broken characters become U+FFFD.
 Text tryReadText(std::string_view path);
 
-// Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Creates the folder.
+// Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Creates the folder. What has
+// these bytes already is not written.
 void write(std::string_view path, std::string_view bytes);
 // The same for what can be fetched again: it may be lost when the device fails right after, but never half kept.
 void writeCache(std::string_view path, std::string_view bytes);
@@ -31,5 +32,13 @@ void move(std::string_view from, std::string_view to);
 void createFolder(std::string_view path);
 // Deletes a file, or a folder with all it holds. Nothing there is no error.
 void remove(std::string_view path);
+// False, and a line in the log, when something could not be deleted.
+bool tryRemove(std::string_view path);
+
+// Whether the persistent folder can take so much more, as a rule the downloads of a start. Tells the player whether the
+// disk is at fault.
+bool hasRoom(size_t bytes = 16 << 20);
+// Keeps other programs that ask from using the folder as long as this one runs; false when one of them has it.
+bool claim(const std::string& folder);
 
 }  // namespace files

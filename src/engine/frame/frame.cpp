@@ -5,6 +5,7 @@
 #include "engine/camera/camera.h"
 #include "engine/device/outside_answers.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/texture.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
 #include "engine/scene/scene.h"
@@ -25,6 +26,7 @@ void runFrame(double realSeconds) {
     GameClock::beginFrame(realSeconds);
     Transfers::deliver();
     AssetRequest::deliver();
+    if (Screen::kind() == Screen::Kind::Window) Texture::deliver();
     OutsideAnswers::deliver();
     Input::deliver();
     World::runFixedSteps();

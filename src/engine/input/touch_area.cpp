@@ -5,6 +5,7 @@
 
 #include "engine/camera/camera.h"
 #include "engine/camera/drawable.h"
+#include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_widget.h"
 
 DEFINE_COMPONENT(TouchArea)
@@ -19,8 +20,13 @@ void TouchArea::onEnabled() { areas().push_back(this); }
 void TouchArea::onDisabled() { areas().erase(std::ranges::find(areas(), this)); }
 
 Rect TouchArea::area() const {
-    const UIWidget* const widget = size == Vec2() ? object().get<UIWidget>() : nullptr;
-    const Rect plain = widget ? widget->area() : Rect::around(center, size);
+    Rect plain = Rect::around(center, size);
+    if (size == Vec2()) {
+        if (const auto* const widget = object().get<UIWidget>())
+            plain = widget->area();
+        else if (const auto* const panel = object().get<UIPanel>())
+            plain = panel->clipArea();
+    }
     return Rect::around(plain.center(), plain.size() + Vec2{margin, margin} * 2);
 }
 
@@ -36,9 +42,10 @@ bool TouchArea::contains(Vec2 world) const {
     return d->shownAlpha() > 0 && (!clip || clip->contains(d->object().worldMatrix().flat().inverse().point(world)));
 }
 
-// That of its widget, or of the lowest one below.
+// That of its widget, or of the lowest one below. A panel's own lies behind all that it shows.
 int TouchArea::depth() const {
     if (const UIWidget* const w = object().get<UIWidget>()) return w->depth();
+    if (object().get<UIPanel>()) return INT_MIN;
     int lowest = INT_MAX;
     object().eachInChildren<UIWidget>([&](const UIWidget& w) { lowest = std::min(lowest, w.depth()); });
     return lowest == INT_MAX ? 0 : lowest;

@@ -10,7 +10,7 @@ class Drawable;
 class TouchArea : public Component {
     COMPONENT(TouchArea, Component)
 public:
-    // In the object's own space. Without a size it covers the object's widget.
+    // In the object's own space. Without a size it covers the object's widget, or the window of its panel.
     FIELD(Vec2, center);
     FIELD(Vec2, size);
     FIELD(float, margin) = 0;  // added on every side, for things smaller than a thumb

@@ -21,8 +21,15 @@ bool readEnum(const Type& type, void* to, std::string_view name) {
 bool readList(const Type& type, void* to, std::string_view text) {
     type.create(to);
     if (trim(text).empty()) return true;
-    for (const Text& item : split(text, ","))
-        if (!readText(*type.item, type.add(to, nullptr), trim(item))) return false;
+    // Vectors take as many numbers each as they have members.
+    const size_t members = type.item->kind == Kind::Record ? type.item->record().fields().size() : 1;
+    const List<Text> parts = split(text, ",");
+    if (members == 0 || parts.size() % members != 0) return false;
+    for (size_t i = 0; i < parts.size(); i += members) {
+        std::string item(trim(parts[i]));
+        for (size_t k = 1; k < members; k++) item += "," + parts[i + k];
+        if (!readText(*type.item, type.add(to, nullptr), item)) return false;
+    }
     return true;
 }
 

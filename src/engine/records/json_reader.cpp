@@ -52,7 +52,7 @@ private:
                 in_.quoted(scratch_);
                 if (!scratch_.empty() && !type.parse(to, scratch_)) in_.fail("another form of text");
                 return;
-            case Kind::Link:
+            case Kind::Link: in_.fail("a plain value (JSON cannot name objects)");
             case Kind::Event:
             case Kind::Operation: in_.skip(); return;
         }

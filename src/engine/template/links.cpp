@@ -1,6 +1,7 @@
 // Names in a template: which objects, components and operations they mean.
 #include <algorithm>
 #include <climits>
+#include <unordered_set>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
@@ -150,7 +151,7 @@ void TemplateBuilder::fillSlots() {
             else
                 logWarning(file_ + ": \"" + o->name() + "\" is not what " + c.type().name + " wants by that name");
         }
-        if (Template::tellsEmptySlots && !isPiece() && added.offset >= 0) tellEmpty(added);
+        if (Template::tellsEmptySlots && added.offset >= 0) tellEmpty(added);
     }
 }
 
@@ -170,8 +171,12 @@ Object* TemplateBuilder::ownPart(std::string_view name, const Object& object) co
     return nearest;
 }
 
+// Not of what pieces use, such as buttons: they can do without.
 void TemplateBuilder::tellEmpty(const Added& added) const {
+    static auto& common = *new std::unordered_set<const ComponentType*>();
     Component& c = *added.component;
+    if (isPiece()) common.insert(&c.type());
+    if (common.contains(&c.type())) return;
     std::string empty;
     for (const Field& f : c.type().record().fields())
         if (f.type->kind == Kind::Link && !f.access && !f.type->linked(c.place() + f.offset))

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_group.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -14,17 +15,15 @@ std::string Button::mistake() const {
     const auto* const sprite = dynamic_cast<const UISprite*>(shownLook());
     for (const Text& name : {normalSprite, pressedSprite, disabledSprite}) {
         if (!sprite && !name.empty()) return "no sprite shows \"" + name + "\"";
-        if (const std::string what = sprite ? sprite->mistakeIn(name) : ""; !what.empty()) return what;
+        if (const std::string what = sprite ? UISprite::mistakeIn(sprite->atlas(), name) : ""; !what.empty())
+            return what;
     }
     return "";
 }
 
 void Button::onCreated() {
+    object().getOrAdd<UIDragScroll>();
     defaultColor = colorOf(State::Normal);
-    // A copied row may have got another picture since.
-    const auto* const sprite = dynamic_cast<UISprite*>(shownLook());
-    if (sprite && sprite->spriteName() != pressedSprite && sprite->spriteName() != disabledSprite)
-        normalSprite = sprite->spriteName();
     isShown_ = true;
     showState(true);
 }
@@ -51,9 +50,6 @@ void Button::onDisabled() {
 
 void Button::state(State state, bool atOnce) {
     if (state == state_) return;
-    // The game may have given it another picture meanwhile.
-    if (const auto* const sprite = dynamic_cast<UISprite*>(shownLook()); sprite && isShown_ && state_ <= State::Hover)
-        normalSprite = sprite->spriteName();
     state_ = state;
     if (isShown_) showState(atOnce);
 }
@@ -67,7 +63,6 @@ void Button::style(std::string_view name) {
     pressedSprite = model->pressedSprite;
     disabledSprite = model->disabledSprite;
     if (label && model->label) label->color(model->label->color().alpha(label->alpha()));
-    if (auto* const sprite = dynamic_cast<UISprite*>(shownLook())) sprite->spriteName(normalSprite);
     if (isShown_) showState(true);
 }
 
@@ -87,7 +82,13 @@ void Button::showState(bool atOnce) {
     if (!widget) return;
     const Text& special = state_ == State::Pressed ? pressedSprite : disabledSprite;
     const bool isSpecial = state_ > State::Hover && !special.empty();
-    if (auto* const sprite = dynamic_cast<UISprite*>(widget)) sprite->spriteName(isSpecial ? special : normalSprite);
+    if (auto* const sprite = dynamic_cast<UISprite*>(widget)) {
+        if (isSpecial && normalSprite.isNone()) normalSprite = Text(std::string(sprite->spriteName()));
+        if (isSpecial)
+            sprite->spriteName(special);
+        else if (!normalSprite.isNone())
+            sprite->spriteName(std::exchange(normalSprite, nullptr));
+    }
     const Color color = isSpecial ? defaultColor : colorOf(state_);
     if (widget->color() != color) TweenColor::Begin(widget->object(), atOnce ? 0 : kFadeSeconds, color);
 }

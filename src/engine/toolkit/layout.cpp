@@ -89,7 +89,7 @@ void Layout::follow(UIWidget& w) {
                                                  : parent->worldMatrix().flat().inverse() * space->worldMatrix().flat();
     const Vec2 low = here.point(target.low()), high = here.point({target.x + target.width * a.reach, target.top()});
 
-    const Vec3 shift(w.shift_);
+    const Vec3 shift(w.shift_ + UIPanel::scrolledWay(w.object()));
     Vec3 place = w.object().position() - shift;
     const bool left = isTied(a.left), right = isTied(a.right), bottom = isTied(a.bottom), top = isTied(a.top);
     if (left || right) {

@@ -1,12 +1,18 @@
 #include "engine/toolkit/toggle.h"
 
 #include "engine/camera/drawable.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 
 DEFINE_COMPONENT(Toggle)
 
 static std::vector<Toggle*>& shown() {
     static auto& list = *new std::vector<Toggle*>();
     return list;
+}
+
+void Toggle::onCreated() {
+    object().getOrAdd<UIDragScroll>();
+    showValue();
 }
 
 void Toggle::onEnabled() { shown().push_back(this); }

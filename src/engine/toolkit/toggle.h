@@ -26,7 +26,7 @@ public:
     void onClicked() override;
 
 protected:
-    void onCreated() override { showValue(); }
+    void onCreated() override;
     void onEnabled() override;
     void onDisabled() override;
     void onFirstFrame() override;

@@ -3,7 +3,8 @@
 #include "engine/scene/slot.h"
 #include "engine/toolkit/ui_scroll_view.h"
 
-// Lets drags on its object scroll the view around it, if there is one.
+// Lets drags on its object scroll the nearest view around it that can move the way the finger goes. Buttons and toggles
+// have it by themselves.
 class UIDragScroll : public Component, public TouchEvents {
     COMPONENT(UIDragScroll, Component)
 public:
@@ -14,5 +15,7 @@ protected:
     void onDisabled() override { onPressed(false); }
 
 private:
+    void chooseView(Vec2 way);
     Ref<UIScrollView> pressed_;
+    bool isChosen_ = false;
 };

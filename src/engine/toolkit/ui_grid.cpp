@@ -2,10 +2,18 @@
 
 #include <algorithm>
 
+#include "engine/toolkit/ui_scroll_view.h"
+
 DEFINE_COMPONENT(UIGrid)
 
+int UIGrid::perLine() const {
+    const UIScrollView* const view = maxPerLine > 0 ? nullptr : object().getInParents<UIScrollView>();
+    if (!view || (flow == Flow::Rows ? view->canMoveHorizontally() : view->canMoveVertically())) return maxPerLine;
+    return view->cellsPerLine({cellWidth, cellHeight});
+}
+
 void UIGrid::arrange(const List<Ref<Object>>& children) {
-    const int count = children.count(), perLine = maxPerLine > 0 ? std::min(maxPerLine, count) : count;
+    const int count = children.count(), full = this->perLine(), perLine = full > 0 ? std::min(full, count) : count;
     if (count == 0) return;
     const int lines = (count + perLine - 1) / perLine;
     const bool inRows = flow == Flow::Rows;

@@ -1,11 +1,12 @@
 #include "engine/toolkit/ui_group.h"
 
-#include "engine/draw/material.h"
 #include "engine/toolkit/ui_widget.h"
 
 DEFINE_COMPONENT(UIGroup)
 
 static int greyGroups = 0;  // mostly none, and then nobody looks for one
+
+UIGroup::~UIGroup() { greyGroups -= isGrey_; }
 
 void UIGroup::isGrey(bool on) {
     if (on == isGrey_) return;
@@ -19,9 +20,4 @@ bool UIGroup::isInGrey(const UIWidget& widget) {
     for (const Object* o = &widget.object(); o; o = o->parent())
         if (const UIGroup* const group = o->get<UIGroup>(); group && group->isGrey_) return true;
     return false;
-}
-
-const Shared<Material>& UIGroup::grey() {
-    static const auto& material = *new Shared<Material>(New<Material>("Grey"));
-    return material;
 }

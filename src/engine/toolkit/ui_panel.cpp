@@ -54,6 +54,11 @@ std::optional<Rect> UIPanel::shownClip() const {
     return around ? clipArea().common(*around) : clipArea();
 }
 
+void UIPanel::material(Shared<Material> material) {
+    material_ = std::move(material);
+    rebuild_ = true;
+}
+
 void UIPanel::rebuildAll() {
     rebuild_ = true;
     for (UIWidget* w : widgets()) w->markChanged();
@@ -98,7 +103,8 @@ const DrawList& UIPanel::drawList() {
     rebuild_ = false;
     list_.clear();
     for (UIWidget* w : shown)
-        for (const WidgetQuads& part : w->placed_) list_.add(part.texture, part.material, part.quads);
+        for (const WidgetQuads& part : w->placed_)
+            list_.add(part.texture, material_ ? material_ : part.material, part.quads);
     guarded([this] { onGeometryUpdated(); });
     return list_;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/callback.h"
 #include "engine/camera/drawable.h"
+#include "engine/draw/material.h"
 #include "engine/records/value_types.h"
 
 class UIWidget;
@@ -30,7 +31,16 @@ public:
     void clipOffset(Vec2 offset);
     // What is visible of the panel, in its own space.
     Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize()); }
+    // How far an object that scrolls stands from where the layout put it.
+    static Vec2 scrolledWay(const Object& object) {
+        const UIPanel* const panel = object.get<UIPanel>();
+        return panel ? panel->clipOffset_ * -1 : Vec2();
+    }
     std::array<Vec3, 4> worldCorners() const;  // from the lower left, clockwise
+
+    // For all widgets inside, in place of their own.
+    const Shared<Material>& material() const { return material_; }
+    void material(Shared<Material> material);
 
     Callback<Ref<UIPanel>> onClipMove;
     Callback<> onGeometryUpdated;
@@ -51,6 +61,7 @@ public:
     ACCESSORS(Vec2, clipCenter)
     ACCESSORS_AS(Vec2, clipSize, givenClipSize, clipSize)
     ACCESSORS(Vec2, clipOffset)
+    ACCESSORS(Shared<Material>, material)
 
 private:
     bool place(UIWidget& widget);
@@ -59,6 +70,7 @@ private:
     float alpha_ = 1;
     bool clips_ = false;
     Vec2 clipCenter_, clipSize_, clipOffset_;
+    Shared<Material> material_;
 
     std::vector<UIWidget*> widgets_;
     DrawList list_;

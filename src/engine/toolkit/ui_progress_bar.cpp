@@ -18,8 +18,20 @@ void UIProgressBar::onFirstFrame() {
     onChange.run();
 }
 
+void UIProgressBar::gain(float gain) {
+    gain_ = std::isnan(gain) ? 0 : std::clamp(gain, 0.f, 1.f);
+    showValue();
+}
+
+static void reach(UIWidget& part, float to) {
+    Anchor anchor = part.anchor();
+    anchor.reach = std::min(to, 1.f);
+    part.anchor(anchor);
+}
+
 void UIProgressBar::showValue() {
-    Anchor anchor = foreground->anchor();
-    anchor.reach = value_;
-    foreground->anchor(anchor);
+    reach(*foreground, value_);
+    if (!coming) return;
+    reach(*coming, value_ + gain_);
+    coming->object().active(gain_ > 0);
 }

@@ -61,6 +61,12 @@ Vec3 UIScrollView::firstCell(Vec2 cell, int perLine) const {
     return {middle.x - others * cell.x / 2, middle.y + (window.y - cell.y) / 2};
 }
 
+int UIScrollView::cellsPerLine(Vec2 cell) const {
+    const Vec2 window = panel().clipSize();
+    const float count = movement == Movement::Horizontal ? window.y / cell.y : window.x / cell.x;
+    return std::max(1, int(count));
+}
+
 void UIScrollView::moveRelative(Vec2 way) {
     if (way == Vec2()) return;
     UIPanel& p = panel();
@@ -72,7 +78,7 @@ void UIScrollView::moveRelative(Vec2 way) {
 
 Vec2 UIScrollView::overshoot() const {
     const Rect b = bounds(), window = panel().clipArea();
-    if (!hadContent_) return {};
+    if (!hadContent_ || endless) return {};
     return allowed({wayBack(b.x, b.right(), window.x, window.right(), contentPivot.x),
                     wayBack(b.y, b.top(), window.y, window.top(), contentPivot.y)});
 }

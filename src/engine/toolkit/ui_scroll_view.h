@@ -14,6 +14,7 @@ public:
     FIELD(Movement, movement) = Movement::Vertical;
     FIELD(Vec2, contentPivot) { 0, 1 };    // the corner at which the content starts
     FIELD(bool, staysWhenFitting) = true;  // no dragging when there is nothing to scroll
+    FIELD(bool, endless) = false;          // its content has no ends to come back to
 
     SLOT(UIScrollBar, horizontalBar);
     SLOT(UIScrollBar, verticalBar);
@@ -36,6 +37,8 @@ public:
 
     // Where the first cell of a grid stands when the content is at its start, with so many cells side by side.
     Vec3 firstCell(Vec2 cellSize, int perLine) const;
+    // How many cells fit side by side; at least one.
+    int cellsPerLine(Vec2 cellSize) const;
 
     // How far it is scrolled: 0 is left and top, 1 right and bottom. Content that fits stays at its start.
     Vec2 dragAmount() const;

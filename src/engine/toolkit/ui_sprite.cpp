@@ -14,27 +14,20 @@ void UISprite::spriteName(Text name) { change(name_, std::move(name)); }
 void UISprite::fillFrom(FillFrom side) { change(fillFrom_, side); }
 void UISprite::tiled(bool on) { change(tiled_, on); }
 void UISprite::mirrored(bool on) { change(mirrored_, on); }
+void UISprite::radius(float radius) { change(radius_, radius); }
+void UISprite::material(Shared<Material> material) { change(material_, std::move(material)); }
 void UISprite::fillAmount(float amount) { change(fillAmount_, std::isnan(amount) ? 0 : std::clamp(amount, 0.f, 1.f)); }
 
-std::string UISprite::mistakeIn(const Text& name) const {
-    if (!atlas_ || name.empty() || atlas_->find(name)) return "";
+std::string UISprite::mistakeIn(const Shared<Atlas>& atlas, const Text& name) {
+    if (!atlas || name.empty() || atlas->find(name)) return "";
     std::vector<std::string> names;
-    for (const Sprite& s : atlas_->sprites()) names.push_back(s.name);
+    for (const Sprite& s : atlas->sprites()) names.push_back(s.name);
     return "no sprite is named \"" + name + "\"" + nearestMatch(name, names);
 }
 
 int UISprite::naturalWidth() const { return found() ? int(found()->rect.width) : 0; }
 int UISprite::naturalHeight() const { return found() ? int(found()->rect.height) : 0; }
 bool UISprite::fillsColumn() const { return tiled_ || (found() && !found()->border.empty()); }
-
-void UISprite::addTiles(const Sprite& s, Quads& quads) const {
-    const Rect all = area();
-    for (float y = all.top(); y > all.y; y -= s.rect.height)
-        for (float x = all.x; x < all.right(); x += s.rect.width) {
-            const float w = std::min(s.rect.width, all.right() - x), h = std::min(s.rect.height, y - all.y);
-            quads.add({x, y - h, w, h}, partOf({s.rect.x, s.rect.y, w, h}, atlas_->texture()->size()), color());
-        }
-}
 
 static Rect filledPart(const Rect& a, float amount, FillFrom from) {
     const float w = a.width * amount, h = a.height * amount;
@@ -50,16 +43,21 @@ static Rect filledPart(const Rect& a, float amount, FillFrom from) {
 void UISprite::paint(std::vector<WidgetQuads>& out) {
     const Sprite* const s = found();
     if (!s) return;
-    WidgetQuads part{atlas_->texture(), nullptr, {}};
-    if (tiled_)
-        addTiles(*s, part.quads);
-    else
-        addSliced(*s, part.texture->size(), area(), color(), part.quads);
+    WidgetQuads part{atlas_->texture(), material_, {}};
+    const Rect picture = partOf(s->rect, part.texture->size()), all = area();
+    if (tiled_) {
+        const Vec2 times{all.width / s->rect.width, all.height / s->rect.height};
+        addRepeated(all, {0, -times.y, times.x, times.y}, picture, color(), part.quads);  // from the upper left corner
+    } else if (radius_ > 0 && s->border.empty()) {
+        addRounded(all, picture, radius_, color(), part.quads);
+    } else {
+        addSliced(*s, part.texture->size(), all, color(), part.quads);
+    }
     if (fillAmount_ < 1) {
         const std::vector<Vertex> whole = std::exchange(part.quads.corners, {});
-        const Rect shown = filledPart(area(), fillAmount_, fillFrom_);
+        const Rect shown = filledPart(all, fillAmount_, fillFrom_);
         for (size_t i = 0; i < whole.size(); i += 4) clipQuad(&whole[i], shown, part.quads.corners);
     }
-    if (mirrored_) part.quads.place({{-1, 0}, {0, 1}, {area().x + area().right(), 0}});
+    if (mirrored_) part.quads.place({{-1, 0}, {0, 1}, {all.x + all.right(), 0}});
     out.push_back(std::move(part));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/atlas.h"
+#include "engine/draw/material.h"
 #include "engine/template/checked.h"
 #include "engine/toolkit/ui_widget.h"
 
@@ -15,8 +16,8 @@ public:
     const Text& spriteName() const { return name_; }
     void spriteName(Text name);
     bool isValid() const { return found() != nullptr; }
-    std::string mistake() const override { return mistakeIn(name_); }
-    std::string mistakeIn(const Text& name) const;  // as a name for it
+    std::string mistake() const override { return mistakeIn(atlas_, name_); }
+    static std::string mistakeIn(const Shared<Atlas>& atlas, const Text& name);
 
     // How much of it shows, from 0 to 1, and from which side.
     float fillAmount() const { return fillAmount_; }
@@ -28,6 +29,11 @@ public:
     void tiled(bool on);
     bool mirrored() const { return mirrored_; }
     void mirrored(bool on);
+    // Of its corners, for sprites without a border of their own. Any above 0 also smooths the edges of a turned one.
+    float radius() const { return radius_; }
+    void radius(float radius);
+    const Shared<Material>& material() const { return material_; }
+    void material(Shared<Material> material);
 
     ACCESSORS(Shared<Atlas>, atlas)
     ACCESSORS_AS(Text, sprite, spriteName, spriteName)
@@ -35,6 +41,8 @@ public:
     ACCESSORS(FillFrom, fillFrom)
     ACCESSORS(bool, tiled)
     ACCESSORS(bool, mirrored)
+    ACCESSORS(float, radius)
+    ACCESSORS(Shared<Material>, material)
 
 protected:
     void paint(std::vector<WidgetQuads>& out) override;
@@ -44,11 +52,11 @@ protected:
 
 private:
     const Sprite* found() const { return atlas_ ? atlas_->find(name_) : nullptr; }
-    void addTiles(const Sprite& sprite, Quads& quads) const;
 
     Shared<Atlas> atlas_;
     Text name_;
-    float fillAmount_ = 1;
+    Shared<Material> material_;
+    float fillAmount_ = 1, radius_ = 0;
     FillFrom fillFrom_ = FillFrom::Left;
     bool tiled_ = false, mirrored_ = false;
 };

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/toolkit/ui_panel.h"
+
 DEFINE_COMPONENT(UIStack)
 
 namespace {
@@ -127,7 +129,8 @@ void UIStack::place(const Widgets& line, const Rect& room) const {
         const float x = flow == Flow::Row ? at : startOf(align, room.width - width);
         const float y = flow == Flow::Row ? startOf(align, room.height - height) : at;
         at += (flow == Flow::Row ? width : height) + gap;
-        w->object().position({room.x + x + w->pivot_.x * width + w->shift_.x,
-                              room.top() - y - (1 - w->pivot_.y) * height + w->shift_.y, w->object().position().z});
+        const Vec2 place{room.x + x + w->pivot_.x * width, room.top() - y - (1 - w->pivot_.y) * height};
+        const Vec2 beside = w->shift_ + UIPanel::scrolledWay(w->object());
+        w->object().position(Vec3(place + beside, w->object().position().z));
     }
 }

@@ -3,7 +3,7 @@
 #include "engine/draw/texture.h"
 #include "engine/toolkit/ui_widget.h"
 
-// A whole texture, or the part of it that uvRect names (0 to 1, from the lower left corner).
+// A whole texture, or the part of it that uvRect names (0 to 1, from the lower left corner; beyond that it repeats).
 class UITexture : public UIWidget {
     COMPONENT(UITexture, UIWidget)
 public:
@@ -15,7 +15,13 @@ public:
     void uvRect(Rect rect);
 
     ACCESSORS(Shared<Texture>, mainTexture)
+    // Of its corners; those of a repeating picture stay square.
+    float radius() const { return radius_; }
+    void radius(float radius);
+
+    ACCESSORS(Shared<Material>, material)
     ACCESSORS(Rect, uvRect)
+    ACCESSORS(float, radius)
 
 protected:
     void paint(std::vector<WidgetQuads>& out) override;
@@ -27,4 +33,5 @@ private:
     Shared<Texture> texture_;
     Shared<Material> material_;
     Rect uvRect_{0, 0, 1, 1};
+    float radius_ = 0;
 };

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/log.h"
+#include "engine/draw/material.h"
 #include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_group.h"
 #include "engine/toolkit/ui_panel.h"
@@ -99,6 +100,6 @@ const std::vector<WidgetQuads>& UIWidget::painted() {
         onPainted();
     });
     if (UIGroup::isInGrey(*this))
-        for (WidgetQuads& part : painted_) part.material = UIGroup::grey();
+        for (WidgetQuads& part : painted_) part.material = Material::byName("Grey");
     return painted_;
 }

@@ -76,6 +76,11 @@ public:
     float stretch() const { return stretch_; }
     void stretch(float share);
 
+    // Gives it this width, as a column does, unless it has one of its own.
+    void fitWidth(int width) {
+        if (width_.given < 0 && fillsColumn()) lay(width_, width);
+    }
+
     // How far it stands beside the place that it belongs to, for motions: the layout keeps to it.
     Vec2 shift() const { return shift_; }
     void shift(Vec2 way);

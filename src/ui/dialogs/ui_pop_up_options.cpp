@@ -1,8 +1,8 @@
 #include "ui/dialogs/ui_pop_up_options.h"
 
 #include "core/co_routine_hub.h"
-#include "ui/lists/base_scroll_view.h"
 #include "ui/dialogs/dialog_page.h"
+#include "ui/lists/base_scroll_view.h"
 
 DEFINE_COMPONENT(UIPopUpOptions)
 DEFINE_COMPONENT(UIPopUpOptions_selection)
@@ -34,7 +34,7 @@ void UIPopUpOptions::Msg(std::string_view caption, std::string_view msg, const O
         isSetUp = selection != nullptr;
         if (!selection) return;
         selection->Setup(i, On(this, [this, options](int index) { pick(options, index); }),
-                         options[size_t(i)]->option_langKey);
+                         options[size_t(i)]->option_langKey, options[size_t(i)]->isPresent);
     });
     option_uiTable->SetSort(BaseScrollView::SortByNumericNameAscending);
     CoRoutineHub::GetInstance()->startTask(
@@ -47,8 +47,9 @@ void UIPopUpOptions::pick(const Options& options, int index) {
     CompleteUIPopUp();
 }
 
-void UIPopUpOptions_selection::Setup(int idx, Callback<int> clkCB, const Text& ui) {
+void UIPopUpOptions_selection::Setup(int idx, Callback<int> clkCB, const Text& ui, bool isPresent) {
     index = idx;
     clickCB = clkCB;
     label->text(ui);
+    if (mark) mark->active(isPresent);
 }

@@ -1,11 +1,12 @@
 #pragma once
-#include "ui/lists/base_ui_table.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/lists/base_ui_table.h"
 
 // One answer that the player may pick; it hears its place in the list.
 struct UIPopUpOptionData {
     Text option_langKey;  // shown as it is
     Callback<int> clickCallback;
+    bool isPresent = false;  // marked: what holds now
 };
 
 // A question that is answered by picking one row of a list.
@@ -34,9 +35,10 @@ class UIPopUpOptions_selection : public Component {
     COMPONENT(UIPopUpOptions_selection, Component)
 public:
     SLOT(UILabel, label);
+    SLOT(Object, mark);
     OPERATION(ClickThis)
 
-    void Setup(int idx, Callback<int> clkCB, const Text& ui);
+    void Setup(int idx, Callback<int> clkCB, const Text& ui, bool isPresent = false);
     void ClickThis() { clickCB(index); }
 
 private:

@@ -3,9 +3,12 @@
 #include "engine/base/log.h"
 #include "engine/text/compare.h"
 #include "engine/text/format.h"
+#include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_grid.h"
 #include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_table.h"
 #include "engine/tween/tween_color.h"
+#include "engine/tween/tween_place.h"
 
 DEFINE_COMPONENT(BaseScrollView)
 
@@ -29,8 +32,9 @@ void BaseScrollView::DisableSupportUI() {
 
 // --- Filling
 
-Routine BaseScrollView::ShowRows(int count, Callback<int, BaseScrollViewObject&, bool&> setupFuc,
+Routine BaseScrollView::ShowRows(AnyList list, Callback<int, BaseScrollViewObject&, bool&> setupFuc,
                                  Callback<> endCallback, int toTop, float toValue) {
+    const int count = list.count();
     _counter = 0;
     for (int i = 0; i < std::max(count, Objects.count()); i++) {
         Ref<BaseScrollViewObject> row = GetObject(i);
@@ -42,12 +46,14 @@ Routine BaseScrollView::ShowRows(int count, Callback<int, BaseScrollViewObject&,
         if (isNew) row = CreateObject();
         if (!row) break;
         bool res = true;
+        row->SetFirstItemData(list, i);
         setupFuc(i, *row, res);
         if (isNew) {
             if (row->GetUID().empty()) row->SetupUID(format("{0:000000}", _counter));
             Objects.add(row);  // also when its uid is taken: rows are used again by their places
             AddObject(*row);
         }
+        take(*row);
         row->object().active(res);
         if (res) _counter++;
     }
@@ -57,7 +63,10 @@ Routine BaseScrollView::ShowRows(int count, Callback<int, BaseScrollViewObject&,
 }
 
 void BaseScrollView::Refresh(int toTop, float toValue) {
-    if (object().isActiveInScene()) startTask(RefreshTask(toTop, toValue));
+    if (object().isActiveInScene())
+        startTask(RefreshTask(toTop, toValue));
+    else if (toTop != 0 || !wanted)
+        wanted = {toTop, toValue};
 }
 
 Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
@@ -70,19 +79,43 @@ Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
         if (refreshAlpha < 0) refreshAlpha = panel.alpha();
         panel.alpha(0);
     }
-    placeFirstRow();
-    Grid->requestLayout();  // new rows are never seen in a heap
+    fitWindow();  // new rows are never seen in a heap
     co_await Wait::frame();
-    placeFirstRow();  // the view may have its size only now
-    Grid->requestLayout();
-    if (ScrollView) scrollTo(toTop, toValue, before);
+    if (object().isActiveInScene()) {
+        fitWindow();
+        if (ScrollView) scrollTo(toTop, toValue, before);
+    } else {
+        Refresh(toTop, toValue);
+    }
     if (isFading) TweenAlpha::Begin(ScrollView->object(), 0.3f, refreshAlpha);
     refreshing = false;
 }
 
-void BaseScrollView::placeFirstRow() {
-    const UIGrid* const grid = placesFirstRow && ScrollView ? dynamic_cast<UIGrid*>(Grid.get()) : nullptr;
-    if (grid) grid->object().position(ScrollView->firstCell({grid->cellWidth, grid->cellHeight}, grid->maxPerLine));
+// A list that was filled while it was hidden, and its window, have their size only now.
+void BaseScrollView::onLateFrame() {
+    const auto place = std::exchange(wanted, std::nullopt);
+    if (!place || IsRecycleObjectPool) return;
+    Layout::runEarly();
+    fitWindow();
+    if (ScrollView) scrollTo(place->toTop, place->toValue, ScrollView->lastDragAmount());
+}
+
+// The first row stands at the window's start, and rows without a width of their own are as wide as it is.
+void BaseScrollView::fitWindow() {
+    const UIGrid* const grid = dynamic_cast<UIGrid*>(Grid.get());
+    const UITable* const table = dynamic_cast<UITable*>(Grid.get());
+    const Rect window =
+        ScrollView ? Rect::around(ScrollView->panel().clipCenter(), ScrollView->panel().clipSize()) : Rect();
+    if (ScrollView && !ScrollView->canMoveHorizontally() &&
+        (grid ? grid->perLine() == 1 : table && table->columns == 1))
+        for (const auto& row : Objects)
+            if (UIWidget* const w = row ? row->object().get<UIWidget>() : nullptr) w->fitWidth(int(window.width));
+    if (ScrollView && placesFirstRow && grid)
+        Grid->object().position(ScrollView->firstCell({grid->cellWidth, grid->cellHeight}, grid->perLine()));
+    if (ScrollView && placesFirstRow && table)
+        Grid->object().position(
+            Vec3(window.x + window.width * table->pivot.x, window.y + window.height * table->pivot.y));
+    Grid->requestLayout();
 }
 
 void BaseScrollView::scrollTo(int toTop, float toValue, Vec2 before) {
@@ -115,7 +148,7 @@ Ref<BaseScrollViewObject> BaseScrollView::CreateObject() {
 }
 
 Ref<BaseScrollViewObject> BaseScrollView::CreateObject(Ref<Object> source) {
-    if (!isPooled()) return cloneRow<BaseScrollViewObject>(source, Grid);
+    if (!isPooled()) return cloneRow<BaseScrollViewObject>(source, Grid ? Ref<Object>(Grid->object()) : nullptr);
     logError("[CreateObject] IsRecycleObjectPool");
     return nullptr;
 }
@@ -123,7 +156,47 @@ Ref<BaseScrollViewObject> BaseScrollView::CreateObject(Ref<Object> source) {
 void BaseScrollView::AddObject(BaseScrollViewObject& obj) {
     if (!GetObject(obj.GetUID())) Objects.add(obj);
     obj.object().active(true);
-    obj.list = this;
+    take(obj);
+}
+
+void BaseScrollView::take(BaseScrollViewObject& row) {
+    row.list = this;
+    if (!chosenUID.isNone()) row.chosen->active(!chosenUID.empty() && row.GetUID() == chosenUID);
+}
+
+void BaseScrollView::Choose(Text uid) {
+    chosenUID = uid.isNone() ? Text("") : std::move(uid);
+    for (const auto& row : GetObjects())
+        if (row) take(*row);
+}
+
+Routine BaseScrollView::SlideOut(Text uid) {
+    constexpr float kOutSeconds = 0.2f, kCloseSeconds = 0.15f;
+    const auto row = GetObjects().find([&](const auto& row) { return row && row->GetUID() == uid; });
+    if (!row) co_return;
+    const Vec3 side(ScrollView->panel().clipSize().x, 0);
+    const Ref<TweenPosition> out = TweenPosition::Begin(row->object(), kOutSeconds, row->object().position() + side);
+    co_await Wait::until([out] { return !out || !out->enabled(); });
+    if (!row) co_return;
+
+    std::vector<std::pair<Ref<Object>, Vec3>> moves;
+    if (isPooled()) {
+        for (const auto& cell : GetObjects())
+            if (cell && cell->index() > row->index())
+                moves.emplace_back(cell->object(), RecycleGrid->placeOfEntry(cell->index() - 1));
+    } else {
+        for (const auto& o : Grid->childList()) moves.emplace_back(o, o->position());
+        row->object().active(false);
+        Grid->layOut();
+        for (auto& [o, place] : moves) {
+            const Vec3 before = std::exchange(place, o->position());
+            o->position(before);
+        }
+    }
+    Ref<TweenPosition> last;
+    for (const auto& [o, place] : moves)
+        if (o->position() != place) last = TweenPosition::Begin(*o, kCloseSeconds, place);
+    co_await Wait::until([last] { return !last || !last->enabled(); });
 }
 
 static bool hasUID(const BaseScrollView::Rows& rows, std::string_view uid) {
@@ -140,7 +213,13 @@ void BaseScrollView::MergeUpdate(const Rows& objs, int toTop) {
     for (const auto& row : Objects)
         if (row && hasUID(objs, row->GetUID()) && !objs.contains(row)) replaced.add(row);
     destroyRows(replaced);
-    for (const auto& row : objs) AddObject(*row);
+    for (const auto& row : objs) {
+        if (row->object().isLeaving()) continue;
+        // Of new rows with one uid the last stays; the others would be shown for ever.
+        const auto earlier = GetObject(row->GetUID());
+        if (earlier && earlier != row) destroyRows({earlier});
+        AddObject(*row);
+    }
     Refresh(toTop);
 }
 
@@ -223,5 +302,6 @@ void BaseScrollView::SetSort(ObjectOrder sortFunc) {
     Grid->sortBy(std::move(sortFunc));
 }
 
-int BaseScrollView::SortByNumericNameDesc(std::string_view a, std::string_view b) { return compareNames(b, a); }
-int BaseScrollView::SortByNumericNameAscending(std::string_view a, std::string_view b) { return compareNames(a, b); }
+int BaseScrollView::NameOrder::operator()(std::string_view a, std::string_view b) const {
+    return isAscending ? compareNames(a, b) : compareNames(b, a);
+}

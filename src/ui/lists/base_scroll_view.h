@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/empty.h"
 #include "engine/toolkit/ui_label.h"
 #include "ui/lists/base_scroll_view_object.h"
@@ -8,8 +10,8 @@
 // The list of every screen. A plain list has an object for each row; a list of thousands has IsRecycleObjectPool set,
 // and only the visible rows exist. In a template:
 //
-//   <list name="listView" height="560">      style="long" for thousands; maxPerLine="5" for tiles
-//       <entry name="ObjectTemplate" component="UIGift"> ... </entry>
+//   <list name="listView" height="560">      style="long" for thousands, "uneven" for rows of any height, "sideways"
+//       <entry name="ObjectTemplate" component="UIGift"> ... </entry>      maxPerLine="5" for tiles, 0: as many as fit
 //   </list>
 //
 //   listView->SetSort(BaseScrollView::SortByNumericNameAscending);   // or the last row stands on top
@@ -17,7 +19,8 @@
 //   listView->CreateRecycle<UIGift>(gifts, [](const List<Shared<Gift>>& gifts, int i, UIGift& row, auto) {...});
 //   listView->SetEmptyHint(gifts.count());   // plain lists do it themselves
 //
-// A row reaches its screen by object().getInParents<UIGiftBox>().
+// A row reaches its screen by object().getInParents<UIGiftBox>(), and what it shows by item<Shared<Gift>>(). Rows come
+// and go, in long lists with every scroll: a screen remembers uids, never rows.
 class BaseScrollView : public Component {
     COMPONENT(BaseScrollView, Component)
 public:
@@ -45,6 +48,11 @@ public:
     void Refresh(int toTop = 0, float toValue = -1);
     bool refreshing = false;
 
+    // Marks the row with this uid, also when it is made later; "" marks none.
+    void Choose(Text uid);
+    // Lets a row slide out and the others close up. Then the list is to be filled again, without it.
+    Routine SlideOut(Text uid);
+
     // A new row, hidden, which AddObject or MergeUpdate adds to the list.
     Ref<BaseScrollViewObject> CreateObject();
     Ref<BaseScrollViewObject> CreateObject(Ref<Object> source);
@@ -60,14 +68,12 @@ public:
     void Clear();
 
     void SetSort(ObjectOrder sortFunc);
-    static int SortByNumericNameDesc(const Object& a, const Object& b) {
-        return SortByNumericNameDesc(a.name(), b.name());
-    }
-    static int SortByNumericNameAscending(const Object& a, const Object& b) {
-        return SortByNumericNameAscending(a.name(), b.name());
-    }
-    static int SortByNumericNameDesc(std::string_view a, std::string_view b);
-    static int SortByNumericNameAscending(std::string_view a, std::string_view b);
+    struct NameOrder {
+        bool isAscending;
+        int operator()(std::string_view a, std::string_view b) const;
+        int operator()(const Object& a, const Object& b) const { return (*this)(a.name(), b.name()); }
+    };
+    static constexpr NameOrder SortByNumericNameAscending{true}, SortByNumericNameDesc{false};
 
     // --- Long lists. One that may turn out empty begins with kEmpty: none is reported as a mistake.
     template <class Row, class T>
@@ -75,7 +81,14 @@ public:
                        bool isInitSetting = false) {
         if (!isPooled()) return;
         if (!RecycleGrid->itemTemplate && ObjectTemplate) RecycleGrid->itemTemplate = ObjectTemplate->object();
-        RecycleGrid->CreateScrollView<Row>(list, std::move(setupFunc), isInitSetting);
+        RecycleGrid->CreateScrollView<Row>(
+            list,
+            [setupFunc = std::move(setupFunc), self = Ref(this)](const List<T>& list, int i, Row& row, Ref<UIPanel> p) {
+                if (setupFunc) setupFunc(list, i, row, p);
+                if constexpr (std::is_base_of_v<BaseScrollViewObject, Row>)
+                    if (self) self->take(row);
+            },
+            isInitSetting);
         RecycleGrid->onViewResized = On(this, [this] { setupBar(); });
         setupBar();
     }
@@ -94,21 +107,23 @@ public:
     void DisableSupportUI();
 
     template <class Row>
-    static Ref<Row> cloneRow(const Ref<Object>& source, const Slot<UIContainer>& grid);
+    static Ref<Row> cloneRow(const Ref<Object>& source, const Ref<Object>& holder);
 
 protected:
     void onCreated() override;
+    void onLateFrame() override;
     void onDisabled() override;
 
 private:
     bool isPooled() const { return IsRecycleObjectPool && RecycleGrid; }
     void setupBar();
-    void placeFirstRow();
-    Routine ShowRows(int count, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback, int toTop,
-                     float toValue);
+    void fitWindow();
+    Routine ShowRows(AnyList list, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback,
+                     int toTop, float toValue);
     Routine RefreshTask(int toTop, float toValue);
     void scrollTo(int toTop, float toValue, Vec2 before);
     void destroyRows(const Rows& rows);
+    void take(BaseScrollViewObject& row);
 
     int _counter = 0;
     float refreshAlpha = -1;
@@ -116,6 +131,12 @@ private:
     ObjectOrder currentSortFunc;
     bool isDisableSupportUI = false;
     bool placesFirstRow = false;  // the template does not say where it stands
+    struct Place {
+        int toTop;
+        float toValue;
+    };
+    std::optional<Place> wanted;  // asked for while the list was hidden
+    Text chosenUID;
     Ref<Object> gridOriginTransform;
 };
 
@@ -123,7 +144,7 @@ template <class Row, class T>
 Routine BaseScrollView::ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T, Row>> setupFuc,
                                  Callback<> endCallback, int toTop, float toValue) {
     return ShowRows(
-        list.count(),
+        list,
         [list, setupFuc](int i, BaseScrollViewObject& row, bool& res) {
             Row* const part = row.object().template get<Row>();
             if (!part) throw GameError(std::string("the rows of a list lack the component ") + Row::componentType.name);
@@ -133,9 +154,9 @@ Routine BaseScrollView::ShowList(const List<T>& list, std::type_identity_t<Setup
 }
 
 template <class Row>
-Ref<Row> BaseScrollView::cloneRow(const Ref<Object>& source, const Slot<UIContainer>& grid) {
-    if (!source || !grid) return nullptr;
-    Object& copy = source->copy(grid->object());
+Ref<Row> BaseScrollView::cloneRow(const Ref<Object>& source, const Ref<Object>& holder) {
+    if (!source || !holder) return nullptr;
+    Object& copy = source->copy(holder);
     copy.position({});
     copy.scale(1);
     return copy.get<Row>();

@@ -10,6 +10,7 @@ class BaseScrollViewObject : public UIRecycleObjectBase {
 public:
     FIELD(bool, checkBaseUITableObject) = false;  // a BaseUITableObject beside it takes the same uid
     SLOT(UICenterOnChild, centerObject);
+    SLOT(Object, chosen);  // shown while the list has chosen this row
     Ref<BaseScrollView> list;
 
     void SetupUID(Text uid);

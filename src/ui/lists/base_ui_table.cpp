@@ -1,12 +1,14 @@
 #include "ui/lists/base_ui_table.h"
 
+#include <algorithm>
+
 #include "engine/text/format.h"
 #include "ui/lists/base_scroll_view.h"
 
 DEFINE_COMPONENT(BaseUITable)
 
 void BaseUITable::onCreated() {
-    if (!currentSortFunc) SetSort(BaseScrollView::SortByNumericNameDesc);
+    if (!currentSortFunc) SetSort(BaseScrollView::SortByNumericNameAscending);
     ObjectTemplate->object().active(false);
 }
 
@@ -43,9 +45,26 @@ void BaseUITable::Refresh() {
 // Rows may change their size with the first frame that shows them.
 Routine BaseUITable::RefreshTask() {
     for (int i = 0; i < 2; i++) {
-        Grid->requestLayout();
+        layOut();
         co_await Wait::frame();
     }
+}
+
+std::vector<Ref<Object>> BaseUITable::rowsInOrder() const {
+    std::vector<Ref<Object>> rows;
+    for (const auto& row : objects)
+        if (row && row->object().active()) rows.emplace_back(row->object());
+    std::ranges::stable_sort(rows, [&](const auto& a, const auto& b) { return currentSortFunc(*a, *b) < 0; });
+    return rows;
+}
+
+// Rows and columns place things as they stand in the tree.
+void BaseUITable::layOut() {
+    if (Grid) return Grid->requestLayout();
+    if (!ObjectTemplate) return;
+    int at = ObjectTemplate->object().indexInParent();
+    for (const auto& row : rowsInOrder())
+        if (row->indexInParent() != ++at) row->indexInParent(at);
 }
 
 void BaseUITable::Clear() {
@@ -65,7 +84,8 @@ Ref<BaseUITableObject> BaseUITable::CreateObject() {
 }
 
 Ref<BaseUITableObject> BaseUITable::CreateObject(Ref<Object> source) {
-    return BaseScrollView::cloneRow<BaseUITableObject>(source, Grid);
+    return BaseScrollView::cloneRow<BaseUITableObject>(
+        source, Grid ? Ref<Object>(Grid->object()) : ObjectTemplate ? ObjectTemplate->object().parent() : nullptr);
 }
 
 Ref<BaseUITableObject> BaseUITable::GetObject(int index) const {

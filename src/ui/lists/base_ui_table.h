@@ -8,10 +8,12 @@
 //
 //   co_await table->ShowListWitchInfo(rewards, On(this, [this](int i, Shared<Stuff> reward, BaseUITableObject& row,
 //                                                              bool& isShown) { isShown = ...; }));
+//
+// Few things side by side need no more than <row component="BaseUITable"> with a <tile name="ObjectTemplate"/> in it.
 class BaseUITable : public Component {
     COMPONENT(BaseUITable, Component)
 public:
-    SLOT(UIContainer, Grid);
+    SLOT(UIContainer, Grid);  // left out, the rows follow their template, in a row or column
     SLOT(BaseUITableObject, ObjectTemplate);
     SLOT(UILabel, HintEmptyLabel);
     SLOTS(Object, HintEmptyObject);  // shown exactly when the list is empty
@@ -49,7 +51,7 @@ public:
     void SetEmptyHint(int listSize, const Text& hint = "");
 
     const List<Ref<BaseUITableObject>>& GetAllObjects() const { return objects; }
-    List<Ref<Object>> GetSortObjects() const { return Grid->childList(); }
+    List<Ref<Object>> GetSortObjects() const { return Grid ? Grid->childList() : List<Ref<Object>>(rowsInOrder()); }
     Ref<BaseUITableObject> GetObject(int index) const;
     Ref<BaseUITableObject> GetLastObject() const { return GetObject(objects.count() - 1); }
     Ref<BaseUITableObject> GetObject(std::string_view uuid) const;
@@ -60,6 +62,8 @@ protected:
 private:
     Routine ShowRows(int count, SetupFunction setupFuc, Callback<> endCallback);
     Routine RefreshTask();
+    std::vector<Ref<Object>> rowsInOrder() const;
+    void layOut();
 
     int _counter = 0;
     List<Ref<BaseUITableObject>> objects = kEmpty;

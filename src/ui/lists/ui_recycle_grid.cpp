@@ -92,9 +92,10 @@ void UIRecycleGrid::Create(const AnyList& datas, CellType type, bool isInitSetti
 
 void UIRecycleGrid::SlotData() {
     m_viewSize = m_panel->clipSize();
-    if (m_placesItself) object().position(m_scrollView->firstCell({cellWidth, cellHeight}, maxPerLine));
+    m_perLine = maxPerLine > 0 ? maxPerLine : m_scrollView->cellsPerLine({cellWidth, cellHeight});
+    if (m_placesItself) object().position(m_scrollView->firstCell({cellWidth, cellHeight}, m_perLine));
     const float length = cellLength(), view = isHorizontal() ? m_viewSize.x : m_viewSize.y;
-    m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + maxPerLine - 1) / maxPerLine : 0;
+    m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + m_perLine - 1) / m_perLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));
     m_state.m_floorFillCount = int(std::floor(view / length));
     m_state.m_maxArrangeNum = std::min(m_state.m_dataArrangeNum, m_state.m_fillCount + spareLines());
@@ -200,8 +201,8 @@ void UIRecycleGrid::StoreCells() {
 
 void UIRecycleGrid::FillAtOnce() {
     StoreCells();
-    for (int i = 0; i < std::min(m_state.m_maxArrangeNum * maxPerLine, m_datas.count()); i++)
-        AddCell(i / maxPerLine, i % maxPerLine);
+    for (int i = 0; i < std::min(m_state.m_maxArrangeNum * m_perLine, m_datas.count()); i++)
+        AddCell(i / m_perLine, i % m_perLine);
     m_scrollViewDrag->enabled(true);
     m_isAsyncLoadDone = true;
 }
@@ -210,8 +211,8 @@ Routine UIRecycleGrid::FillOverFrames() {
     StoreCells();
     m_isAsyncLoadDone = false;
     m_scrollViewDrag->enabled(false);
-    for (int i = 0; i < std::min(m_state.m_maxArrangeNum * maxPerLine, m_datas.count()); i++) {
-        AddCell(i / maxPerLine, i % maxPerLine);
+    for (int i = 0; i < std::min(m_state.m_maxArrangeNum * m_perLine, m_datas.count()); i++) {
+        AddCell(i / m_perLine, i % m_perLine);
         co_await Wait::frame();
     }
     m_scrollViewDrag->enabled(true);
@@ -225,12 +226,14 @@ void UIRecycleGrid::AddCell(int line, int place) {
     if (size_t(line) == m_items.size()) m_items.emplace_back();
     m_items[size_t(line)].emplace_back(cell);
 
-    const int index = place + line * maxPerLine;
+    const int index = place + line * m_perLine;
     cell->grid(this);
     cell->SetFirstItemData(m_datas, index);
     cell->InitItem();
     o.parent(object(), false);
     o.scale(1);
+    UIWidget* const widget = o.get<UIWidget>();
+    if (widget && m_perLine == 1 && !isHorizontal()) widget->fitWidth(int(m_viewSize.x));
     o.active(true);
     cell->FillItem(m_datas, index, line, place, m_panel);
     if (!cell->InitPopupAnimation) return;

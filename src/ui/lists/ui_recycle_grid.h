@@ -25,7 +25,7 @@ public:
     SLOT(Object, downArrow);
     SLOT(Object, itemTemplate);
     SLOT(UIRecycleScrollBar, scrollBarForView);
-    FIELD(int, maxPerLine) = 1;
+    FIELD(int, maxPerLine) = 1;  // 0: as many as fit the view; not for grouped data
     FIELD(float, cellWidth) = 200;
     FIELD(float, cellHeight) = 200;
     FIELD(bool, asyncLoad) = true;  // the first cells come one a frame
@@ -49,7 +49,7 @@ public:
     void RefreshData();  // after the list itself changed
     void ClearAll();
     // Scroll until an entry or a line of them stands at the start of the view.
-    void MoveToIndex(int index) { MoveRelative(index / maxPerLine); }
+    void MoveToIndex(int index) { MoveRelative(index / m_perLine); }
     void MoveRelative(int line);
     void OnPanelLoopClipMove(Ref<UIPanel> panel);
     // The next list finds its scroll view anew.
@@ -73,6 +73,7 @@ public:
 
     // For its cells.
     Vec3 placeOf(int gridIndex, int lineIndex) const;
+    Vec3 placeOfEntry(int index) const { return placeOf(index / m_perLine, index % m_perLine); }
     void setupCell(int index, UIRecycleObjectBase& cell, Ref<UIPanel> panel) const;
 
     // How the list stands, in lines; for its bars.
@@ -91,6 +92,7 @@ public:
 protected:
     void onFrame() override;
     void arrange(const List<Ref<Object>>& children) override;
+    void onDestroyed() override { m_addItemTimer.stop(); }
 
 private:
     using Line = std::vector<Ref<UIRecycleObjectBase>>;
@@ -134,6 +136,7 @@ private:
     Ref<UIDragScroll> m_scrollViewDrag;
     bool m_placesItself = false;  // the template does not say where the first cell stands
     bool m_initiated = false, m_isNotNeedAsync = false, m_isAsyncLoadDone = false;
+    int m_perLine = 1;
     Vec3 m_panelInitPos;
     Vec2 m_initOffset, m_viewSize;
 
@@ -168,7 +171,7 @@ void UIRecycleGrid::CreateScrollView(const List<T>& datas, std::type_identity_t<
 template <class Cell, class T>
 List<T> UIRecycleGrid::CreateScrollView(const Map<Text, List<T>>& dict,
                                         std::type_identity_t<SetupFunc<Cell, T>> setupFunc) {
-    const List<T> datas = m_titles.arrange(dict, maxPerLine, m_splitePadding);
+    const List<T> datas = m_titles.arrange(dict, std::max(1, maxPerLine), m_splitePadding);
     Create(datas, cellType<Cell, T>(datas, std::move(setupFunc)), false);
     return datas;
 }

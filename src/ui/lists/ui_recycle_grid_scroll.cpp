@@ -113,7 +113,7 @@ void UIRecycleGrid::MoveLines(int count) {
         const int line = step > 0 ? m_state.m_maxIndex : m_state.m_minIndex;
         const Line cells = step > 0 ? m_items.back() : m_items.front();
         for (int place = 0; place < int(cells.size()); place++) {
-            const int index = place + line * maxPerLine;
+            const int index = place + line * m_perLine;
             if (index < 0 || index >= m_datas.count()) break;
             cells[size_t(place)]->FillItem(m_datas, index, line, place, m_panel);
         }

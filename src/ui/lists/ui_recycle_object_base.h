@@ -16,6 +16,12 @@ public:
     int index() const { return m_index; }                  // of its entry
     int gridIndex() const { return m_gridIndex; }          // of its line
     int lineIndex() const { return m_lineIndex; }          // its place in the line
+    // What it shows at present.
+    template <class T>
+    T item() const {
+        const List<T> all = m_datas.as<T>();
+        return m_index < all.count() ? all[size_t(m_index)] : T();
+    }
     const Text& titleData() const { return m_titleData; }  // none: no title stands here
     Ref<Component> handleUI() const;
 

@@ -2,11 +2,52 @@
 #include <functional>
 
 #include "engine/base/map.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
+#include "ui/controls/ui_button.h"
+#include "ui/lists/sort_n_filter_options.h"
 
-// How a list is sorted and filtered at present.
-struct UISortNFilterHint {
-    Text displayType;  // the kind of list, such as "KnightMember"
-    Text sortType;     // the chosen order, such as "LEVEL"
+class UISortNFilter;
+
+// How a list is sorted and filtered: stands beside it with its buttons, and remembers what the player chose.
+//
+//   <sorting name="sorting"/>                                                     in the page's template
+//   sorting->Initialize(DisplayTypeData::CARD, On(this, [this] { ShowCards(); }));
+class UISortNFilterHint : public Component {
+    COMPONENT(UISortNFilterHint, Component)
+public:
+    SLOT(UISprite, order_ascending);
+    SLOT(UISprite, order_descending);
+    FIELD(Color, order_normalColor) = kWhite;
+    FIELD(Color, order_disableColor){0.5f, 0.5f, 0.5f, 1};
+    SLOT(UILabel, sortLabel);
+    SLOT(UILabel, filterLabel);
+    SLOT(UIButton, orderBtn);
+    SLOT(UIButton, openUiBtn_filter);
+    SLOT(UIButton, openUiBtn);
+    OPERATION(OpenSort)
+    OPERATION(OpenFilter)
+    OPERATION(OnClick)
+    OPERATION(ChangeOrderDirectly)
+
+    Text displayType = "";  // the kind of list, of DisplayTypeData
+    Text sortType = "";     // the chosen order, such as "LEVEL"
+    List<Text> sortList;    // those that are offered
+    List<Text> filterList;  // the ticked filters, such as "RARE_3"
+    List<Text> displayFilter;
+    bool isIntersection = false;  // whether a row must pass all of them
+    SortOrder order = SortOrder::ASCENDING;
+
+    // The callback hears of each change by the player.
+    void Initialize(std::string_view displayType, Callback<> cb);
+    void UpdateUI();
+    void ForceSwitchStatus(bool ready);
+
+    // Each opens the page with the choices; that of both when there is none of its own.
+    void OpenSort();
+    void OpenFilter();
+    void OnClick();
+    void ChangeOrderDirectly();
 
     // Gives a row's own value for a group of filters; -1 when it has none. values: the ones that are ticked.
     using GetCheckValueFunc = std::function<int(std::string_view group, const List<int>& values)>;
@@ -16,4 +57,12 @@ struct UISortNFilterHint {
                            bool isIntersection);
     // The same for filters as texts, such as "RARE_3". Without any filter every row passes.
     static bool passes(const List<Text>& filterList, const GetCheckValueFunc& GetCheckValue, bool isIntersection);
+
+private:
+    void Open(std::string_view configKey);
+    void SortNFilterCB(SortOrder order, Text sortType, List<Text> filterList, bool isIntersection);
+    std::string saveKey() const { return SortNFilterOptions::saveKey(displayType); }
+
+    Callback<> okCB;
+    bool isInitialize = false;
 };

@@ -3,8 +3,21 @@
 
 #include "engine/base/text.h"
 
+class Object;
+template <class T>
+class Ref;
+
 struct TutorialButtonEvent {
+    static constexpr std::string_view GO_BATTLE = "MainQuest";
+    static constexpr std::string_view START_QUEST = "StartQuest";
+    static constexpr std::string_view UPGRADE_CARD = "UpgradeCard";
+    static constexpr std::string_view UI_CHARA_PROFILE = "GetCharaProfileUI";
+    static constexpr std::string_view UI_DAILY_QUEST = "DailyQuest";
+    static constexpr std::string_view UI_CHARACTER = "Character";
     static constexpr std::string_view UI_GACHA = "GoGachaScene";
+    static constexpr std::string_view UI_SHOP = "EnterShop";
+    static constexpr std::string_view UI_PVP = "EnterPVPArena";
+    static constexpr std::string_view UI_Task = "OpenTask";
 };
 
 // The scripted tutorial. There is none yet, so it only runs when a test says that it does.
@@ -17,6 +30,7 @@ public:
     static bool IsCurrentWaittingEvent(std::string_view eventID, std::string_view targetID);
     static void SendEvent(std::string_view eventName);
     static void Error() {}
+    static bool IsTutorial(const Ref<Object>&) { return false; }
 
     static bool isRunning;
     static Text waitingEvent;

@@ -1,3 +1,5 @@
+#include "engine/device/device.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
@@ -17,4 +19,14 @@ TEST(Device, TheBrowserGetsWebAddressesOnly) {
 TEST(Device, TheClipboardKeepsWhatWasCopied) {
     Clipboard::text("ID 繁體");
     EXPECT_EQ(Clipboard::text(), "ID 繁體");
+}
+
+TEST(Device, KnowsTheLanguageOfALocale) {
+    const std::pair<const char*, DeviceLanguage> cases[] = {{"zh_TW.UTF-8", DeviceLanguage::TraditionalChinese},
+                                                            {"zh-TW", DeviceLanguage::TraditionalChinese},
+                                                            {"zh-Hant-HK", DeviceLanguage::TraditionalChinese},
+                                                            {"zh_CN", DeviceLanguage::SimplifiedChinese},
+                                                            {"en-GB", DeviceLanguage::English},
+                                                            {"C", DeviceLanguage::Other}};
+    for (const auto& [locale, language] : cases) EXPECT_EQ(languageOfLocale(locale), language) << locale;
 }

@@ -105,6 +105,27 @@ TEST(Canvas, ShowsPicturesUprightAlsoFromATexture) {
     EXPECT_EQ(colorAt(target->pixels(), 15, 0).a, 0);
 }
 
+TEST(Canvas, ShowsPicturesThatWerePreparedAndOthersAlike) {
+    NEEDS_SCREEN(64, 64);
+    Pixels pixels(200, 300);
+    for (size_t i = 0; i < pixels.rgba.size(); i++) pixels.rgba[i] = uint8_t(i * i / 911);
+    const std::string file = pixels.png();
+    const auto shown = [&](const Shared<Texture>& texture) {
+        Screen::canvas().clear(kBlue);
+        Screen::canvas().draw(boxes({{{5, 5, 50, 50}, kWhite}}, texture), {});
+        return Screen::picture().rgba;
+    };
+    const auto expected = shown(Texture::load(file, "plain"));
+    const auto early = Texture::load(file, "drawn at once"), late = Texture::load(file, "drawn later");
+    const auto refilled = Texture::load(twoRows()->pixels().png(), "refilled");
+    for (const auto& texture : {early, late, refilled}) texture->prepare();
+    refilled->fill(file);
+    EXPECT_EQ(shown(early), expected);
+    for (int i = 0; i < 20; i++) Texture::deliver(), SDL_Delay(1);
+    EXPECT_EQ(shown(late), expected);
+    EXPECT_EQ(shown(refilled), expected);
+}
+
 TEST(Canvas, DrawsAgainOnlyWhatChanged) {
     NEEDS_SCREEN(16, 16);
     const auto texture = twoRows();

@@ -173,3 +173,47 @@ TEST_F(BaseScrollViewTest, ARowOfBothKindsHasOneUid) {
     EXPECT_EQ(row->GetUID(), "3");
     EXPECT_EQ(row->object().name(), "3");
 }
+
+TEST_F(BaseScrollViewTest, OfNewRowsWithOneUidTheLastStays) {
+    const auto first = newRow("1"), second = newRow("1");
+    list->MergeUpdate({first, second});
+    player::frames(2);
+    EXPECT_EQ(shown(), "1 ");
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(list->Remove("1"));
+    EXPECT_EQ(shown(), "");
+}
+
+TEST_F(BaseScrollViewTest, MarksTheChosenUidWhicheverRowShowsIt) {
+    const auto mark = [&](const char* uid) {
+        const auto row = list->GetObject(uid);
+        if (!row->chosen) row->chosen = Object::make("mark", row->object());
+        return row->chosen->active();
+    };
+    show({1, 2, 3}, named);
+    EXPECT_TRUE(mark("2")) << "whoever does not choose may use the marks otherwise";
+    list->Choose("2");
+    EXPECT_TRUE(mark("2"));
+    EXPECT_TRUE(mark("3"));
+    show({2, 3, 1}, named);
+    EXPECT_EQ(list->GetObject(0)->GetUID(), "2");
+    EXPECT_TRUE(mark("2"));
+    EXPECT_FALSE(mark("3"));
+    list->Choose("");
+    EXPECT_FALSE(mark("2"));
+}
+
+TEST_F(BaseScrollViewTest, ARowSlidesOutAndTheOthersCloseUp) {
+    show({1, 2, 3, 4}, named);
+    EXPECT_EQ(list->GetObject("3")->item<int>(), 3);
+    const auto task = list->startTask(list->SlideOut("2"));
+    player::frames(6);
+    EXPECT_GT(list->GetObject("2")->object().position().x, 100);
+    EXPECT_EQ(list->GetObject("3")->object().position().y, -200);
+    EXPECT_TRUE(player::waitFor([&] { return task.done(); }, 1));
+    EXPECT_EQ(shown(), "1 3 4 ");
+    EXPECT_EQ(list->GetObject("3")->object().position().y, -100);
+    show({1, 3, 4}, named);
+    EXPECT_EQ(shown(), "1 3 4 ");
+    EXPECT_EQ(list->GetObject("3")->object().position(), Vec3(0, -100));
+}

@@ -30,7 +30,7 @@ TEST(BaseUITable, ShowsTheRowsThatAreWantedAndHintsWhenThereAreNone) {
     };
     bool done = false;
     EXPECT_EQ(run(table.ShowList(List<int>{1, 2, 3, 4}, nullptr, [&] { done = true; })),
-              "000003:-15 000002:-45 000001:-75 000000:-105 ");
+              "000000:-15 000001:-45 000002:-75 000003:-105 ");
     EXPECT_TRUE(done);
     EXPECT_FALSE(hint.active());
 
@@ -40,4 +40,28 @@ TEST(BaseUITable, ShowsTheRowsThatAreWantedAndHintsWhenThereAreNone) {
     EXPECT_EQ(table.counter(), 2);
     EXPECT_EQ(run(table.ShowListWitchInfo(List<int>{7}, nullptr)), "");
     EXPECT_TRUE(hint.active());
+}
+
+TEST(BaseUITable, WithoutAGridItsRowsStandBehindTheirTemplate) {
+    ListScreen<UITable> screen;
+    Object& row = Object::make("row", screen.root);
+    Object::make("title", row);
+    Object& tile = Object::make("tile", row);
+    tile.add<BaseUITableObject>();
+    Object::make("more", row);
+    row.active(false);
+    auto& table = row.add<BaseUITable>();
+    table.ObjectTemplate = tile.get<BaseUITableObject>();
+    row.active(true);
+    const auto names = [&] {
+        player::frames(3);
+        std::string all;
+        for (const Object* child : row.children()) all += child->name() + " ";
+        return all;
+    };
+    table.startTask(table.ShowList(List<int>{1, 2, 3}));
+    EXPECT_EQ(names(), "title tile 000000 000001 000002 more ");
+    table.SetSort(BaseScrollView::SortByNumericNameDesc);
+    table.Refresh();
+    EXPECT_EQ(names(), "title tile 000002 000001 000000 more ");
 }

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+
+// A number that counts up over a unit, rises and is gone.
+class DamageBoard : public Component {
+    COMPONENT(DamageBoard, Component)
+
+public:
+    SLOT(Object, CriticalObject);
+    SLOT(UILabel, Elemental);
+    SLOT(UILabel, Damage);
+    SLOT(UILabel, Miss);
+
+    void Setup(int v);
+    void SetupMiss();
+
+protected:
+    void onFrame() override;
+
+private:
+    Routine cycle();
+    int targetNum = 0, currentNum = 0;
+};

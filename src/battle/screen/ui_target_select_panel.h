@@ -1,0 +1,29 @@
+#pragma once
+#include "battle/battle_unit_data.h"
+#include "engine/scene/slot.h"
+
+// Asks the player to tap the target of a skill.
+class UITargetSelectPanel : public Component {
+    COMPONENT(UITargetSelectPanel, Component)
+
+public:
+    SLOT(Object, ToEnemy);  // what it says for either side
+    SLOT(Object, ToAlly);
+    OPERATION(OnBack)
+
+    Ref<BattleUnitData> current;
+    int Team = 0;  // whose units may be tapped
+    bool isGuildSkill = false;
+    bool isBack = false;  // the player wants to choose another skill for this unit
+
+    void Show(bool isToEnemy, Ref<BattleUnitData> u, int skillID, bool _isGuildSkill);
+    bool IsShow() const { return object().active(); }
+    void Close() { object().active(false); }
+    void OnBack();
+
+protected:
+    void onDisabled() override { markTargets(false); }
+
+private:
+    void markTargets(bool on) const;
+};

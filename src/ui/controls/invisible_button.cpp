@@ -1,0 +1,19 @@
+#include "ui/controls/invisible_button.h"
+
+#include "core/time_period.h"
+#include "masterdata/invisible_button_data.h"
+#include "net/server_util.h"
+
+DEFINE_COMPONENT(InvisibleButton)
+
+// Outside of its time a row works the other way round.
+void InvisibleButton::onCreated() {
+    SetTimeHint("");
+    const auto row = InvisibleButtonData::GetInstance()->GetDataInfo(key);
+    if (!row) return object().active(false);
+    const auto time = row->time();
+    const bool hasWindow = !row->dateBegin.empty() && !row->dateEnd.empty();
+    const bool isInTime = !hasWindow || time->IsInTime(ServerUtil::serverTime(), true);
+    object().active(row->invisible != isInTime);
+    if (hasWindow && isInTime) SetTimeHint(time->GetTC_DateEnd());
+}

@@ -1,0 +1,77 @@
+#include "ui/lists/ui_sort_n_filter.h"
+
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "ui/lists/ui_sort_n_filter_object.h"
+
+DEFINE_COMPONENT(UISortNFilter)
+
+void UISortNFilter::onEnabled() {
+    if (!closeCB) return Close();
+    startAnimate->restart();
+    if (isIntersection)
+        filterTypeSwitch->ForceClose();
+    else
+        filterTypeSwitch->ForceOpen();
+    ShowOrder();
+    ShowChoices("sort", sortScrollView, sortHintLabel, sortTypeList);
+    ShowChoices("filter", filterScrollView, filterHintLabel, displayFilter);
+}
+
+void UISortNFilter::Ok() {
+    closeCB(order, sortType, filterList, isIntersection);
+    Close();
+}
+
+void UISortNFilter::ChangeOrder() {
+    order = Flipped(order);
+    ShowOrder();
+}
+
+void UISortNFilter::ShowOrder() {
+    order_ascending->active(order == Order::ASCENDING);
+    order_descending->active(order == Order::DESCENDING);
+}
+
+void UISortNFilter::TriggerFilterType() {
+    isIntersection = !isIntersection;
+    filterTypeSwitch->Switch();
+}
+
+// --- The choices
+
+bool UISortNFilter::IsChosen(std::string_view kind, const Text& key) const {
+    return kind == "sort" ? key == sortType : filterList.contains(key);
+}
+
+void UISortNFilter::ShowChoices(const char* kind, const Slot<BaseScrollView>& view, const Slot<UILabel>& hint,
+                                const List<Text>& keys) {
+    hint->text(Caption::GetEmptyCaption("2_lobby_" + std::string(kind) + "_hint_" + displayType));
+    if (!view) return;
+    view->SetSort(BaseScrollView::SortByNumericNameAscending);
+    const auto choose = On(this, [this, isSort = kind == std::string_view("sort")](Text key) {
+        isSort ? SelectSortCB(key) : SelectFilterCB(key);
+    });
+    const auto setup = On(this, [this, kind, choose](int i, Text key, UISortNFilterObject& row, bool&) {
+        row.SetupUID(format("{0}_{1:000}", displayType, i));
+        row.Setup(kind, key, IsChosen(kind, key), choose);
+    });
+    CoRoutineHub::GetInstance()->startTask(view->ShowList<UISortNFilterObject>(keys, setup, nullptr, 1));
+}
+
+void UISortNFilter::SelectSortCB(Text key) {
+    sortType = std::move(key);
+    MarkChosen();
+}
+
+void UISortNFilter::SelectFilterCB(Text key) {
+    if (!filterList.remove(key)) filterList.add(key);
+    MarkChosen();
+}
+
+void UISortNFilter::MarkChosen() {
+    for (const auto& view : {sortScrollView, filterScrollView})
+        for (const auto& row : view->GetObjects())
+            if (auto* const choice = row->object().get<UISortNFilterObject>(); choice && choice->object().active())
+                choice->Mark(IsChosen(choice->displayType, choice->key));
+}

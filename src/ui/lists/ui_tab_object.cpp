@@ -1,0 +1,12 @@
+#include "ui/lists/ui_tab_object.h"
+
+#include "engine/text/text_tools.h"
+
+DEFINE_COMPONENT(UITabObject)
+DEFINE_COMPONENT(UITabObject_light)
+
+void UITabObject::RefreshUI() {
+    UISortNFilterObject::RefreshUI();
+    hint->key = lowerCase(displayType + "_" + key.substr(0, key.find('@')));
+    hint->RefreshUI();
+}

@@ -1,0 +1,34 @@
+#include "ui/pages/ui_view_flow.h"
+
+#include "engine/scene/object.h"
+#include "lobby/lobby_mode.h"
+
+DEFINE_COMPONENT(UIViewFlow)
+
+void UIViewFlow::FirstSetting(bool active) {
+    activeWhenFinished = active;
+    flag_fadeOutFinished = false;
+}
+
+Routine UIViewFlow::PrepareState() {
+    if (activeWhenFinished) object().active(true);
+    co_return;
+}
+
+void UIViewFlow::Close() {
+    if (isForceDestroy) return object().destroy();
+    if (isRootUI && LobbyMode::instance) {  // in a battle there is no lobby
+        LobbyMode::instance->SwitchLobbyUI(true);
+        LobbyMode::instance->ResetNavToggle();
+    }
+    object().active(false);
+    closeCB();
+}
+
+void UIViewFlow::TemperateClose() { object().active(false); }
+
+void UIViewFlow::ReOpen() {
+    needReOpen = false;
+    isReOpen = true;
+    object().active(true);
+}
