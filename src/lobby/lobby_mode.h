@@ -61,6 +61,10 @@ public:
     // That of both sorting and filtering when there is none of that name.
     static Ref<UISortNFilter> GetSortNFilterUI(std::string_view bundleName, std::string_view assetName);
 
+    // --- Results (lobby_results.cpp)
+    // What the last reply gave, or its extra gifts; false when there is nothing. uiType 2: with a way to try again.
+    static bool ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
+                                 bool isRewardList);
     // --- Pages that many others use. Who calls one includes the page's header; none where it cannot be opened.
     template <class T = CharaProfile>
     static Ref<T> GetCharaProfileUI() {
