@@ -1,5 +1,6 @@
 #include "lobby/lobby_mode.h"
 
+#include "cards/my_unit_sprite.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/music_manager.h"
@@ -84,6 +85,8 @@ Routine LobbyMode::showLobby() {
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
     ProfileUI->active(true);
+    co_await Wait::frame();
+    RefreshLobbyCard(ConfigIntData::GetInstance()->GetConfig("menu_charaDisplay_Type") == 1 ? KEEP : RANDOM);
     co_await Wait::frame();
     MustTriggerAfterEveryGetUserData();
 }
