@@ -55,10 +55,6 @@ void LobbyMode::CV() {
 
 void LobbyMode::ForceStopCV() { lobbyCard->CV_Close(true); }
 
-void LobbyMode::BackToLobby(int overwriteManualType) {
-    if (instance) instance->BackToLobbysCallback(isSetTo1("menu_charaDisplay_Type") ? overwriteManualType : RANDOM);
-}
-
 void LobbyMode::ChangeLobbyDisplay() {
     const Ref<CardSelector> picker = GetCardSelectorUI();
     if (!picker) return;
@@ -72,8 +68,10 @@ void LobbyMode::ChangeLobbyDisplay() {
             [profile](auto reply) { ServerAPI::ChangeProfile(profile, reply); },
             [](const ServerReply&) { BackToLobby(FIRST); });
     });
-    picker->Setup(CardSelector::Type::OTHER, data.GetAssets(SerialDataInfo::Type::CARD, data.GetAssets(SerialDataInfo::Type::CARD)),
-                  data.myProfile->GetLobbyDisplayAssetIDs(), ConfigIntData::GetInstance()->GetConfig("2_lobbyDisplaySize"),
-                  false, "2_lobby_change_display", save, nullptr);
+    picker->Setup(CardSelector::Type::OTHER,
+                  data.GetAssets(SerialDataInfo::Type::CARD, data.GetAssets(SerialDataInfo::Type::CARD)),
+                  data.myProfile->GetLobbyDisplayAssetIDs(),
+                  ConfigIntData::GetInstance()->GetConfig("2_lobbyDisplaySize"), false, "2_lobby_change_display", save,
+                  nullptr);
     picker->Open();
 }

@@ -61,6 +61,7 @@ void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLob
 
 Routine LobbyMode::EnterLobby() {
     ProfileUI->active(false);
+    ForceStopCV();
     co_await Wait::frame();
     showBackground();
     co_await Wait::frame();

@@ -42,8 +42,8 @@ public:
     SLOT(Object, PageRoot);        // holds the pages that were opened
     SLOT(Object, UIInputRoot);     // holds the dialogs of all pages, and is never hidden
     SLOT(Object, customBlackBlocker);
-    SLOT(Object, CanVisibleUIRoot);  // all that can be hidden to look at the hall
-    SLOT(Object, lobbyTopUI);        // what is on now: banners and campaigns
+    SLOT(Object, CanVisibleUIRoot);          // all that can be hidden to look at the hall
+    SLOT(Object, lobbyTopUI);                // what is on now: banners and campaigns
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
 
@@ -181,6 +181,7 @@ private:
 
     Routine LoadScene(MySceneManager::Type target);
     bool TriggerAfterBackLobby();
+    void Greet();
 
     bool ShowGuide();
     Routine ShowNotify(Shared<Notify> notice);

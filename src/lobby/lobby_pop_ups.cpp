@@ -18,6 +18,7 @@
 #include "net/client_data.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/tutorial/tutorial_system.h"
 
@@ -78,6 +79,11 @@ Map<Text, DateTime> bannerTimes() {
     return times;
 }
 
+bool isAway() {
+    const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
+    return !LobbyMode::instance || LobbyMode::instance->GetActiveUIs().any(isPage);
+}
+
 void showBanner(const Banner& banner, Ref<Object> page) {
     UIBannerPopUpVer& picture = *page->getInChildren<UIBannerPopUpVer>();
     // The others wait until the player is back from where it leads.
@@ -86,7 +92,7 @@ void showBanner(const Banner& banner, Ref<Object> page) {
         queue().ExitPopUP();
         page->active(false);
         UIBannerPanel::ClickBannerCB(url);
-        if (!LobbyMode::instance || !LobbyMode::instance->GetActiveUIs().empty()) return;
+        if (isAway()) return;
         queue().UnlockPopup();
         queue().TriggerPOPUI("LobbyPopUp");
     };
@@ -119,6 +125,10 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     TriggerNotify(false);
     TriggerLobbyPopUp(false);
     queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
+
+    if (MySceneManager::LastScene == MySceneManager::LOBBY) return;
+    if (!TriggerAfterBackLobby()) Greet();  // the first time after another scene
+    MySceneManager::LastScene = MySceneManager::LOBBY;
 }
 
 // While one is due, the lobby shows nothing else; each comes once a visit.
@@ -180,9 +190,7 @@ void LobbyMode::TriggerLobbyPopUp(bool forceShow) {
             .key = keyOf(*banner),
             .checkFunc = [forceShow] { return IsInLobby() && (forceShow || hasEndedTutorial()); },
             .createUIFunc =
-                [](Ref<Object>& made) {
-                    return bool(made = OpenUIByConfig("2_lobby_popupBanner", false, false));
-                },
+                [](Ref<Object>& made) { return bool(made = OpenUIByConfig("2_lobby_popupBanner", false, false)); },
             .setupFunc =
                 [banner](const Ref<Object>& made) {
                     showBanner(banner, made);

@@ -19,7 +19,8 @@ Routine LobbyMode::LoadScene(MySceneManager::Type target) {
         const Ref<Scene> scene = MySceneManager::GoScene(target, Scene::Mode::Additive);
         if (scene) co_await Wait::until([scene] { return !scene || scene->isLoaded(); });
         if (scene && !scene->roots().empty()) root = scene->roots().front();
-        if (scene && scene->roots().size() != 1) logWarning("a scene in the lobby needs one root object: " + scene->name());
+        if (scene && scene->roots().size() != 1)
+            logWarning("a scene in the lobby needs one root object: " + scene->name());
     }
     if (!root) {  // back to where the player was
         logWarning(format("Load invalid scene: {0}", target));

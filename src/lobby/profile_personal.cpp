@@ -32,12 +32,14 @@ void ProfilePersonal::Setup(const Text& uid) {
     const ClientData& data = *ClientData::instance;
     const bool isOwn = uid == data.myProfile->UID;
     myData = isOwn ? nullptr : data.GetPlayerInfo(uid);
+    object().active(false);  // showing it fills it
     object().active(isOwn || myData);
 }
 
 void ProfilePersonal::Setup(const Shared<PlayerData>& info) {
     if (!info) return;
     myData = info->profile->UID == ClientData::instance->myProfile->UID ? nullptr : info;
+    object().active(false);
     object().active(true);
 }
 
@@ -98,12 +100,14 @@ void ProfilePersonal::showNumbers(const UserInfo& player) {
 
 // --- Changing one's own
 
-void ProfilePersonal::ChangeName() { changeText(&UserInfo::name, "2_profile_personal_changeName", "1_avatar_nameSize"); }
+void ProfilePersonal::ChangeName() {
+    changeText(&UserInfo::name, "2_profile_personal_changeName", "1_avatar_nameSize");
+}
 void ProfilePersonal::ChangeIntro() {
     changeText(&UserInfo::introduction, "2_profile_personal_changeIntro", "1_avatar_introductionSize");
 }
 
-void ProfilePersonal::changeText(Text UserInfo::*part, const char* question, const char* sizeKey) {
+void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, const char* sizeKey) {
     if (!isMyProfile()) return;
     const int size = ConfigIntData::GetInstance()->GetConfig(sizeKey);
     const auto change = On(this, [this, part](const Text& text) {
@@ -122,7 +126,7 @@ void ProfilePersonal::changeCard(SupportTime timing) {
     if (!picker) return;
     List<Text> offered = kEmpty;
     for (const auto& card : ClientData::instance->myCards)
-        if (const auto info = CardData::GetInstance()->GetDataInfo(card->id); info && info->cardType == type)
+        if (const auto info = CardData::GetInstance()->GetDataInfo(card->id); info && info->cardType == int(type))
             offered.add(card->assetID);
     const auto chosen = On(this, [this, timing, isMemory](const Text& id) {
         if (id.empty() ? !isMemory : !ClientData::instance->GetAsset(id)) return;
@@ -137,11 +141,12 @@ void ProfilePersonal::changeCard(SupportTime timing) {
 }
 
 void ProfilePersonal::save(const Shared<UserInfo>& edited) {
-    ServerRequest::run(this,
-                       {.failedCaption = "2_profile_personal_changeProfileFailed",
-                        .action = "2_profile_personal_changeProfile",
-                        .close = On(this, [this] { Close(); })},
-                       [edited](auto reply) { ServerAPI::ChangeProfile(edited, reply); }, nullptr);
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_profile_personal_changeProfileFailed",
+         .action = "2_profile_personal_changeProfile",
+         .close = On(this, [this] { Close(); })},
+        [edited](auto reply) { ServerAPI::ChangeProfile(edited, reply); }, nullptr);
 }
 
 void ProfilePersonal::CopyPublicID() { LobbyMode::CopyClipboardAndNotice(profile()->publicID); }

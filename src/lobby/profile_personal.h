@@ -21,8 +21,8 @@ public:
     SLOT(UILabel, myPublicID);
     SLOT(UILabel, myKnightName);
     SLOT(UILabel, myIntroduction);
-    SLOT(MyUnitSprite, represnet_profile);    // who stands there
-    SLOT(UITemplateCard, represnet_battle);   // who helps friends
+    SLOT(MyUnitSprite, represnet_profile);   // who stands there
+    SLOT(UITemplateCard, represnet_battle);  // who helps friends
     SLOT(MyUnitSprite, represnet_mainAvatar);
     SLOT(UITemplateCard, represnet_memoryCard);
     SLOT(UILabel, amount_charLvSum);
@@ -62,7 +62,7 @@ private:
     Shared<UserInfo> profile() const;
     void showCards(const UserInfo& player);
     void showNumbers(const UserInfo& player);
-    void changeText(Text UserInfo::*part, const char* question, const char* sizeKey);
+    void changeText(Text UserInfo::* part, const char* question, const char* sizeKey);
     void changeCard(SupportTime timing);
     void save(const Shared<UserInfo>& edited);
 

@@ -2,6 +2,7 @@
 #include "engine/toolkit/ui_texture.h"
 #include "masterdata/banner_data.h"
 #include "ui/lists/base_scroll_view_object.h"
+#include "ui/lists/base_ui_table_object.h"
 
 // A banner that leads somewhere when it is tapped.
 class UIBanner : public BaseScrollViewObject {
@@ -37,8 +38,8 @@ public:
 };
 
 // Tells which of several banners is shown.
-class UIBannerDot : public BaseScrollViewObject {
-    COMPONENT(UIBannerDot, BaseScrollViewObject)
+class UIBannerDot : public BaseUITableObject {
+    COMPONENT(UIBannerDot, BaseUITableObject)
 public:
     SLOT(Object, lit);
     SLOT(Object, unlit);

@@ -35,16 +35,15 @@ Routine UIBannerPanel::ShowList() {
     std::ranges::stable_sort(banners.items(), {}, [](const auto& banner) { return banner->order; });
 
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    dotScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await scrollView->ShowList<UIBanner>(
         banners, [](int i, const auto& banner, UIBanner& row, bool&) { row.Initialize(i, *banner, ClickBannerCB); },
         nullptr, 1);
-    co_await dotScrollView->ShowList<UIBannerDot>(
-        banners, [](int i, const auto&, UIBannerDot& dot, bool&) { dot.SetDot(i == 0); }, nullptr, 1);
+    co_await dots->ShowList(banners);
 
     centerController->SetTotal(banners.count());
     centerController->SetActiveIndex(0);
     centerController->SetMoveCallback(On(this, [this](int) { UpdateDots(); }), nullptr);
+    UpdateDots();
     isAlreadySetup = true;
 }
 
@@ -68,7 +67,6 @@ void UIBannerPanel::AutoMoving() {
 }
 
 void UIBannerPanel::UpdateDots() {
-    for (int i = 0; i < dotScrollView->counter(); i++)
-        if (const auto dot = dotScrollView->GetObject(i))
-            dot->object().get<UIBannerDot>()->SetDot(i == centerController->GetActiveIndex());
+    for (int i = 0; i < dots->counter(); i++)
+        dots->GetObject(i)->object().get<UIBannerDot>()->SetDot(i == centerController->GetActiveIndex());
 }

@@ -2,6 +2,7 @@
 #include "engine/tween/tweener.h"
 #include "lobby/ui_banner.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/lists/base_ui_table.h"
 #include "ui/lists/ui_center_on.h"
 
 // The hall's banners side by side. It goes from one to the next by itself, and back again from the last one.
@@ -11,7 +12,7 @@ public:
     SLOTS(Tweener, startAnimate);  // played each time it appears
     SLOT(BaseScrollView, scrollView);
     SLOT(UICenterOn, centerController);
-    SLOT(BaseScrollView, dotScrollView);
+    SLOT(BaseUITable, dots);
     FIELD(float, autoMovingTimeInterval) = 5;  // seconds that it rests
 
     // Takes the banners anew that the player is to see now.
