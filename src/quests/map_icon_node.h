@@ -18,9 +18,9 @@ public:
     SLOTS(StarAnimation, StarObjects);
     SLOT(Object, InfoObject);  // hidden while the quest is closed
     SLOT(UISprite, Icon);
-    SLOT(UIGroup, look);         // grey while it is closed
-    SLOT(Object, EventObject);   // it tells a story
-    SLOT(MyUnitSprite, face);    // who waits there
+    SLOT(UIGroup, look);        // grey while it is closed
+    SLOT(Object, EventObject);  // it tells a story
+    SLOT(MyUnitSprite, face);   // who waits there
     SLOT(UILabel, playLogLimit);
     SLOT(UIButton, enterBtn);
     SLOT(Object, locker);

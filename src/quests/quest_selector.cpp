@@ -14,9 +14,9 @@
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "quests/quest_map.h"
+#include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
-#include "ui/controls/ui_button.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -86,19 +86,18 @@ void QuestSelector::Preset(const CommandData& command) {
 // --- The way through the page
 
 void QuestSelector::FetchProgress() {
-    ServerRequest::run(
-        this,
-        {.failedCaption = "2_lobby_quest_getProgress",
-         .action = "2_lobby_quest_getProgress",
-         .close = [this] { Close_ForUI(); },
-         .changesNothing = true,
-         .tellsLobby = false},
-        ServerAPI::GetAreaListAndProgress, [this](const ServerReply& reply) {
-            const auto result = reply.read<APIData::AreaListAndProgress>();
-            ClientData::instance->myQuestProgress = result->progress;
-            ClientData::instance->myOpenArea = result->openArea;
-            if (object().active()) start(ProcessSelectorUI());
-        });
+    ServerRequest::run(this,
+                       {.failedCaption = "2_lobby_quest_getProgress",
+                        .action = "2_lobby_quest_getProgress",
+                        .close = [this] { Close_ForUI(); },
+                        .changesNothing = true,
+                        .tellsLobby = false},
+                       ServerAPI::GetAreaListAndProgress, [this](const ServerReply& reply) {
+                           const auto result = reply.read<APIData::AreaListAndProgress>();
+                           ClientData::instance->myQuestProgress = result->progress;
+                           ClientData::instance->myOpenArea = result->openArea;
+                           if (object().active()) start(ProcessSelectorUI());
+                       });
 }
 
 void QuestSelector::start(Routine routine) {
@@ -163,7 +162,7 @@ QuestSelector::After QuestSelector::settleLastBattle() {
 
 void QuestSelector::tellOfLoss(const BattleMapData::Information& quest) {
     std::string hint = quest.GetStrategyHint();
-    if (hint.empty()) hint = Caption::GetEmptyCaption("2_lobby_quest_recover_hintLoseMsg");
+    if (hint.empty()) hint = Caption::Get("2_lobby_quest_recover_hintLoseMsg");
     if (hint.empty())
         LobbyMode::OpenUIByConfig("2_lobby_questLoseHint", true, false);
     else

@@ -23,8 +23,8 @@ public:
     using Area = Shared<BattleAreaData::Information>;
     using Quest = Shared<BattleMapData::Information>;
 
-    SLOT(Object, areaSide);   // what belongs to the choice of an area,
-    SLOT(Object, questSide);  // and of a quest; one of them is shown
+    SLOT(Object, areaSide);      // what belongs to the choice of an area,
+    SLOT(Object, questSide);     // and of a quest; one of them is shown
     SLOT(Object, templateRoot);  // pictures of areas, and maps
     SLOT(Object, infoRoot);      // tells of the chosen area
     SLOTS(UILabel, nameLabel);
@@ -32,6 +32,7 @@ public:
     SLOT(UITimePeriod, timeHint);
     SLOT(UITab, areaUItab);  // without it, events are shown
     SLOT(BaseScrollView, areaScrollView);
+    SLOT(UIButton, enterArea);
     SLOT(UITab, questUItab);
     SLOT(BaseScrollView, questScrollView);
     SLOT(UIButton, enterQuest);
@@ -84,12 +85,12 @@ protected:
     virtual Routine ProcessSelectorUI();
     virtual Routine SetupQuestList();
     void start(Routine routine);  // in place of one that still runs
-    void PrepareAskOk();  // into the battle
+    void PrepareAskOk();          // into the battle
     void RefreshAreaUI(const Area& area);
 
     int specifyArea = -1, specifyQuest = -1;
     BattleAreaData::Information::Category specifyCategory{};  // to begin with
-    bool isPreSelect = false;  // the quest is to be shown, not its area
+    bool isPreSelect = false;                                 // the quest is to be shown, not its area
 
 private:
     static bool isOpen(int areaID);

@@ -5,7 +5,7 @@
 #include "net/server_util.h"
 #include "quests/quest_selector.h"
 #include "quests/quest_selector_area.h"
-#include "ui/dialogs/ui_loading.h"
+#include "ui/controls/ui_button.h"
 #include "ui/lists/ui_tab.h"
 
 using Category = BattleAreaData::Information::Category;
@@ -28,8 +28,8 @@ Routine QuestSelector::SetupAreaList() {
     });
     areaUItab->Initialize(displayType, newTab);
     const Area wished = BattleAreaData::GetInstance()->GetDataInfo(specifyArea);
-    const Text tab = BattleAreaData::Information::GetCategory(
-        wished ? wished->category : std::exchange(specifyCategory, Category::NONE));
+    const Text tab = BattleAreaData::Information::GetCategory(wished ? wished->category
+                                                                     : std::exchange(specifyCategory, Category::NONE));
     if (areaUItab && !tab.empty()) areaUItab->ShowTab(tab);
 
     List<Area> areas = BattleAreaData::GetInstance()->GetTable();
@@ -39,17 +39,21 @@ Routine QuestSelector::SetupAreaList() {
                                         : BaseScrollView::SortByNumericNameDesc);
     const auto touched = On(this, [this](int areaID) { SelectArea(areaID); });
     co_await areaScrollView->ShowList<QuestSelectorArea>(
-        areas, [touched](int, Area area, QuestSelectorArea& row, bool& isShown) {
+        areas,
+        [touched](int, Area area, QuestSelectorArea& row, bool& isShown) {
             isShown = row.Initialize(area->id, touched);
-        }, nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
+        },
+        nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
 
     Area chosen = areas.find([this](const Area& area) { return area->id == specifyArea; });
     if (!chosen)
         for (const Area& area : areas)
             if (!chosen || area->order >= chosen->order) chosen = area;
+    enterArea->SetStateCustom(bool(chosen));
     if (chosen) co_return choose(chosen);
     specifyArea = -1;
     infoRoot->active(false);
+    RefreshAreaUI(nullptr);
     showEmptyPicture();
 }
 

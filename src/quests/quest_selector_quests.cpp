@@ -38,16 +38,19 @@ Routine QuestSelector::SetupQuestList() {
     const Quest chosen = quests.contains(wished) ? wished : latest(quests);
 
     const auto touched = On(this, [this](int area, int quest) { SelectQuest(area, quest); });
-    const Ref<Object> map = area ? showPicture(area->mapPrefabBundle, area->mapPrefabAsset, area->isVideo_map) : nullptr;
+    const Ref<Object> map =
+        area ? showPicture(area->mapPrefabBundle, area->mapPrefabAsset, area->isVideo_map) : nullptr;
     mapTemplate = map ? map->getInChildren<QuestMap>() : nullptr;
     if (mapTemplate) mapTemplate->Setup(inTab, touched);
 
     questScrollView->SetSort(questUItab->order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
                                                                        : BaseScrollView::SortByNumericNameDesc);
     co_await questScrollView->ShowList<QuestSelectorQuest>(
-        quests, [touched](int, Quest quest, QuestSelectorQuest& row, bool& isShown) {
+        quests,
+        [touched](int, Quest quest, QuestSelectorQuest& row, bool& isShown) {
             isShown = row.Initialize(quest, touched);
-        }, nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
+        },
+        nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
     if (quests.empty()) showEmptyPicture();
     chooseQuest(chosen);
 }
@@ -64,7 +67,9 @@ void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
     });
     // A kind of quests opens with the first of them.
     const auto setupTab = [quests](Ref<UITabObject> tab, Text key) {
-        const auto isOpen = [&](const Quest& quest) { return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false); };
+        const auto isOpen = [&](const Quest& quest) {
+            return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false);
+        };
         if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(quests.any(isOpen));
     };
     questUItab->SetForceInitialize();
@@ -88,7 +93,6 @@ void QuestSelector::SelectQuest(int areaID, int questID) {
     specifyArea = areaID;
     chooseQuest(quest);
     const auto rebuild = On(this, [this] { start(SetupQuestList()); });
-    ForceIntoQuest(
-        areaID, questID,
-        {.recoverDone = rebuild, .endMopUp = rebuild, .prepareDone = On(this, [this] { PrepareAskOk(); })});
+    ForceIntoQuest(areaID, questID,
+                   {.recoverDone = rebuild, .endMopUp = rebuild, .prepareDone = On(this, [this] { PrepareAskOk(); })});
 }

@@ -1,9 +1,11 @@
+#include "quests/quest_selector.h"
+
 #include "battle/battle_data_cache.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
-#include "quests/quest_selector.h"
 #include "tests/support/road.h"
+#include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -15,8 +17,8 @@ struct QuestSelectorTest : RoadTest {
     void progress(int passed, const std::string& openAreas = "1,2,1001") {
         std::string quests;
         for (int i = 1; i <= passed; i++) quests += (quests.empty() ? "" : ",") + format("\"{0}\":[0]", i);
-        server.replyWith("GetAreaListAndProgress", R"({"errorCode":0,"openArea":[)" + openAreas +
-                                                       R"(],"progress":{"1":{)" + quests + "}}}");
+        server.replyWith("GetAreaListAndProgress",
+                         R"({"errorCode":0,"openArea":[)" + openAreas + R"(],"progress":{"1":{)" + quests + "}}}");
     }
     static void open(int area, int quest) {
         CommandManager::Execute(CommandData(CommandType::QUEST, area, quest));
