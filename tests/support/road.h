@@ -4,15 +4,15 @@
 // Plays the whole program by clicks, from its first scene on, as a player on a fresh device would.
 class RoadTest : public OnlineTest {
 protected:
-    RoadTest();
+    explicit RoadTest(const std::string& belongings = "");
 
     void launch();
     // Ends the program and starts it again on the same device.
     void restart();
     // From the launch to the title's start button, with the first settings if they are asked for.
     void reachStart();
-    // From there to the lobby.
-    void reachLobby();
+    // From there to the lobby's hall, past what it shows by itself; or to the first of that.
+    void reachLobby(bool readsPopUps = true);
 
     static bool isIn(std::string_view scene);
     static bool isShown(std::string_view name);
