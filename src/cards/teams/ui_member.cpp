@@ -1,0 +1,23 @@
+#include "cards/teams/ui_member.h"
+
+#include "cards/teams/ui_team.h"
+#include "cards/ui_card.h"
+#include "net/card.h"
+
+DEFINE_COMPONENT(UIMember)
+
+void UIMember::Show(const Shared<Card>& shown, const Shared<UserInfo>& owner) {
+    const bool isNew = shown && (!myCard || myCard->assetID != shown->assetID);
+    myCard = shown;
+    emptyView->active(!shown);
+    card->object().active(shown != nullptr);
+    if (!shown) return;
+    const UITeam* const page = object().getInParents<UITeam>();
+    if (page) card->SetAreaQuestIDForBonus(page->areaID, page->questID);
+    card->Setup(0, shown, nullptr, owner, "");
+    if (isNew) card->OpenTweener();
+}
+
+void UIMember::Exchange() {
+    if (UITeam* const page = object().getInParents<UITeam>()) page->ClickMember(*this);
+}
