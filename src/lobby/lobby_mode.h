@@ -64,7 +64,6 @@ public:
     // What the last reply gave, or its extra gifts; false when there is nothing. uiType 2: with a way to try again.
     static bool ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
                                  bool isRewardList);
-
     // --- Pages that many others use. Who calls one includes the page's header; none where it cannot be opened.
     template <class T = CharaProfile>
     static Ref<T> GetCharaProfileUI() {

@@ -2,6 +2,7 @@
 
 #include "cards/teams/ui_team.h"
 #include "cards/ui_card.h"
+#include "engine/toolkit/ui_label.h"
 #include "net/card.h"
 
 DEFINE_COMPONENT(UIMember)

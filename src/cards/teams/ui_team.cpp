@@ -4,6 +4,7 @@
 #include "cards/teams/auto_team.h"
 #include "cards/teams/ui_member.h"
 #include "core/caption.h"
+#include "core/project_config.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -15,7 +16,7 @@
 
 DEFINE_COMPONENT(UITeam)
 
-using Kind = CardData::Type;
+static constexpr auto kUnit = CardData::Type::Unit, kMemory = CardData::Type::MemoryCard;
 
 static constexpr int kWaves = 3;
 static constexpr Color kTooMuch = Color::bytes(255, 138, 120);
@@ -107,8 +108,8 @@ void UITeam::RefreshUI_loopMembers() {
 
 void UITeam::ClickMember(const UIMember& slot) {
     const auto& slots = slot.isCard ? Members : memberMemoryCards;
-    const int place = slots.indexOf(slot) + shownWave_ * Members.count();
-    const Kind kind = slot.isCard ? Kind::Unit : Kind::MemoryCard;
+    const int place = slots.indexOf(const_cast<UIMember*>(&slot)) + shownWave_ * Members.count();
+    const CardData::Type kind = slot.isCard ? kUnit : kMemory;
     const Shared<Card> inPlace = ownedCard(idAt(slot.isCard ? memberList : memoryCardList, place));
     const Ref<CardSelector> picker = LobbyMode::GetCardSelectorUI();
     if (!picker) return;
@@ -136,13 +137,13 @@ void UITeam::AutoTeammate() {
 }
 
 List<Text> UITeam::GetExchangeOneForOverride(const Shared<Card>& inPlace) const {
-    return offersForPlace(Kind::Unit, inPlace, memberList, teamCostMax());
+    return offersForPlace(kUnit, inPlace, memberList, teamCostMax());
 }
 
 List<Text> UITeam::GetExchangeAllForOverride() const {
     List<Text> offers = kEmpty;
     for (const auto& card : ClientData::instance->myCards)
-        if (isOfKind(*card, Kind::Unit) && (teamCostMax() == -1 || card->GetCost() <= teamCostMax()))
+        if (isOfKind(*card, kUnit) && (teamCostMax() == -1 || card->GetCost() <= teamCostMax()))
             offers.add(card->assetID);
     return offers;
 }
@@ -157,7 +158,7 @@ void UITeam::SelectCardCB(CardData::Type kind, int place, const Text& assetID) {
             return UIPopUpNoReply::Quick(reason);
     TeamPlaces changed(memberList, memoryCardList, memberMax());
     changed.put(kind, place, assetID);
-    if (kind == Kind::Unit && place == 0 && assetID.empty()) return refuse("2_lobby_choose_team_leaderCantEmpty");
+    if (kind == kUnit && place == 0 && assetID.empty()) return refuse("2_lobby_choose_team_leaderCantEmpty");
     if (changed.isEmpty()) return refuse("2_lobby_choose_team_cantEmpty");
     changeTeam(changed);
 }
@@ -172,6 +173,6 @@ void UITeam::SelectCardCB(const List<Text>& members, const List<Text>& memories)
     if (multiSelectCardSetMemberCallback) taken = multiSelectCardSetMemberCallback(taken, mapInfo);
     TeamPlaces changed(memberList, memoryCardList, memberMax());
     if (memories != nullptr) changed.memoryCards = memories;
-    changed.replace(Kind::Unit, taken);
+    changed.replace(kUnit, taken);
     changeTeam(changed);
 }
