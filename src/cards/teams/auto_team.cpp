@@ -90,13 +90,17 @@ List<Text> AutoTeam::ForExpedition(const ExpeditionData::Information& expedition
     std::ranges::stable_sort(cards, std::greater(), [&](const Shared<Card>& card) {
         return std::pair(card->GetLevel() >= expedition.level, card->experience);
     });
+    const auto fits = [](const Card& card, int tag) {
+        const auto info = CardData::GetInstance()->GetDataInfo(card.id);
+        return tag == -1 || (info && info->tag().contains(tag));
+    };
     List<Text> members = kEmpty;
-    for (const auto& card : cards) {
-        const size_t place = members.size();
-        if (int(place) == memberMax) break;
-        const int wanted = place < expedition.limitTag.size() ? expedition.limitTag[place] : -1;
-        const auto info = CardData::GetInstance()->GetDataInfo(card->id);
-        if (wanted == -1 || (info && info->tag().contains(wanted))) members.add(card->assetID);
+    for (size_t place = 0; int(place) < memberMax; place++) {
+        const int tag = place < expedition.limitTag.size() ? expedition.limitTag[place] : -1;
+        const auto found = std::ranges::find_if(cards, [&](const Shared<Card>& card) { return fits(*card, tag); });
+        if (found == cards.end()) break;
+        members.add((*found)->assetID);
+        cards.erase(found);
     }
     return members;
 }

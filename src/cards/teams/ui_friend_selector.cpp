@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "engine/text/format.h"
+#include "engine/toolkit/ui_progress_bar.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -28,9 +29,14 @@ void UIHelper::Setup(const Shared<PlayerData>& player, bool isFriend) {
     owner->text(player->profile->name);
     from->text(Caption::Get(isFriend ? "2_lobby_helper_friend" : "2_lobby_helper_guild"));
     rests->active(player->IsCDing(kTiming));
+    const int minutes = ConfigIntData::GetInstance()->GetConfig("5_" + toText(kTiming) + "_supportCDsec");
+    const TimeSpan left =
+        player->lastupdate.get(toText(kTiming)) + TimeSpan::ofMinutes(minutes) - ServerUtil::serverTime();
+    rest->text(Caption::Get("2_lobby_helper_rest", int(left.totalHours()), left.minutes()));
     if (!info) return;
     element->spriteName("C" + toText(info->elem));
     name->text(info->GetName(player->profile));
+    stars->value(float(card->rare) / 5);
     level->text(Caption::Get("2_lobby_team_level", card->GetLevel(info)));
     power->text(format("{0:#,0}", AbilityStatus::GetBP_Int(AbilityStatus::ParseToInt(info->GetStatus_all(card)))));
 }
@@ -54,19 +60,21 @@ void UIFriendSelector::onEnabled() {
     if (!canUseKnight()) return fetchFriends();
     // Without them the friends are enough.
     const auto goOn = On(this, [this](auto&&...) { fetchFriends(); });
-    ServerRequest::run(this, {.changesNothing = true, .isQuiet = true, .tellsLobby = false},
-                       [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); }, goOn, goOn);
+    ServerRequest::run(
+        this, {.changesNothing = true, .isQuiet = true, .tellsLobby = false},
+        [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); }, goOn, goOn);
 }
 
 void UIFriendSelector::fetchFriends() {
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_social_getFriendListFailed",
-                        .action = "2_lobby_social_getFriendList",
-                        .close = On(this, [this] { Close(); }),
-                        .changesNothing = true,
-                        .tellsLobby = false},
-                       [](const auto& reply) { ServerAPI::GetFriendList(Text("mylist"), reply); },
-                       [this](const ServerReply&) { ShowList(); });
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_social_getFriendListFailed",
+         .action = "2_lobby_social_getFriendList",
+         .close = On(this, [this] { Close(); }),
+         .changesNothing = true,
+         .tellsLobby = false},
+        [](const auto& reply) { ServerAPI::GetFriendList(Text("mylist"), reply); },
+        [this](const ServerReply&) { ShowList(); });
 }
 
 // Who rests comes last, in either order.

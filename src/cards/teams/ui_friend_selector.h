@@ -3,6 +3,7 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/pages/ui_view_flow.h"
 
+class UIProgressBar;
 class UISortNFilterHint;
 class UITemplateCard;
 struct PlayerData;
@@ -18,7 +19,9 @@ public:
     SLOT(UILabel, owner);
     SLOT(UILabel, from);
     SLOT(UILabel, power);
+    SLOT(UIProgressBar, stars);
     SLOT(Object, rests);
+    SLOT(UILabel, rest);  // for how long
     OPERATION(Ask)
 
     void Setup(const Shared<PlayerData>& player, bool isFriend);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/slot.h"
 
+class Tweener;
 class UICard;
 class UILabel;
 struct Card;
@@ -13,6 +14,8 @@ class UIMember : public Component {
 public:
     SLOT(UICard, card);
     SLOT(Object, emptyView);
+    SLOT(Tweener, entrance);  // of somebody new
+    SLOT(Object, leaderHint);
     SLOT(UILabel, waveHint);     // which wave of the battle brings this member
     FIELD(bool, isCard) = true;  // false: of a memory
     OPERATION(Exchange)

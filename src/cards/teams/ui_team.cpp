@@ -78,6 +78,7 @@ Routine UITeam::showPlaces() {
 void UITeam::showPlace(int place, UIMember& member, UIMember& memory) {
     const Shared<Card> card = ownedCard(idAt(memberList, place));
     member.Show(card);
+    member.leaderHint->active(card && place == 0);
     memory.object().active(card && allowsMemories_);
     if (card) memory.Show(ownedCard(idAt(memoryCardList, place)));
 }
@@ -106,15 +107,14 @@ void UITeam::RefreshUI_loopMembers() {
 
 // --- Picking cards
 
-void UITeam::ClickMember(const UIMember& slot) {
+void UITeam::ClickMember(UIMember& slot) {
     const auto& slots = slot.isCard ? Members : memberMemoryCards;
-    const int place = slots.indexOf(const_cast<UIMember*>(&slot)) + shownWave_ * Members.count();
+    const int place = slots.indexOf(slot) + shownWave_ * Members.count();
     const CardData::Type kind = slot.isCard ? kUnit : kMemory;
     const Shared<Card> inPlace = ownedCard(idAt(slot.isCard ? memberList : memoryCardList, place));
     const Ref<CardSelector> picker = LobbyMode::GetCardSelectorUI();
     if (!picker) return;
-    picker->Setup(slot.isCard ? GetExchangeOneForOverride(inPlace)
-                              : offersForPlace(kind, inPlace, memoryCardList, -1),
+    picker->Setup(slot.isCard ? GetExchangeOneForOverride(inPlace) : offersForPlace(kind, inPlace, memoryCardList, -1),
                   inPlace && (place > 0 || !slot.isCard),
                   slot.isCard ? "2_lobby_choose_team" : "2_lobby_choose_team_memoryCard",
                   On(this, [this, kind, place](const Text& id) { SelectCardCB(kind, place, id); }), nullptr, kind);
@@ -150,7 +150,9 @@ List<Text> UITeam::GetExchangeAllForOverride() const {
 
 // --- What was picked
 
-static void refuse(const char* reason) { UIPopUp_::Open(Caption::Get("uipop_changeTeam"), Caption::Get(reason), nullptr); }
+static void refuse(const char* reason) {
+    UIPopUp_::Open(Caption::Get("uipop_changeTeam"), Caption::Get(reason), nullptr);
+}
 
 void UITeam::SelectCardCB(CardData::Type kind, int place, const Text& assetID) {
     if (selectCardSetMemberCallback)

@@ -11,9 +11,10 @@ class UILabel;
 class UIMember;
 class UIToggle;
 
-// The base of the pages on which a team is put together. It shows the places of one wave or battle, has cards picked for
-// them, and keeps the rules: a character is in a team once, somebody leads it, and memories go with their members. What
-// becomes of a change is up to the page: UITeamForNormal saves it, UITeamForIndependent writes it into its owner's lists.
+// The base of the pages on which a team is put together. It shows the places of one wave or battle, has cards picked
+// for them, and keeps the rules: a character is in a team once, somebody leads it, and memories go with their members.
+// What becomes of a change is up to the page: UITeamForNormal saves it, UITeamForIndependent writes it into its owner's
+// lists.
 class UITeam : public UIViewFlow {
     COMPONENT(UITeam, UIViewFlow)
 public:
@@ -49,7 +50,7 @@ public:
     void SelectCardCB(CardData::Type kind, int place, const Text& assetID);
     // In place of the whole team. No list of memories: they stay with those who stay.
     void SelectCardCB(const List<Text>& members, const List<Text>& memories = nullptr);
-    void ClickMember(const UIMember& slot);
+    void ClickMember(UIMember& slot);
     void ExchangeAll();
     void AutoTeammate();
 

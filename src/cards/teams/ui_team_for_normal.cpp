@@ -1,6 +1,7 @@
 #include "cards/teams/ui_team_for_normal.h"
 
 #include "battle/battle_data_cache.h"
+#include "cards/teams/ui_friend_selector.h"
 #include "cards/teams/ui_member.h"
 #include "core/caption.h"
 #include "core/file_manager.h"
@@ -16,7 +17,6 @@
 #include "net/player_replies.h"
 #include "net/server_request.h"
 #include "ui/controls/ui_button.h"
-#include "cards/teams/ui_friend_selector.h"
 
 DEFINE_COMPONENT(UITeamForNormal)
 
