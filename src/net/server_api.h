@@ -59,8 +59,6 @@ public:
     // --- The player's data
     static void GetUserData(List<Text> collectionList, bool needRetryWhenFailed, bool triggerLobbyThings, callback cb,
                             bool forceRequest);
-    // The same as a plain call, which may fail without harm.
-    static void GetCollections(List<Text> collectionList, callback_sro cb);
     static void ProcessUpdateUserData(const Response& SRO, bool triggerLobbyThings, const callback_process& cb);
     // Sets or adds every entry of `server`; what it lacks stays.
     template <class V>

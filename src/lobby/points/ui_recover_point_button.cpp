@@ -3,12 +3,14 @@
 #include <cmath>
 
 #include "core/caption.h"
+#include "core/co_routine_hub.h"
 #include "core/notifications_manager.h"
 #include "core/project_config.h"
 #include "lobby/points/ui_recover_point.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
-#include "net/server_request.h"
+#include "net/server_api.h"
+#include "net/server_response_object.h"
 #include "net/user_info.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -19,6 +21,13 @@ DEFINE_COMPONENT(UIRecoverPointButton)
 using Point = DefPointData::Type;
 
 static int64_t now() { return DateTime::now().ticks(); }
+
+// Without a word when it fails: the next point asks again.
+static Routine fetchPoints() {
+    const auto response = New<ServerResponseObject>();
+    co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", List<Text>{"UserData"}}}, response);
+    if (!response->reLoginRuns()) ServerAPI::ProcessUpdateUserData(response, true, nullptr);
+}
 
 void UIRecoverPointButton::onCreated() {
     ClientData::whenChanged(*this, [this] { UpdateUI(); });
@@ -78,9 +87,7 @@ bool UIRecoverPointButton::isNewsDue() const {
 void UIRecoverPointButton::UpdateUserAP() {
     if (TutorialSystem::InTutorial() || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END)) return;
     askedAt = now();
-    ServerRequest::run(
-        this, {.changesNothing = true, .isQuiet = true, .blocks = false},
-        [](auto reply) { ServerAPI::GetCollections({"UserData"}, reply); }, nullptr);
+    CoRoutineHub::GetInstance()->startTask(fetchPoints());
 }
 
 bool UIRecoverPointButton::isAtLimit() const {

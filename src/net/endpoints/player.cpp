@@ -5,10 +5,6 @@
 #include "net/team.h"
 #include "net/use_item_cache.h"
 
-void ServerAPI::GetCollections(List<Text> collectionList, callback_sro cb) {
-    send("GetUserData", {{"collectionList", collectionList}}, cb);
-}
-
 bool ServerAPI::RecoverPoint(Text key, List<int> paramList, callback_sro cb) {
     return sendGuarded("RecoverPoint", {{"key", key}, {"paramList", paramList}}, cb);
 }

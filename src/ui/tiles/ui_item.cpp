@@ -52,8 +52,9 @@ void UIItem::showSortValue(const Shared<Item>& target) {
 bool UIItem::Setup(const Shared<Item>& target) {
     ItemName->text(info->GetName());
     ItemInfo->text(info->GetInfo());
-    ItemAmount->text(
-        toText(ItemData::IsGem(isCurrency) ? ClientData::instance->GetGemAmount(int(isCurrency)) : target->amount));
+    const int amount =
+        ItemData::IsGem(isCurrency) ? ClientData::instance->GetGemAmount(int(isCurrency)) : target->amount;
+    ItemAmount->text(toText(amount, "#,0"));
     if (ItemIcon && !info->GetSprite(ItemIcon)) logWarning("Set item icon failed (id: " + toText(info->id) + ")");
     if (ItemIcon_small && !info->GetSmallSprite(ItemIcon_small))
         logWarning("Set small item icon failed (id: " + toText(info->id) + ")");
