@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "engine/base/log.h"
+#include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/item.h"
@@ -54,7 +55,7 @@ bool UIItem::Setup(const Shared<Item>& target) {
     ItemInfo->text(info->GetInfo());
     const int amount =
         ItemData::IsGem(isCurrency) ? ClientData::instance->GetGemAmount(int(isCurrency)) : target->amount;
-    ItemAmount->text(toText(int64_t(amount), "#,0"));
+    ItemAmount->text(format("{0:#,0}", amount));
     if (ItemIcon && !info->GetSprite(ItemIcon)) logWarning("Set item icon failed (id: " + toText(info->id) + ")");
     if (ItemIcon_small && !info->GetSmallSprite(ItemIcon_small))
         logWarning("Set small item icon failed (id: " + toText(info->id) + ")");

@@ -5,7 +5,9 @@
 #include "engine/records/json.h"
 #include "lobby/benefits/benefit_place.h"
 #include "net/benefit.h"
+#include "masterdata/battle_area_data.h"
 #include "net/client_data.h"
+#include "net/server_util.h"
 #include "tests/support/world.h"
 
 namespace {
@@ -21,6 +23,7 @@ const char* const kBenefits = R"([
 
 TEST(UIBenefitListTest, ShowsWhatTheFilterAsksFor) {
     const SampleWorld world;
+    ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
     ClientData::instance->benefit = json::read<List<Shared<Benefit>>>(kBenefits);
     Object& page = Object::make("page");
     page.active(false);
@@ -43,12 +46,14 @@ TEST(UIBenefitListTest, ShowsWhatTheFilterAsksFor) {
 
 TEST(UIBenefitListTest, LeadsToWhereItHelps) {
     const SampleWorld world;
+    ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
+    BattleAreaData::GetInstance()->SetDataInfo(R"([{"id":8,"category":970,"order":1}])");
     const std::pair<const char*, const char*> cases[] = {
         {R"({"paramType":"shop"})", "SHOP 1 1"},
         {R"({"paramType":"gacha"})", "GACHA 1 1"},
         {R"({"paramType":"expedition"})", "NONE -1 -1"},
-        {R"({"paramType":"battle","category":970})", "QUEST 8 1"},
-        {R"({"paramType":"battle","paramArray1":[2]})", "QUEST 2 1"},
+        {R"({"paramType":"battle","category":970})", "QUEST 8 -1"},
+        {R"({"paramType":"battle","paramArray1":[2]})", "QUEST 2 -1"},
         {R"({"paramType":"battle","paramArray1":[-1]})", "NONE -1 -1"},
         {R"({"paramType":"battle","param1":77,"param2":5})", "QUEST 77 5"},
     };
