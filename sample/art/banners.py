@@ -33,7 +33,7 @@ def save(path, banner, tag):
     c.translate(720, 320)
     c.scale(zoom, zoom)
     c.translate(-x, -y)
-    compose(c, scene, without=("cliff",))
+    compose(c, scene, without=("cliff", "crew"))
     c.restore()
     c.rectangle(0, 0, 1440, 640)
     paint(c, radial(300, 320, 900, ("#191642", 0.85), ("#191642", 0.55), ("#191642", 0)))

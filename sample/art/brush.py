@@ -120,6 +120,19 @@ def blur(surface, radius):
     return surface
 
 
+def trimmed(surface, rim=0):
+    """The part that is not empty, with a free rim, and its upper left corner; none for an empty picture."""
+    alpha = pixels(surface)[:, :, 3]
+    ys, xs = np.where(alpha.any(axis=1))[0], np.where(alpha.any(axis=0))[0]
+    if not len(xs):
+        return None
+    x, y = int(xs[0]) - rim, int(ys[0]) - rim
+    part, c = canvas(int(xs[-1]) + 1 + rim - x, int(ys[-1]) + 1 + rim - y)
+    c.set_source_surface(surface, -x, -y)
+    c.paint()
+    return part, x, y
+
+
 def _boxes(radius):
     size = max(1, int(round(radius * 0.75)))
     return (size, size, size)

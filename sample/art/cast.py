@@ -1,12 +1,14 @@
 """Everyone by name."""
+from functools import partial
+
 import crew
 import dark
 from body import soft_shadow
 from brush import canvas
 
 FIGURES = {
-    "hero_f": lambda c, mood: crew.lamplighter(c, mood, True),
-    "hero_m": lambda c, mood: crew.lamplighter(c, mood, False),
+    "hero_f": partial(crew.lamplighter, girl=True),
+    "hero_m": partial(crew.lamplighter, girl=False),
     "odile": crew.odile,
     "pip": crew.pip,
     "nori": crew.nori,

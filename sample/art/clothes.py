@@ -1,6 +1,6 @@
 """What the crew have in common: heads, coats, scarves and arms."""
 
-from body import CREAM, curve, emblem, form, limb, mirrored, part, oval
+from body import CREAM, curve, emblem, form, joint, limb, oval, pair, part
 from brush import down, line, mix, paint, smooth
 
 HEAD = ((500, 176), (640, 206), (724, 330), (706, 470), (600, 556), (500, 570), (400, 556), (294, 470), (276, 330),
@@ -21,7 +21,11 @@ def tunic(c, cloth, trim, hem=880):
 
 
 def boots(c, colours):
-    mirrored(c, part(curve((420, 860), (470, 870), (476, 930), (420, 946), (352, 938), (360, 900)), colours))
+    feet(c, part(curve((420, 860), (470, 870), (476, 930), (420, 946), (352, 938), (360, 900)), colours))
+
+
+def feet(c, draw):
+    pair(c, "foot", 420, 880, draw, on="")
 
 
 def scarf(c, colours, tail=1):
@@ -31,6 +35,16 @@ def scarf(c, colours, tail=1):
             curve((500 + tail * 70, 590), (500 + tail * 128, 640), (500 + tail * 140, 740), (500 + tail * 88, 752),
                   (500 + tail * 62, 660)), colours)
     form(c, curve((380, 560), (500, 590), (620, 560), (640, 606), (500, 656), (360, 606)), colours)
+
+
+def shoulder(c, side):
+    """Begins an arm, with what it holds."""
+    joint(c, "arm_left" if side < 0 else "arm_right", 500 + side * 112, 650)
+
+
+def neck(c):
+    """Begins the head."""
+    joint(c, "head", 500, 560)
 
 
 def arm(c, side, hand, cloth, skin):

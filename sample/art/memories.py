@@ -20,7 +20,7 @@ def draw(c, name):
     c.translate(360, 500)
     c.scale(zoom, zoom)
     c.translate(-x, -y)
-    compose(c, scene, without=("cliff", "lights"))
+    compose(c, scene, without=("cliff", "crew", "lights"))
     c.restore()
     garland(c, -60, 40, 780, 20, 90, 5, 0.62)
     for who in crew:

@@ -1,17 +1,20 @@
 """Eyes, cheeks and mouths: how a face feels."""
 import math
 
-from body import EYE
+from body import EYE, joint
 from brush import disc, down, line, mix, paint, radial, smooth
 
 
-def face(c, mood="calm", colour="#7a4a2a", x=500, y=395, gap=92, size=1.0):
-    """Eyes, cheeks and mouth; colour tints the iris."""
-    c.save()
-    c.translate(x, y)
-    c.scale(size, size)
-    MOODS[mood](c, gap, colour)
-    c.restore()
+def face(c, mood="calm", colour="#7a4a2a", x=500, y=395, gap=92, features=lambda: None):
+    """Eyes with cheeks, and a mouth; colour tints the iris, features adds to every mood. What follows lies before it."""
+    eyes, mouth = MOODS[mood]
+    for name, draw in (("eyes", lambda: (eyes(c, gap, colour), features())), ("mouth", lambda: mouth(c))):
+        joint(c, name, x, y, "head")
+        c.save()
+        c.translate(x, y)
+        draw()
+        c.restore()
+    joint(c, "front", x, y, "head")
 
 
 def _eyes(c, gap, colour, look=0, tall=46):
@@ -81,47 +84,54 @@ def _brows(c, gap, tilt, y=-68):
         line(c, EYE, 9)
 
 
+def _frown(c, y=94, r=24, width=9):
+    c.new_sub_path()
+    c.arc(0, y, r, math.pi * 1.15, math.pi * 1.85)
+    line(c, EYE, width)
+
+
+def _round_mouth(c, y, rx, ry, rim=True):
+    disc(c, 0, y, rx, ry)
+    paint(c, "#8b2c4a", keep=rim)
+    if rim:
+        line(c, EYE, 7)
+
+
+def _wavy_mouth(c):
+    smooth(c, [(-30, 84), (-15, 74), (0, 84), (15, 74), (30, 84)], closed=False)
+    line(c, EYE, 8)
+
+
 def _calm(c, gap, colour):
     _blush(c, gap)
     _eyes(c, gap, colour)
-    _smile(c)
 
 
 def _happy(c, gap, colour):
     _blush(c, gap, 0.7)
     _arcs(c, gap)
-    _open_mouth(c)
 
 
 def _brave(c, gap, colour):
     _blush(c, gap)
     _eyes(c, gap, colour)
     _brows(c, gap, 10)
-    _open_mouth(c, 74, 24, 20)
 
 
 def _wink(c, gap, colour):
     _blush(c, gap, 0.7)
-    c.save()
-    c.rectangle(-400, -200, 400, 400)
-    c.clip()
-    _eyes(c, gap, colour)
-    c.restore()
-    c.save()
-    c.rectangle(0, -200, 400, 400)
-    c.clip()
-    _arcs(c, gap)
-    c.restore()
-    _open_mouth(c, 72, 26, 26)
+    for x, draw in ((-400, lambda: _eyes(c, gap, colour)), (0, lambda: _arcs(c, gap))):
+        c.save()
+        c.rectangle(x, -200, 400, 400)
+        c.clip()
+        draw()
+        c.restore()
 
 
 def _sad(c, gap, colour):
     _blush(c, gap, 0.3)
     _eyes(c, gap, colour, tall=42)
     _brows(c, gap, -12)
-    c.new_sub_path()
-    c.arc(0, 92, 20, math.pi * 1.15, math.pi * 1.85)
-    line(c, EYE, 8)
     for side in (-1, 1):
         x = side * (gap + 10)
         smooth(c, [(x, 40), (x + 15, 74), (x, 88), (x - 15, 74)])
@@ -132,33 +142,35 @@ def _angry(c, gap, colour):
     _blush(c, gap, 0.8)
     _eyes(c, gap, "#c9413a", tall=36)
     _brows(c, gap, 20, -54)
-    c.new_sub_path()
-    c.arc(0, 94, 24, math.pi * 1.15, math.pi * 1.85)
-    line(c, EYE, 9)
 
 
 def _wow(c, gap, colour):
     _blush(c, gap)
     _eyes(c, gap, colour, tall=54)
-    disc(c, 0, 84, 17, 23)
-    paint(c, "#8b2c4a", keep=True)
-    line(c, EYE, 7)
 
 
 def _sleepy(c, gap, colour):
     _blush(c, gap)
     _arcs(c, gap, up=False)
-    disc(c, 0, 74, 11, 12)
-    paint(c, "#8b2c4a")
 
 
+def _hurt(c, gap, colour):
+    _blush(c, gap, 0.8)
+    for side in (-1, 1):
+        for x, y in ((-26, -26), (26, 0), (-26, 26)):
+            c.line_to(side * (gap - x), y)
+        line(c, EYE, 12)
+
+
+# Eyes and mouth
 MOODS = {
-    "calm": _calm,
-    "happy": _happy,
-    "brave": _brave,
-    "wink": _wink,
-    "sad": _sad,
-    "angry": _angry,
-    "wow": _wow,
-    "sleepy": _sleepy
+    "calm": (_calm, _smile),
+    "happy": (_happy, _open_mouth),
+    "brave": (_brave, lambda c: _open_mouth(c, 74, 24, 20)),
+    "wink": (_wink, lambda c: _open_mouth(c, 72, 26, 26)),
+    "sad": (_sad, lambda c: _frown(c, 92, 20, 8)),
+    "angry": (_angry, _frown),
+    "wow": (_wow, lambda c: _round_mouth(c, 84, 17, 23)),
+    "sleepy": (_sleepy, lambda c: _round_mouth(c, 74, 11, 12, rim=False)),
+    "hurt": (_hurt, _wavy_mouth),
 }

@@ -4,14 +4,12 @@ Each is painted on a ground of 2560 x 1500 units, which also fills 20:9 and 4:3 
 matters stays within the middle 1920 x 1080."""
 import os
 
-import numpy as np
-
-import cast
 import glade
 import hall
 import isles
 import moves
-from brush import canvas, pixels
+import rig
+from brush import canvas, trimmed
 
 WIDTH, HEIGHT, SCALE = 2560, 1500, 0.8
 
@@ -49,7 +47,7 @@ def save(path, scene, asset):
         c.scale(SCALE * scale, SCALE * scale)
         c.translate(WIDTH / 2, HEIGHT / 2)
         draw(c)
-        surface, x, y = _trim(surface)
+        surface, x, y = trimmed(surface)
         surface.write_to_png(f"{path}_{name}.png")
         unit = 1 / (SCALE * scale)
         w, h = surface.get_width() * unit, surface.get_height() * unit
@@ -74,26 +72,13 @@ def _drift(scene, name, place):
 
 def _save_figure(path, asset, name, x, y, size, mood, flip):
     """Someone who stands in the scene and breathes; the first of the title's crew does more after a while."""
-    cast.save(f"{path}_{name}", name, mood, CREW_SCALE)
-    moves.write(f"{path}_{name}", [f"{asset}_{name}"], moves.TITLE)
-    scale, up = size / CREW_SCALE, 30 * size  # the picture goes on a little below the feet
+    rig.save(f"{path}_{name}", name, CREW_SCALE, moves.TITLE, mood)
     kind = 'Figure TitleAnimation" sa="hero_f' if name == "hero_f" else "Figure"
     return (f'    <object name="{name}" component="{kind}" data="{asset}_{name}" '
-            f'skins="00" animation="TA01" position="{x},{-y - up:g}" scale="{-scale if flip else scale:g},{scale:g}"/>')
+            f'skins="{mood}" animation="TA01" position="{x},{-y}" scale="{-size if flip else size:g},{size:g}"/>')
 
 
-def _trim(surface):
-    """The part that is not empty, and its upper left corner."""
-    alpha = pixels(surface)[:, :, 3]
-    ys, xs = np.where(alpha.any(axis=1))[0], np.where(alpha.any(axis=0))[0]
-    x, y, w, h = int(xs[0]), int(ys[0]), int(xs[-1] - xs[0]) + 1, int(ys[-1] - ys[0]) + 1
-    part, c = canvas(w, h)
-    c.set_source_surface(surface, -x, -y)
-    c.paint()
-    return part, x, y
-
-
-CREW_SCALE = 0.6  # of the crew's pictures
+CREW_SCALE = 0.6  # pixels a unit of the crew
 # How far a layer floats to each side and up and down, and the seconds from end to end
 DRIFT = {("title", "isle"): (0, 9, 4.5), ("title", "clouds"): (36, 0, 14), ("title", "far"): (14, 0, 23)}
 

@@ -10,6 +10,7 @@ void VideoAutoRatio::onCreated() {
 }
 
 void VideoAutoRatio::onFrame() {
+    if (std::exchange(isNew_, false)) videoPlayer->frame(frame);
     const float ratio = float(Screen::width()) / float(Screen::height());
     videoPlayer->fit = ratio < 1.778f ? VideoPlayer::Fit::Vertically : VideoPlayer::Fit::Horizontally;
     videoPlayer->speed = GameClock::timeScale();

@@ -12,6 +12,9 @@ public:
 
 protected:
     void onCreated() override;
-    void onFirstFrame() override { videoPlayer->frame(frame); }
+    void onEnabled() override { isNew_ = true; }
     void onFrame() override;
+
+private:
+    bool isNew_ = true;  // since it was shown
 };

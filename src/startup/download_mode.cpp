@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/my_scene_manager.h"
+#include "core/system_sfx.h"
 #include "engine/base/reset.h"
 #include "engine/files/files.h"
 #include "engine/web/resends.h"
@@ -62,6 +63,7 @@ Routine DownloadMode::InitResource() {
         DLPage->ProgressRate =
             float(BundleManager::DownloadingCurrent) / float(std::max(1, BundleManager::DownloadingMax));
     areBundlesReady = true;
+    SystemSFX::GetInstance()->forgetClips();  // those that had no bundle yet
     DLPage->ProgressRate = 1;
     co_await Wait::endOfFrame();
     DLPage->PLabel2->text(Caption::Get("1_download_abFinish"));

@@ -53,8 +53,13 @@ TEST_F(VideoTest, KeepsStepWithTheGame) {
     VideoController::Open(clip);
     film.get<VideoAutoRatio>()->frame = 90;
     GameClock::timeScale(2);
+    for (int opened = 0; opened < 2; opened++) {
+        player::frames(60);
+        EXPECT_NEAR(double(video().frame()), 150, 1);
+        VideoController::Close();
+        VideoController::Open(clip);
+    }
     player::frames(60);
-    EXPECT_NEAR(double(video().frame()), 150, 1);
     GameClock::timeScale(0);
     player::frames(60);
     EXPECT_NEAR(double(video().frame()), 150, 1);

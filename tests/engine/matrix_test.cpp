@@ -7,6 +7,13 @@ void expectNear(Vec3 a, Vec3 b, float within = 0.001f) {
     EXPECT_NEAR((a - b).length(), 0, within)
         << a.x << "," << a.y << "," << a.z << " is not " << b.x << "," << b.y << "," << b.z;
 }
+
+// Angles belong into Rotation::euler.
+template <class T>
+constexpr bool takesAngles = requires(void f(T)) {
+    f({0, 90, 0});
+};
+static_assert(!takesAngles<Rotation> && takesAngles<Vec3>);
 }  // namespace
 
 TEST(Rotation, KeepsItsEulerAngles) {

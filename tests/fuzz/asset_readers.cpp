@@ -84,9 +84,7 @@ std::vector<Reader> assetReaders() {
                               {R"({"seconds":2,"loops":true,"events":[{"at":0.4,"name":"A.b","text":"3"}],
                                   "curves":{"door/left.x":[[0,0],[0.5,120]],"alpha":[[0,0],[1,1]]}})"},
                               useClip),
-        reader<SkeletonData>("figure", ".figure", {R"({"layers":["body","hat"],"skins":{"00":{"body":"pip"}},
-                                 "animations":{"idle":{"seconds":3,"curves":{"scaleY":[[0,1],[3,1]]}}}})"},
-                             useFigure),
+        reader<SkeletonData>("figure", ".figure", worldFiles("shipped", ".figure"), useFigure),
         reader<Manifest>("manifest", ".manifest", {"0123 icon\n4567 bg/a.hd icon\n"}, useManifest),
         reader<Template>("template", ".xml", worldFiles("shipped", ".xml"), useTemplate),
     };

@@ -19,7 +19,7 @@ Rotation Rotation::about(Vec3 axis, float degrees) {
     const float length = axis.length();
     if (length == 0) return {};
     const Vec3 v = axis * (std::sin(degrees * kDegree / 2) / length);
-    return {v.x, v.y, v.z, std::cos(degrees * kDegree / 2)};
+    return Rotation(v.x, v.y, v.z, std::cos(degrees * kDegree / 2));
 }
 
 Rotation Rotation::euler(Vec3 d) { return about({0, 1, 0}, d.y) * about({1, 0, 0}, d.x) * about({0, 0, 1}, d.z); }
@@ -41,7 +41,7 @@ Vec3 Rotation::turn(Vec3 v) const {
 Rotation operator*(const Rotation& a, const Rotation& b) {
     const Vec3 u{a.x, a.y, a.z}, v{b.x, b.y, b.z};
     const Vec3 r = v * a.w + u * b.w + cross(u, v);
-    return {r.x, r.y, r.z, a.w * b.w - dot(u, v)};
+    return Rotation(r.x, r.y, r.z, a.w * b.w - dot(u, v));
 }
 
 Affine Affine::inverse() const {

@@ -5,11 +5,15 @@
 struct Rotation {
     float x = 0, y = 0, z = 0, w = 1;
 
+    constexpr Rotation() = default;
+    // Explicit, so that nobody hands over three angles as a part of one.
+    explicit constexpr Rotation(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+
     static Rotation euler(Vec3 degrees);
     static Rotation about(Vec3 axis, float degrees);
 
     Vec3 euler() const;  // each angle from 0 up to, not including, 360
-    Rotation inverse() const { return {-x, -y, -z, w}; }
+    Rotation inverse() const { return Rotation(-x, -y, -z, w); }
     Vec3 turn(Vec3 v) const;
 
     // The right one is applied first; r * more turns about the own axes of r.

@@ -27,6 +27,15 @@ const std::vector<Shader>& shaders() {
         {"Grey",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;
             gl_FragColor = vec4(vec3(dot(own.rgb, vec3(0.3, 0.59, 0.11)) * 0.86), own.a);)"},
+        // The shape, a little larger and in one colour, to lie behind what is drawn plain.
+        {"Rim",
+         R"(float around = texture2D(picture, uv).a;
+            for (int i = 0; i < 8; i++) {
+                float angle = float(i) * 0.785398;
+                around = max(around, texture2D(picture, uv + vec2(cos(angle), sin(angle)) * pixel * 3.0).a);
+            }
+            gl_FragColor = _OutlineColor * (around * color.a);)",
+         {{"_OutlineColor", kBlack}}},
         {"Custom/ScreenFade2", "gl_FragColor = _Color;", {{"_Color", kTransparent}}},
         {"Custom/TextureFade",
          R"(vec4 own = texture2D(picture, uv, kSharper) * color;

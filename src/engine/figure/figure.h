@@ -20,14 +20,14 @@ public:
 
     // From the next picture on. False: the figure has no such skin and keeps its looks.
     bool skin(std::string_view name);
-    // Together; later ones win, missing ones add nothing.
+    // Together, over what it always wears; later ones win, missing ones add nothing.
     const List<Text>& skins() const { return skins_; }
     void skins(const List<Text>& names);
 
     FIELD(bool, loops) = true;  // what animation() starts
-    // The one on track 0.
+    // Without a track, the one on track 0.
     void animation(const Text& name) { play(0, name, loops); }
-    Text animation() const;
+    Text animation(int track = 0) const;
     // Tracks run side by side, a higher one over the lower. None when the figure has no such animation.
     Shared<FigureEntry> play(int track, std::string_view name, bool loops);
     // How long it takes from one animation into another; at once without.
@@ -38,6 +38,9 @@ public:
     void color(Color color);
     Color color() const { return color_; }
     void material(Shared<Material> material);
+    // A line around the whole figure; none when transparent.
+    void outline(Color color);
+    Color outline() const;
 
     Callback<Text, Text> onEvent;  // name and text
 
@@ -53,7 +56,10 @@ protected:
 
 private:
     bool isReady() const;
+    std::vector<FigurePose> poses() const;
+    Affine placeOf(size_t layer) const;
     void paint();
+    void paintLayers(const Shared<Material>& material);
 
     Shared<SkeletonData> data_;
     List<Text> skins_;
@@ -61,8 +67,8 @@ private:
     std::vector<Shared<FigureTrack>> tracks_;
     Map<Text, float> mixes_;
     Color color_;
-    Shared<Material> material_;
-    FigurePose pose_;
+    Shared<Material> material_, outline_;
+    std::vector<FigurePose> poses_;  // of the whole figure, then of its layers
     DrawList list_;
     bool isPainted_ = false;
 };

@@ -19,15 +19,20 @@ void FigureTrack::advance(float seconds, const Callback<Text, Text>& onEvent) {
     if (entry == entry_ && entry->isOver()) guarded([&] { entry->onEnd(); });
 }
 
-static void add(const ClipRun& run, FigurePose& pose) {
-    for (const MotionCurve& curve : run.clip->curves) pose[size_t(curve.value)] = curve.at(run.time);
+static void add(const FigureEntry& entry, std::vector<FigurePose>& poses) {
+    for (size_t i = 0; i < entry.moved.size(); i++) {
+        const MotionCurve& curve = entry.clip->curves[i];
+        poses[entry.moved[i]][size_t(curve.value)] = curve.at(entry.time);
+    }
 }
 
-void FigureTrack::addTo(FigurePose& pose) const {
+void FigureTrack::addTo(std::vector<FigurePose>& poses) const {
     if (!entry_) return;
-    FigurePose before = pose;
-    add(*entry_, pose);
-    if (!before_) return;
+    if (!before_) return add(*entry_, poses);
+    std::vector<FigurePose> before = poses;
     add(*before_, before);
-    for (size_t i = 0; i < pose.size(); i++) pose[i] = before[i] + (pose[i] - before[i]) * mixed_ / mixSeconds_;
+    add(*entry_, poses);
+    const float share = mixed_ / mixSeconds_;
+    for (size_t i = 0; i < poses.size(); i++)
+        for (size_t k = 0; k < poses[i].size(); k++) poses[i][k] = before[i][k] + (poses[i][k] - before[i][k]) * share;
 }

@@ -131,7 +131,7 @@ void Touches::up(int finger, Vec2 pixel) {
 void Touches::cancel(int finger) {
     Touch* const t = find(finger);
     if (!t) return;
-    t->mayClick = false;
+    t->isDrag = true;
     t->over = nullptr;
     end(*t);
 }

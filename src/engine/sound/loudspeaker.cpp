@@ -5,25 +5,24 @@
 
 #include <algorithm>
 #include <array>
+#include <vector>
 
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/sound/sound_stream.h"
 
 namespace {
 
 constexpr int kChannels = 48;        // sounds at once
-constexpr int kStream = kChannels;   // the place of the one that is read while it plays
-constexpr double kLongSeconds = 10;  // what is longer would take much time and memory to unpack
+constexpr double kLongSeconds = 10;  // what is longer takes too much time and memory to unpack at once
 
 using Samples = std::shared_ptr<Mix_Chunk>;
 
 struct Place {
     Loudspeaker::Sound sound = 0;
-    Samples samples;         // in use until another sound takes the place
-    Shared<AudioClip> clip;  // of the stream, which reads its file
+    Samples samples;  // in use until another sound takes the place
 };
-std::array<Place, kChannels + 1> places;
-Mix_Music* stream = nullptr;
+std::array<Place, kChannels> places;
 bool isOpen = false;
 
 Loudspeaker::Sound nextSound() {
@@ -68,23 +67,24 @@ Samples retuned(const Samples& samples, float pitch) {
     });
 }
 
-void endStream() {
-    Mix_HaltMusic();
-    if (stream) Mix_FreeMusic(stream);
-    stream = nullptr;
-    places[kStream] = {};
+// A second of silence, over which streams put what they unpack.
+Samples silence() {
+    int rate = 0, channels = 0;
+    Uint16 format = 0;
+    Mix_QuerySpec(&rate, &format, &channels);
+    static std::vector<Uint8> bytes;
+    bytes.assign(size_t(rate * channels * SDL_AUDIO_BITSIZE(format) / 8), 0);
+    return {Mix_QuickLoad_RAW(bytes.data(), Uint32(bytes.size())), Mix_FreeChunk};
 }
 
-Loudspeaker::Sound startStream(const Shared<AudioClip>& clip, const Loudspeaker::Manner& manner) {
-    endStream();
-    stream = Mix_LoadMUS_RW(reader(clip->file), 1);
-    Mix_VolumeMusic(mixerVolume(manner.volume));
-    if (!stream || Mix_PlayMusic(stream, manner.loops ? -1 : 0) != 0) {
-        logError("The music \"" + clip->name + "\" cannot be played: " + Mix_GetError());
-        return 0;
-    }
-    places[kStream] = {nextSound(), nullptr, clip};
-    return places[kStream].sound;
+// False for what cannot be read piece by piece.
+bool stream(int channel, const Shared<AudioClip>& clip, const Loudspeaker::Manner& manner) {
+    auto stream = SoundStream::open(clip, manner.pitch, manner.loops);
+    if (!stream) return false;
+    return Mix_RegisterEffect(
+               channel,
+               [](int, void* samples, int bytes, void* s) { static_cast<SoundStream*>(s)->fill(samples, bytes); },
+               [](int, void* s) { delete static_cast<SoundStream*>(s); }, stream.release()) != 0;
 }
 
 }  // namespace
@@ -101,7 +101,6 @@ bool Loudspeaker::open() {
 
 void Loudspeaker::close() {
     if (!isOpen) return;
-    endStream();
     Mix_HaltChannel(-1);
     places.fill({});
     Mix_CloseAudio();
@@ -111,37 +110,32 @@ void Loudspeaker::close() {
 
 Loudspeaker::Sound Loudspeaker::start(const Shared<AudioClip>& clip, const Manner& manner) {
     if (!isOpen || !clip || clip->file.empty()) return 0;
-    if (clip->length > kLongSeconds && manner.pitch == 1 && !Mix_PlayingMusic()) return startStream(clip, manner);
-    Samples samples = unpack(*clip);
-    if (samples && manner.pitch != 1) samples = retuned(samples, manner.pitch);
-    const int channel = samples ? Mix_GroupAvailable(-1) : -1;
+    const int channel = Mix_GroupAvailable(-1);
     if (channel < 0) return 0;  // with so many at once nobody would hear it
+    int repeats = manner.loops ? -1 : 0;
+    Samples samples;
+    if (clip->length > kLongSeconds && stream(channel, clip, manner)) {
+        samples = silence();
+        if (!manner.loops) repeats = int(clip->length / double(manner.pitch));
+    } else {
+        samples = unpack(*clip);
+        if (samples && manner.pitch != 1) samples = retuned(samples, manner.pitch);
+    }
+    if (!samples) return 0;
     Mix_Volume(channel, mixerVolume(manner.volume));
-    if (Mix_PlayChannel(channel, samples.get(), manner.loops ? -1 : 0) < 0) return 0;
-    places[size_t(channel)] = {nextSound(), samples, nullptr};
+    if (Mix_PlayChannel(channel, samples.get(), repeats) < 0) return 0;
+    places[size_t(channel)] = {nextSound(), samples};
     return places[size_t(channel)].sound;
 }
 
 void Loudspeaker::volume(Sound sound, float volume) {
-    const int place = placeOf(sound);
-    if (place == kStream)
-        Mix_VolumeMusic(mixerVolume(volume));
-    else if (place >= 0)
-        Mix_Volume(place, mixerVolume(volume));
+    if (const int place = placeOf(sound); place >= 0) Mix_Volume(place, mixerVolume(volume));
 }
 
 void Loudspeaker::pause(Sound sound, bool on) {
-    const int place = placeOf(sound);
-    if (place == kStream)
-        on ? Mix_PauseMusic() : Mix_ResumeMusic();
-    else if (place >= 0)
-        on ? Mix_Pause(place) : Mix_Resume(place);
+    if (const int place = placeOf(sound); place >= 0) on ? Mix_Pause(place) : Mix_Resume(place);
 }
 
 void Loudspeaker::stop(Sound sound) {
-    const int place = placeOf(sound);
-    if (place == kStream)
-        endStream();
-    else if (place >= 0)
-        Mix_HaltChannel(place);
+    if (const int place = placeOf(sound); place >= 0) Mix_HaltChannel(place);
 }

@@ -3,28 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <deque>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
-#include "engine/scene/object.h"
-#include "engine/toolkit/ui_panel.h"
-#include "engine/toolkit/ui_widget.h"
-
-Motion Motion::alpha(Object& o, float to, float seconds) {
-    if (UIPanel* const panel = o.get<UIPanel>())
-        return of(*panel, [](UIPanel& p, auto... v) { return p.alpha(v...); }, to, seconds);
-    return of(o.getOrAdd<UIWidget>(), [](UIWidget& w, auto... v) { return w.alpha(v...); }, to, seconds);
-}
-Motion Motion::position(Object& o, Vec3 to, float seconds) {
-    return of(o, [](Object& o, auto... v) { return o.position(v...); }, to, seconds);
-}
-Motion Motion::scale(Object& o, Vec3 to, float seconds) {
-    return of(o, [](Object& o, auto... v) { return o.scale(v...); }, to, seconds);
-}
-Motion Motion::angles(Object& o, Vec3 to, float seconds) {
-    return of(o, [](Object& o, auto... v) { return o.angles(v...); }, to, seconds);
-}
 
 struct SequenceState {
     struct Part {

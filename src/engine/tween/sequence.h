@@ -23,6 +23,11 @@ struct Motion {
     static Motion scale(Object& o, Vec3 to, float seconds);
     static Motion angles(Object& o, Vec3 to, float seconds);  // may go round several times
 
+    // These end exactly where they began, or where they jump to.
+    static Motion punchScale(Object& o, Vec3 by, float seconds, int vibrations = 10, float elasticity = 1);
+    static Motion shake(Object& o, float strength, float seconds, int vibrato = 10);  // goes to so many places
+    static Motion jump(Object& o, Vec3 to, float power, float seconds);               // over a height of `power`
+
     Motion with(Ease newEase) && { return ease = newEase, std::move(*this); }
     Motion thereAndBack() && { return isEndless = true, std::move(*this); }  // until it is stopped
 

@@ -19,28 +19,29 @@ Shared<AnimationClip> clip(const char* name, const std::string& content) {
 struct FigureTest : testing::Test {
     FigureTest() {
         const auto data = New<SkeletonData>();
-        data->layers = {"body", "hat"};
+        data->layers = {{"body", {0, 2}}, {"hat", {2, 2}, "body"}, {"lid", {}, "hat", true}};
         data->skins = {{"00", {{"body", picture(kWhite)}}},
                        {"red", {{"body", picture({1, 0, 0})}}},
-                       {"hat", {{"hat", picture({0, 0, 1}, 2)}}}};
+                       {"hat", {{"hat", picture({0, 0, 1}, 2)}, {"lid", picture({0, 1, 0}, 1)}}}};
         data->animations = {
             {"idle", clip("idle", "'loops':true,'curves':{'x':[[0,0]]}")},
             {"hit",
              clip("hit", "'seconds':0.5,'curves':{'x':[[0,4]]},'events':[{'at':0.2,'name':'SFX','text':'pow'}]")},
-            {"wink", clip("wink", "'curves':{'y':[[0,2]]}")}};
+            {"wink", clip("wink", "'curves':{'y':[[0,2]]}")},
+            {"bow", clip("bow", "'curves':{'body.angle':[[0,90]],'hat.x':[[0,3]],'lid.active':[[0,1]]}")}};
         figure.data(data);
     }
     // Only the left part is painted, so that mirrored figures can be told.
-    static Shared<Texture> picture(Color color, int columns = 4) {
+    static FigurePicture picture(Color color, int columns = 4) {
         Pixels pixels(8, 4);
         for (int y = 0; y < 4; y++)
             for (int x = 0; x < columns; x++)
                 for (int k = 0; k < 4; k++) pixels.at(x, y)[k] = uint8_t(color.packed() >> (8 * k));
-        return New<Texture>(pixels);
+        return {New<Texture>(pixels), {0, 0, 1, 1}, {-4, 0, 8, 4}};
     }
-    // Lower left corner of the picture, from the figure's feet.
-    Vec2 corner() {
-        const Vertex& v = figure.drawList().runs()->front().corners.front();
+    // Where the lower left corner of a layer's picture has gone; layers that are not shown don't count.
+    Vec2 corner(size_t layer = 0) {
+        const Vertex& v = figure.drawList().runs()->at(layer).corners.front();
         return {v.x + 4, v.y};
     }
     Figure& figure = (resetAll(), Object::make("pip").add<Figure>());
@@ -108,25 +109,72 @@ TEST_F(FigureTest, WearsWhatItHasAndTurnsRound) {
     EXPECT_EQ(colors("figure_gone"), "....");
 }
 
-TEST_F(FigureTest, TheSampleWorldsCastStandsAndBreathes) {
-    NEEDS_SCREEN(800, 450);
-    const Bundle bundle("figures", worldFolder() + "/content/android/figures");
+TEST_F(FigureTest, LayersMoveAboutTheirJointsAndCarryOthers) {
+    figure.skins({"00", "hat"});
+    EXPECT_EQ(figure.drawList().runs()->size(), 2) << "the lid is hidden";
+    figure.animation("bow");
+    EXPECT_EQ(figure.drawList().runs()->size(), 3);
+    const auto near = [](Vec2 a, Vec2 b) { return (a - b).length() < 0.001f; };
+    EXPECT_TRUE(near(corner(0), {6, -2})) << "lies on its side";
+    EXPECT_TRUE(near(corner(1), {6, 1})) << "moved along the body";
+    EXPECT_TRUE(near(corner(2), corner(1)));
+}
+
+TEST_F(FigureTest, TheOutlineRunsRoundTheWholeFigure) {
+    NEEDS_SCREEN(16, 12);
     Camera& camera = Object::make("camera").add<Camera>();
-    camera.background = Color::bytes(90, 120, 160);
-    camera.object().position({0, 520});
-    float x = -600;
-    for (const char* name : {"pip", "nori", "murk"}) {
-        Object& o = Object::make(name);
-        o.position({x += 300, 0});
-        o.scale(0.6f);
-        Figure& figure = o.add<Figure>();
-        figure.data(bundle.load<SkeletonData>(std::string(name) + "_SkeletonData"));
-        ASSERT_TRUE(figure.data()) << name;
-        EXPECT_TRUE(figure.skin("happy"));
-        figure.animation("idle");
+    camera.orthographicSize = 6;
+    camera.object().position({0, 2});
+    figure.skins({"00", "hat"});
+    const auto row = [&](const char* name) {
+        runFrame(0.1);
+        const Pixels picture = takePicture(name);
+        std::string all;
+        for (int x = 2; x < 12; x++) {
+            const Color c = colorAt(picture, x, 5);
+            all += c.g < 0.5f && c.r > 0.5f ? 'o' : c == kWhite ? 'w' : c.b > 0.5f ? 'b' : '.';
+        }
+        return all;
+    };
+    EXPECT_EQ(row("figure_plain"), "..bbww....");
+    figure.outline({1, 0, 0});
+    EXPECT_EQ(row("figure_outline"), "..bbwwooo.") << "and not round the hat";
+    figure.outline(kTransparent);
+    EXPECT_EQ(row("figure_plain"), "..bbww....");
+}
+
+TEST_F(FigureTest, TheSampleWorldsCastPlaysEveryPartOfABattle) {
+    NEEDS_SCREEN(1600, 2000);
+    const Bundle bundle("battle", worldFolder() + "/content/android/battle");
+    Camera& camera = Object::make("camera").add<Camera>();
+    camera.background = Color::bytes(120, 160, 130);
+    camera.orthographicSize = 1000;
+    float y = 820;
+    for (const char* name :
+         {"hero_f", "hero_m", "pip", "nori", "juniper", "bram", "odile", "sootling", "gloomoth", "inkcap", "murk"}) {
+        const auto data = bundle.load<SkeletonData>(std::string(name) + "_SkeletonData");
+        ASSERT_TRUE(data) << name;
+        float x = -700;
+        for (const auto& [move, at] : std::initializer_list<std::pair<const char*, float>>{{"idle", 0},
+                                                                                           {"idle", 2.35f},
+                                                                                           {"walk", 0.17f},
+                                                                                           {"atk", 0.17f},
+                                                                                           {"atk", 0.33f},
+                                                                                           {"wound", 0.12f},
+                                                                                           {"dead", 0.3f},
+                                                                                           {"dead", 0.7f}}) {
+            Object& o = Object::make(name);
+            o.position({x, y});
+            o.scale(0.16f);
+            x += 200;
+            Figure& actor = o.add<Figure>();
+            actor.data(data);
+            const auto entry = actor.play(0, move, true);
+            ASSERT_TRUE(entry) << name << " cannot " << move;
+            entry->time = at;
+        }
+        y -= 180;
     }
-    runFrame(0.1);
-    const Pixels before = takePicture("cast");
-    for (int i = 0; i < 4; i++) runFrame(0.3);
-    EXPECT_NE(takePicture("cast_later").rgba, before.rgba);
+    runFrame(0);
+    takePicture("cast");
 }

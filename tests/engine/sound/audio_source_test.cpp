@@ -11,6 +11,7 @@
 #include "engine/files/files.h"
 #include "engine/frame/game_clock.h"
 #include "engine/sound/master_volume.h"
+#include "engine/sound/sound_stream.h"
 #include "tests/support/online.h"
 #include "tests/support/player.h"
 #include "tests/support/sounds.h"
@@ -88,18 +89,52 @@ TEST_F(AudioSourceTest, ADeviceGetsTheSameSounds) {
         EXPECT_NEAR(clip->length, clip->samples->alen / bytesPerSecond, 0.002) << name;
     }
 
+    source.stop();
+
+    // Long ones are unpacked while they play, any number of them.
     source.clip = shippedResources()->load<AudioClip>("BGM/lobby");
     source.loops = true;
     source.volume = 0.25f;
     source.play();
-    EXPECT_TRUE(Mix_PlayingMusic());
-    EXPECT_FALSE(source.clip->samples);  // read while it plays
-    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 4);
+    const auto ambience = shippedResources()->load<AudioClip>("BGM/main");
+    source.playOnce(ambience);
+    EXPECT_EQ(Mix_Playing(-1), 2);
+    EXPECT_FALSE(source.clip->samples || ambience->samples);
+    EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
     source.pause();
-    EXPECT_TRUE(Mix_PausedMusic());
+    EXPECT_EQ(Mix_Paused(-1), 2);
     source.stop();
-    EXPECT_FALSE(Mix_PlayingMusic());
     EXPECT_EQ(Mix_Playing(-1), 0);
+    Loudspeaker::close();
+}
+
+TEST_F(AudioSourceTest, StreamsGiveTheSameSamplesAndRunOnFromTheStart) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Loudspeaker::open());
+    const TempFolder folder;
+    files::folders().shipped = worldFolder() + "/shipped";
+    const auto clip = shippedResources()->load<AudioClip>("SFX/levelup");
+    source.playOnce(clip);
+    ASSERT_TRUE(clip && clip->samples);
+    const auto* const whole = reinterpret_cast<const int16_t*>(clip->samples->abuf);
+    const size_t length = clip->samples->alen / 2, more = 20000;
+    const auto difference = [](const int16_t* a, const int16_t* b, size_t count) {
+        double sum = 0;
+        for (size_t i = 0; i < count; i++) sum += std::abs(a[i] - b[i]);
+        return sum / double(count);
+    };
+    const std::vector<int16_t> silence(length);
+    ASSERT_GT(difference(whole, silence.data(), more), 200);
+    for (const bool loops : {false, true}) {
+        const auto stream = SoundStream::open(clip, 1, loops);
+        ASSERT_TRUE(stream);
+        std::vector<int16_t> heard(length + more);
+        for (size_t at = 0; at < heard.size(); at += 500)
+            stream->fill(&heard[at], int(std::min<size_t>(500, heard.size() - at) * 2));
+        EXPECT_LT(difference(heard.data(), whole, length), 20);
+        const double ended = difference(&heard[length], silence.data(), more);
+        EXPECT_EQ(ended > 200, loops) << ended;
+    }
     Loudspeaker::close();
 }
 

@@ -60,6 +60,33 @@ TEST_F(SequenceTest, StoppingDropsTheEndAndRunsTheStopAction) {
     EXPECT_EQ(places(1), "1 ");
 }
 
+TEST_F(SequenceTest, BlowsEndWhereTheyBeganAndJumpsWhereTheyLead) {
+    const Vec3 place(100.1f, 50.7f, 7), size(0.3f, 1.1f, 1);
+    struct Case {
+        const char* name;
+        Motion motion;
+        Vec3 end;
+        float reach;  // how far it goes from its way
+    };
+    for (const Case& c : {Case{"punch", Motion::punchScale(thing, {0.5f, 0.5f}, 1), place, 0.71f},
+                          Case{"shake", Motion::shake(thing, 12, 1), place, 12},
+                          Case{"jump", Motion::jump(thing, {300, 0}, 80, 1), {300, 0}, 80}}) {
+        thing.position(place), thing.scale(size);
+        Sequence().append(c.motion);
+        float farthest = 0;
+        for (int i = 0; i <= 100; i++) {
+            runFrame(0.01);
+            const Vec3 way = place + (c.end - place) * (float(i) / 100);
+            farthest = std::max(farthest, (thing.position() - way).length() + (thing.scale() - size).length());
+        }
+        runFrame(0.01);
+        EXPECT_EQ(thing.position(), c.end) << c.name;
+        EXPECT_EQ(thing.scale(), size) << c.name;
+        EXPECT_LE(farthest, c.reach + 0.001f) << c.name;
+        EXPECT_GE(farthest, c.reach * 0.6f) << c.name;
+    }
+}
+
 TEST_F(SequenceTest, EndsSilentlyWithItsTarget) {
     const LogCapture log;
     Sequence s;

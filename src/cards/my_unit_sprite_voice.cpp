@@ -1,0 +1,35 @@
+#include "cards/my_unit_sprite.h"
+#include "core/cv_manager.h"
+#include "core/project_config.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/tween/tween_color.h"
+
+void MyUnitSprite::CV_TriggerSpeak(CVType type) {
+    cancelCall("close");
+    CVManager::GetManager()->Stop();
+    const CVManager::Line line = CVManager::GetManager()->PlayCV(unitID_cv, type);
+    cv_needToResetFace = !line.faceID.empty() || !line.faceAnimation.empty();
+    if (cv_needToResetFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
+    CVPopUpTweener->enabled(false);  // may still fade the last line
+    CVPopUpWidget->alpha(line.text.empty() ? 0 : 1);
+    if (line.text.empty()) return;
+    CVPopUpMessage->text(line.text);
+    CVPopUpName->text(unitName_cv);
+    callLater("close", line.endSec > 0 ? line.endSec : 3, [this] { CV_Close(false); });
+}
+
+void MyUnitSprite::CV_Close(bool isForceClose) {
+    if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
+    if (!CVPopUpWidget) return;
+    if (!CVPopUpTweener) CVPopUpTweener = CVPopUpWidget->object().get<Tweener>();
+    if (isForceClose) {
+        cancelCall("close");
+        CVManager::GetManager()->Stop();
+        CVPopUpTweener->finish();
+        CVPopUpWidget->alpha(0);
+    } else if (CVPopUpTweener) {
+        CVPopUpTweener->restart();
+    } else {
+        CVPopUpTweener = &TweenAlpha::Begin(CVPopUpWidget->object(), 0.5f, 0);
+    }
+}

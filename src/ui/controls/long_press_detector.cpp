@@ -1,0 +1,70 @@
+#include "ui/controls/long_press_detector.h"
+
+#include <cmath>
+
+#include "core/system_sfx.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/input/touch.h"
+#include "engine/scene/handlers.h"
+#include "ui/tutorial/tutorial_system.h"
+
+DEFINE_COMPONENT(LongPressDetector)
+DEFINE_COMPONENT(SwipeDetector)
+
+bool LongPressDetector::GlobalEnabled = true;
+static const ResetStep reset([] { LongPressDetector::GlobalEnabled = true; });
+
+void LongPressDetector::tell(const Text& operation) const {
+    if (!operation.empty()) sendMessage(eventReceiver ? *eventReceiver : object(), operation);
+}
+
+void LongPressDetector::onPressed(bool isDown) {
+    if (!isDown) return release();
+    if (!GlobalEnabled) return;
+    isPressed = true;
+    isDrag = triggered = false;
+    Touch::current()->mayClick = false;
+    noDelay ? hold() : callLater("press", LONG_PRESS_TIME, [this] { hold(); });
+}
+
+void LongPressDetector::onDragged(Vec2) {
+    const Vec2 way = Touch::current()->totalDrag;
+    isDrag |= std::fabs(way.x) + std::fabs(way.y) > CANCEL_PRESS_DISTANCE;
+}
+
+void LongPressDetector::hold() {
+    if (isDrag || longPressFunctionName.empty() || TutorialSystem::InTutorial()) return;
+    triggered = true;
+    if (playSFX_OnLongPress) SystemSFX::GetInstance()->Play("tip");
+    tell(longPressFunctionName);
+}
+
+void LongPressDetector::release() {
+    if (!std::exchange(isPressed, false)) return;
+    cancelCall("press");
+    if (triggered)
+        tell(longReleaseFunctionName);
+    else if (!isDrag)
+        Touch::current()->mayClick = true;
+}
+
+void LongPressDetector::onClicked() {
+    if (clickFunctionName.empty()) return;
+    logInfo("Check In OnClick");
+    if (playSFX_OnClick) SystemSFX::GetInstance()->Play("tip");
+    tell(clickFunctionName);
+}
+
+// What is gone from the screen is not held any more.
+void LongPressDetector::onDisabled() {
+    cancelCall("press");
+    isPressed = false;
+}
+
+void SwipeDetector::onPressed(bool isDown) {
+    const Touch* const touch = Touch::current();
+    if (isDown || !touch->isDrag || std::fabs(touch->totalDrag.x) < minSwipeDist) return;
+    sendMessage(eventReceiver ? *eventReceiver : object(),
+                touch->totalDrag.x < 0 ? slideLeftFunctionName : slideRightFunctionName);
+}

@@ -1,0 +1,86 @@
+#include "ui/controls/long_press_detector.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/reset.h"
+#include "engine/camera/camera.h"
+#include "engine/draw/screen.h"
+#include "engine/input/hand.h"
+#include "engine/input/touch_area.h"
+#include "tests/support/player.h"
+#include "ui/tutorial/tutorial_system.h"
+
+namespace {
+
+class Listener : public Component {
+    COMPONENT(Listener, Component)
+    OPERATION(OnLongPress)
+    OPERATION(LetGo)
+    OPERATION(Tapped)
+    OPERATION(OnSlideLeft)
+    OPERATION(OnSlideRight)
+public:
+    void OnLongPress() { heard += "long "; }
+    void LetGo() { heard += "released "; }
+    void Tapped() { heard += "tap "; }
+    void OnSlideLeft() { heard += "left "; }
+    void OnSlideRight() { heard += "right "; }
+    std::string heard;
+};
+DEFINE_COMPONENT(Listener)
+
+struct LongPressTest : testing::Test {
+    LongPressTest() {
+        Screen::open(Screen::Kind::Blind, 1000, 1000);
+        Object::make("camera").add<Camera>().orthographicSize = 500;
+        card.add<TouchArea>().size = {400, 400};
+        player::frames(1);
+    }
+    // Puts a finger down, moves it, waits, moves it again and lifts it.
+    std::string press(Vec2 before, int frames, Vec2 after = {}) {
+        listener.heard = "";
+        Vec2 at(500, 500);
+        Hand::press(at), player::frames(1);
+        Hand::moveTo(at += before), player::frames(frames);
+        Hand::moveTo(at += after), player::frames(1);
+        Hand::release(), player::frames(1);
+        return listener.heard;
+    }
+    Object& card = (resetAll(), Object::make("card"));
+    Listener& listener = card.add<Listener>();
+};
+
+}  // namespace
+
+TEST_F(LongPressTest, TellsShortPressesFromLongOnes) {
+    LongPressDetector& detector = card.add<LongPressDetector>();
+    detector.longReleaseFunctionName = "LetGo";
+    detector.SetClickFuncName("Tapped");
+    EXPECT_EQ(press({}, 18), "tap ");
+    EXPECT_EQ(press({}, 25), "long released ");
+    EXPECT_EQ(press({60, 50}, 25), "") << "moved before its time";
+    EXPECT_EQ(press({60, 30}, 25), "long released ");
+    EXPECT_EQ(press({}, 25, {300, 0}), "long released ");
+    TutorialSystem::isRunning = true;
+    EXPECT_EQ(press({}, 25), "tap ");
+    TutorialSystem::isRunning = false;
+    LongPressDetector::GlobalEnabled = false;
+    EXPECT_EQ(press({}, 25), "tap ");
+    LongPressDetector::GlobalEnabled = true;
+    detector.noDelay = true;
+    EXPECT_EQ(press({}, 1), "long released ");
+}
+
+TEST_F(LongPressTest, WhatWasHiddenIsNotHeld) {
+    card.add<LongPressDetector>();
+    Hand::press({500, 500}), player::frames(2);
+    card.active(false), player::frames(30);
+    EXPECT_EQ(listener.heard, "");
+}
+
+TEST_F(LongPressTest, SwipesNeedTheirWay) {
+    card.add<SwipeDetector>();
+    EXPECT_EQ(press({50, 0}, 1), "right ");
+    EXPECT_EQ(press({-30, 90}, 1, {-20, 0}), "left ");
+    EXPECT_EQ(press({49, 0}, 1), "");
+}
