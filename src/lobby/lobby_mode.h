@@ -46,6 +46,11 @@ public:
     // That of both sorting and filtering when there is none of that name.
     static Ref<UISortNFilter> GetSortNFilterUI(std::string_view bundleName, std::string_view assetName);
 
+    // --- Results (lobby_results.cpp)
+    // What the last reply gave, or its extra gifts; false when there is nothing. uiType 2: with a way to try again.
+    static bool ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
+                                 bool isRewardList);
+
     // --- The blocker
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,

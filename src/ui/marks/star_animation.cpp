@@ -14,7 +14,7 @@ void StarAnimation::SetActive(bool isActive) {
     object().active(isActive);
 }
 
-void StarAnimation::AutoInitializeList(const Ref<UIContainer>& grid, const List<Ref<StarAnimation>>& list, int max,
+void StarAnimation::AutoInitializeList(const Ref<UIContainer>& grid, const List<Slot<StarAnimation>>& list, int max,
                                        int starSize, int origSize) {
     for (int i = 0; i < list.count(); i++) {
         if (!list[i]) continue;

@@ -14,7 +14,7 @@ public:
     void SetActive(bool isActive);
 
     // Shows the first `max` stars, of which `starSize` are reached; those from `origSize` on are new.
-    static void AutoInitializeList(const Ref<UIContainer>& grid, const List<Ref<StarAnimation>>& list, int max,
+    static void AutoInitializeList(const Ref<UIContainer>& grid, const List<Slot<StarAnimation>>& list, int max,
                                    int starSize, int origSize);
 
 protected:

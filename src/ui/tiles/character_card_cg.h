@@ -1,7 +1,30 @@
 #pragma once
-#include "engine/scene/object.h"
+#include "cards/my_unit_sprite.h"
+#include "masterdata/card_data.h"
 
-// The illustration page of a card.
+struct Card;
+
+// The large picture of a card before its background. One at a time is active; pages that cover it close it and open
+// it again.
 class CharacterCardCG : public Component {
     COMPONENT(CharacterCardCG, Component)
+public:
+    SLOT(MyUnitSprite, myUnitSprite);
+    SLOT(UITexture, bgTexture);
+    SLOT(Object, bgTextxureRoot);
+    int cardID = 0;
+    CardData::Row cardInfo;
+
+    // None when the card has no such page. An awakened card has a picture of its own.
+    static Ref<CharacterCardCG> Open(const CardData::Row& info, const Shared<Card>& card, const Ref<Object>& root);
+    static Ref<CharacterCardCG> GetActive();
+    static void CloseActive();
+    static void OpenActive();
+    static void PlayCV();
+
+    void Setup(const CardData::Row& info);
+    void Close() { object().active(false); }
+
+private:
+    void showPicture(const Shared<UserInfo>& profile);
 };

@@ -43,7 +43,7 @@ TEST_F(MarksTest, SomethingIsNewForEightDays) {
 }
 
 TEST_F(MarksTest, StarsAreReachedAndNewUpToTheirNumbers) {
-    List<Ref<StarAnimation>> stars = kEmpty;
+    List<Slot<StarAnimation>> stars = kEmpty;
     for (int i = 0; i < 5; i++) {
         Object& o = Object::make("star", go);
         StarAnimation& star = o.add<StarAnimation>();

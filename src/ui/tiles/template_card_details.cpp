@@ -1,0 +1,25 @@
+// The page that a long press on a tile opens.
+#include "lobby/command_manager.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
+#include "masterdata/equip_type_data.h"
+#include "net/card.h"
+#include "ui/tiles/tile_details.h"
+#include "ui/tiles/ui_template_card.h"
+
+void UITemplateCard::LongPressThis() {
+    if (longPressCB) return longPressCB(this, thisAsset);
+    if (!info) return;
+    const auto card = origin_card_info ? origin_card_info : info_card;
+    const auto gear = info.as<EquipmentData::Information>();
+    if (!card && !gear) return CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, info->id, -1));
+    const char* const kind = card                  ? card->cardType != 0 ? "memoryCard" : "card"
+                             : gear->counts(false) ? "equip"
+                                                   : "isntequip";
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    const Ref<Object> page = LobbyMode::OpenUI(config.GetConfig(Text("2_lobby_profile_uiBundle_") + kind),
+                                               config.GetConfig(Text("2_lobby_profile_uiAsset_") + kind), false, false);
+    if (!page) return;
+    if (TileDetails* const details = page->get<TileDetails>()) details->ShowDetails(*this);
+}

@@ -1,0 +1,69 @@
+#include "ui/tiles/ui_reward_res.h"
+
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "engine/base/log.h"
+#include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/tiles/ui_template_card.h"
+
+DEFINE_COMPONENT(UIRewardRes)
+DEFINE_COMPONENT(PreviewRewardList)
+
+void UIRewardRes::Setup(const Text& titleKey, const List<Shared<Stuff>>& resultList, Callback<> close, Callback<> ok) {
+    closeCB = std::move(close), okCB = std::move(ok);  // first: without a list it is the new one that hears of it
+    if (resultList == nullptr || !scrollView) return Close();
+    if (!titleKey.empty()) title->text(Caption::Get(titleKey));
+    tweenScale->restart();
+    object().active(true);
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    CoRoutineHub::GetInstance()->startTask(ShowList(resultList.copy()));
+}
+
+Routine UIRewardRes::ShowList(List<Shared<Stuff>> stuffs) {
+    constexpr int kPerFrame = 30;
+    const Ref<UIRewardRes> self = this;
+    const int mine = ++shown_;
+    co_await Wait::frame();
+    if (!self || mine != shown_) co_return;
+    RemoveAll();
+    BaseScrollView::Rows rows = kEmpty;
+    for (int i = 0; i < stuffs.count(); i++) {
+        const Ref<BaseScrollViewObject> row = scrollView->CreateObject();
+        const Ref<UITemplateCard> tile = row ? row->object().get<UITemplateCard>() : nullptr;
+        if (!tile) {
+            logWarning("Create object failed (id: " + toText(stuffs[i]->id) + ")");
+            continue;
+        }
+        tile->Setup(i, stuffs[i], nullptr, "");
+        tile->SetupUID(format(uidFormat, rows.count()));
+        rows.add(row);
+        if (rows.count() % kPerFrame != 0) continue;
+        co_await Wait::frame();
+        if (!self || mine != shown_) co_return;
+    }
+    co_await Wait::frame();
+    if (self && mine == shown_) scrollView->MergeUpdate(rows, 1);
+}
+
+void UIRewardRes::RemoveAll() { scrollView->Clear(); }
+
+void UIRewardRes::end(const Callback<>& callback) {
+    const Callback<> then = callback;
+    shown_++;
+    object().active(false);
+    RemoveAll();
+    then();
+}
+
+void PreviewRewardList::SetupList(const List<Shared<Stuff>>& list) {
+    rewardList = list;
+    previewHint->active(list.count() > showHintWhenListSizeBiggerThan);
+}
+
+void PreviewRewardList::ShowList() {
+    ClientData::instance->rewardList = rewardList;
+    LobbyMode::instance->ShowRewardResult("2_lobby_preview_reward_list_title", 0, nullptr, nullptr, true);
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/tween/tween_place.h"
+#include "ui/lists/base_scroll_view.h"
+
+struct Stuff;
+
+// Shows what the player got.
+class UIRewardRes : public Component {
+    COMPONENT(UIRewardRes, Component)
+public:
+    SLOT(UILabel, title);
+    SLOT(BaseScrollView, scrollView);  // its rows are tiles
+    SLOT(TweenScale, tweenScale);
+    FIELD(Text, uidFormat) = "{0:0000}";
+    OPERATION(OK)
+    OPERATION(Close)
+
+    void Setup(const Text& titleKey, const List<Shared<Stuff>>& resultList, Callback<> closeCB, Callback<> okCB);
+    void OK() { end(okCB); }
+    void Close() { end(closeCB); }
+
+private:
+    void end(const Callback<>& callback);
+    Routine ShowList(List<Shared<Stuff>> stuffs);
+    void RemoveAll();
+    Callback<> closeCB, okCB;
+    int shown_ = 0;  // counts the lists; an older one stops where a newer has begun
+};
+
+// A button that shows beforehand what there is to get.
+class PreviewRewardList : public Component {
+    COMPONENT(PreviewRewardList, Component)
+public:
+    SLOT(Object, previewHint);
+    FIELD(int, showHintWhenListSizeBiggerThan) = 1;
+    OPERATION(ShowList)
+
+    void SetupList(const List<Shared<Stuff>>& list);
+    void ShowList();
+
+private:
+    List<Shared<Stuff>> rewardList = kEmpty;
+};

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/scene.h"
+#include "engine/template/template.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_root.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "masterdata/master_data_manager.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/item.h"
+#include "net/stuff.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/tiles/ui_reward_res.h"
+#include "ui/tiles/ui_template_card.h"
+
+namespace {
+
+// Tiles need tables, captions and pictures: those of the sample world, as a player has them in the lobby.
+struct TemplateCardTest : RoadTest {
+    TemplateCardTest() { launch(), reachStart(), reachLobby(); }
+    UITemplateCard& tile(const char* xml) {
+        Object& page = Template::parse(xml, "page")->make(LobbyMode::instance->PageRoot);
+        return *page.getInChildren<UITemplateCard>();
+    }
+    static constexpr const char* kTile =
+        "<box><tile component='UITemplateCard'/><label name='stuffName'/><label name='stuffInfo'/></box>";
+};
+
+}  // namespace
+
+TEST_F(TemplateCardTest, AmountsAreShownAsTheTemplateWants) {
+    const int gold = 10000,
+              pass = ClientData::instance->myQualifies.empty() ? -1 : ClientData::instance->myQualifies[0]->id;
+    const std::tuple<int, int, bool, bool, const char*, bool> cases[] = {
+        {gold, 1, false, false, "", false},      {gold, 2, false, false, "x2", true},
+        {gold, 1, true, false, "x1", true},      {gold, 0, true, false, "", false},
+        {gold, 0, false, true, "x0", true},      {pass, -2880, false, false, "2 days left", true},
+        {pass, 60, false, true, "+0 day", true},
+    };
+    for (const auto& [id, amount, one, all, text, isShown] : cases) {
+        if (id == -1) continue;
+        UITemplateCard& t = tile(kTile);
+        t.invisibleAmountOne = one, t.invisibleAmountAll = all;
+        t.Setup(0, New<Stuff>(id, amount), nullptr, "");
+        EXPECT_EQ(t.stuffAmount->text(), text) << id << " " << amount;
+        EXPECT_EQ(t.stuffAmount->object().active(), isShown) << id << " " << amount;
+    }
+}
+
+TEST_F(TemplateCardTest, ATileUsedAgainForgetsTheCardBefore) {
+    UITemplateCard& t = tile(kTile);
+    const auto card = ClientData::instance->myCards[0];
+    t.Setup(0, card, nullptr, ClientData::instance->myProfile, "");
+    EXPECT_EQ(t.thisCard, card);
+    t.Setup(1, New<Stuff>(10000, 5), nullptr, "");
+    EXPECT_FALSE(t.thisCard);
+    EXPECT_EQ(t.stuffAmount->text(), "x5");
+    t.Setup(2, Text("no such asset"), nullptr, "");
+    EXPECT_EQ(t.stuffAmount->text(), "");
+    EXPECT_FALSE(t.info);
+    t.LongPressThis();  // nothing to show
+}
+
+TEST_F(TemplateCardTest, RewardsComeInTheirOrderAndGoWithAClick) {
+    auto& gifts = ClientData::instance->rewardList = kEmpty;
+    EXPECT_FALSE(LobbyMode::ShowRewardResult("", 0, nullptr, nullptr, true)) << "nothing to show";
+    for (int i = 1; i <= 65; i++) gifts.add(New<Stuff>(10000, i + 1));
+    int ok = 0;
+    ASSERT_TRUE(LobbyMode::ShowRewardResult(
+        "2_lobby_preview_reward_list_title", 0, nullptr, [&ok] { ok++; }, true));
+    player::frames(20);
+    const auto rows = Scene::active().roots()[0]->getInChildren<UIRewardRes>()->scrollView->GetSortObjects();
+    ASSERT_EQ(rows.count(), 65);
+    EXPECT_EQ(rows[64]->name(), "0064");
+    EXPECT_EQ(rows[64]->get<UITemplateCard>()->stuffAmount->text(), "x66");
+    takePicture("rewards");
+    player::clickWhenShown("ok");
+    EXPECT_EQ(ok, 1);
+    EXPECT_FALSE(isShown("prefab_UIRewardRes"));
+}
