@@ -91,6 +91,17 @@ void TurnBaseBattleController::layOutField() {
     EnemyGrid->requestLayout();
 }
 
+Routine TurnBaseBattleController::waitFor(std::string what, std::function<bool()> isThere) {
+    constexpr double kLongest = 20;  // seconds of the game
+    for (double waited = 0; !isThere(); waited += GameClock::frameTime()) {
+        if (waited > kLongest) {
+            logWarning("The battle goes on without " + what);
+            co_return;
+        }
+        co_await Wait::frame();
+    }
+}
+
 TurnBaseBattleController::Skill TurnBaseBattleController::skillOf(int id) {
     if (id <= 0) return nullptr;
     const Skill skill = SkillData::GetInstance()->GetDataInfo(id);

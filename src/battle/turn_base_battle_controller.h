@@ -87,6 +87,8 @@ public:
     void AllyWaveRefresh();
     static bool CanUseGuildSkill(int areaID);
     static Wait WaitForSecondsGame(double seconds) { return Wait::seconds(seconds); }
+    // For something on the screen. What never comes, because a template lacks an event, must not stop the battle.
+    static Routine waitFor(std::string what, std::function<bool()> isThere);
     BattleUnitData::CardInfo GetSkinInfoOverride(Unit unit) const;
     // Makes the figures of the units that pass, on the field of their side.
     void PlaceUnits(const std::function<bool(const BattleUnitData&)>& test);

@@ -1,5 +1,6 @@
 #include "battle/buff_manager.h"
 #include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_loop.h"
 #include "engine/frame/game_clock.h"
 #include "net/knight_info.h"

@@ -1,6 +1,6 @@
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_commands.h"
 
-#include "battle/guild_skill_manager.h"
 #include "battle/plain_battle_ui.h"
 #include "tests/support/small_battle.h"
 
