@@ -11,15 +11,25 @@
 #include "net/server_response_object.h"
 #include "startup/replay_check_mode.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/pages/ui_view_flow.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     isDecided = true;
     const bool isWon = result == BATTLE_RESULT::WIN;
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
+    BattleEvents::talk(isWon ? "win" : "winHard");
+    calmDown();
     co_await WaitForSecondsGame(1.25);
     stopTasks();
     ExitBattle(result);
     co_await Wait::frame();
+}
+
+void TurnBaseBattleController::calmDown() {
+    for (const Figure& figure : UIBattleUnit::onField()) figure->rest();
+    turnBaseBattleUI->EnemyFocus(nullptr);
+    turnBaseBattleUI->ActionEnds();
+    turnBaseBattleUI->CloseSkillNameLabel();
 }
 
 void TurnBaseBattleController::abandon(const std::string& problem) {
@@ -156,15 +166,28 @@ void TurnBaseBattleController::BackToLobby() {
         leave();
 }
 
+void TurnBaseBattleController::OpenSetting() {
+    if (isDecided) return;
+    const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "UISystem", true);
+    systemSetting = page ? page->get<UIViewFlow>() : nullptr;
+    if (!systemSetting) return;
+    systemSetting->closeCB = On(this, [this] { GameClock::timeScale(PlaySpeed); });
+    GameClock::timeScale(0);
+}
+
 void TurnBaseBattleController::RetreatBattle() {
+    if (isDecided) return;
+    if (systemSetting && systemSetting->object().active()) systemSetting->Close();
+    GameClock::timeScale(0);
     UIPopUp_::Open(Caption::Get("x_btSettle_info_retreat"), Caption::Get("4_battle_retreat_" + map->teamType()),
-                   On(this, [this] { Retreat(); }), Callback<>());
+                   On(this, [this] { Retreat(); }), On(this, [this] { OpenSetting(); }));
 }
 
 void TurnBaseBattleController::Retreat() {
     if (isDecided) return;
     isDecided = true;
     stopTasks();
+    calmDown();
     GameClock::timeScale(1);
     ExitBattle(BATTLE_RESULT::RETREAT);
 }

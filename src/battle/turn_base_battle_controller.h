@@ -10,6 +10,8 @@
 #include "engine/toolkit/ui_grid.h"
 #include "masterdata/battle_area_data.h"
 
+class UIBattleStart;
+class UIViewFlow;
 struct PlayerData;
 struct Team;
 
@@ -49,6 +51,7 @@ public:
     // --- For the scene's buttons
     OPERATION(ChangeSpeed)
     OPERATION(ToggleAuto)
+    OPERATION(OpenSetting)
     OPERATION(RetreatBattle)
     OPERATION(Lose_ClickCloseCB)
 
@@ -86,6 +89,8 @@ public:
     void EnemyWaveRefresh() { turnBaseBattleUI->EnemyWaveRefresh(); }
     void AllyWaveRefresh();
     static bool CanUseGuildSkill(int areaID);
+    // The banner, hidden; none where there is no such page. Series have one of their own.
+    Ref<UIBattleStart> GetBattleStartUI(std::string_view asset = "");
     static Wait WaitForSecondsGame(double seconds) { return Wait::seconds(seconds); }
     // For something on the screen. What never comes, because a template lacks an event, must not stop the battle.
     static Routine waitFor(std::string what, std::function<bool()> isThere);
@@ -125,11 +130,13 @@ public:
     void ExitBattleCB(Shared<ServerResponseObject> response);
     void ExitReplay(bool isCheckSucceed);
     void BackToLobby();
+    void OpenSetting();    // time stands still meanwhile
     void RetreatBattle();  // asks the player first
     void Retreat();        // nothing once the battle is decided
     void Lose_ClickCloseCB() { BackToLobby(); }
     Routine finish(BATTLE_RESULT result);      // never returns: it stops the task that waits for it
     void abandon(const std::string& problem);  // a battle that cannot go on
+    void calmDown();                           // ends what the screen shows of an action
     Routine _TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP);
     std::string DecompressBattleLog;  // of a battle that is run again
     // Takes the end of the battle in place of the server and the lobby; for battles run by themselves.
@@ -152,4 +159,5 @@ private:
     int retryTimes = -1, retryTimeMax = -1;  // of the report
     bool isDecided = false;
     bool isEndingWhenBackLobby = false;
+    Ref<UIViewFlow> systemSetting;
 };

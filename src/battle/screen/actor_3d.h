@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/animation_player.h"
+#include "engine/scene/slot.h"
 
 // A unit that is shown as a model of its own, with four motions.
 class Actor3D : public Component {
