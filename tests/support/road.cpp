@@ -37,9 +37,8 @@ void RoadTest::reachLobby() {
     ASSERT_TRUE(player::waitFor([] {
         player::tryClick("ButtonOK");           // to the size of the download
         player::tryClick("GoNextSceneButton");  // past the banners
-        return isIn("2_Lobby");
+        return isIn("2_Lobby") && !isShown("customBlackBlocker");
     })) << message();
-    player::frames(2);
 }
 
 bool RoadTest::isIn(std::string_view scene) { return Scene::active().name() == scene; }
