@@ -8,7 +8,7 @@
 #include "startup/title_mode.h"
 #include "tests/support/pictures.h"
 
-RoadTest::RoadTest() {
+RoadTest::RoadTest(const std::string& belongings) : OnlineTest(belongings) {
     openTestScreen(960, 540);
     device().language = DeviceLanguage::English;
     defineScenes();
