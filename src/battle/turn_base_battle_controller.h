@@ -10,9 +10,12 @@
 #include "engine/toolkit/ui_grid.h"
 #include "masterdata/battle_area_data.h"
 
+class UIBattleRes;
 class UIBattleStart;
 class UIViewFlow;
+struct BattleResult;
 struct PlayerData;
+struct ServerReply;
 struct Team;
 
 // Runs one battle, from the context in BattleDataCache to the report. A battle can be run again from its seed and its
@@ -134,6 +137,11 @@ public:
     void RetreatBattle();  // asks the player first
     void Retreat();        // nothing once the battle is decided
     void Lose_ClickCloseCB() { BackToLobby(); }
+    // From the result page into the next battle (battle_continuation.cpp).
+    void SettleAutoNextCB();   // the next quest of the area
+    void SettleAutoAgainCB();  // the same one
+    void SettleAutoLoopCB(Text type);
+    void BackToLobbyNoMoreAutoNext();
     Routine finish(BATTLE_RESULT result);      // never returns: it stops the task that waits for it
     void abandon(const std::string& problem);  // a battle that cannot go on
     void calmDown();                           // ends what the screen shows of an action
@@ -151,6 +159,16 @@ private:
     void addStars();
     Routine sendReport();
     Ref<Object> openResultPage(bool isWon);
+    void showResult(UIBattleRes& page, const Shared<BattleResult>& rewards);
+    void playEndStory(Callback<> then);
+
+    void enterQuest(int questID, const Text& helper);
+    void enterBattle();
+    void enterArena(const Text& type);
+    void enterCampaign(const Text& type);
+    void enterServersMap(const ServerReply& reply, const Text& type, int questID);
+    template <class Call>
+    void ask(const char* action, const char* failed, Call call, Callback<const ServerReply&> done);
 
     Shared<BattleDataCacheCopy> cacheCopy;
     std::vector<std::unique_ptr<BattleUnitData>> units_;

@@ -16,6 +16,8 @@ void UIBattleStart::Setup(const Player& left, const Text& left_card_assetID, con
                           const Text& right_card_assetID) {
     showPlayer(player_left, left, left_card_assetID);
     showPlayer(player_right, right, right_card_assetID);
+    GVGBlueGuildNameCaption->text(left->profile->knightName);
+    GVGRedGuildNameCaption->text(right->profile->knightName);
     object().active(true);
 }
 
