@@ -10,8 +10,8 @@
 #include "net/server_request.h"
 #include "ui/dialogs/ui_pop_up.h"
 
-// From a battle's result into the next battle, without the lobby. Whatever fails on the way is told, and then the player
-// goes back there.
+// From a battle's result into the next battle, without the lobby. Whatever fails on the way is told, and then the
+// player goes back there.
 
 using Cache = BattleDataCache;
 
@@ -37,7 +37,8 @@ void TurnBaseBattleController::BackToLobbyNoMoreAutoNext() {
 
 // One step of the way: `done` goes on, everything else leads to the lobby.
 template <class Call>
-void TurnBaseBattleController::ask(const char* action, const char* failed, Call call, Callback<const ServerReply&> done) {
+void TurnBaseBattleController::ask(const char* action, const char* failed, Call call,
+                                   Callback<const ServerReply&> done) {
     const auto back = [this] {
         ServerAPI::UserDataAdditionUpdateList.addRange(List<Text>{"campaign", "PlayLog"});
         BackToLobby();
@@ -114,9 +115,9 @@ void TurnBaseBattleController::enterServersMap(const ServerReply& reply, const T
     Cache::isOverwriteRes = true;
     Cache::overwriteRes = sent;
     const auto quests = BattleMapData::GetInstance()->GetDataInfos(sent->areaID);
-    const auto quest = quests == nullptr ? nullptr : quests.find([=](const auto& row) {
-        return questID == -1 || row->questID == questID;
-    });
+    const auto quest = quests == nullptr
+                           ? nullptr
+                           : quests.find([=](const auto& row) { return questID == -1 || row->questID == questID; });
     if (!quest)
         return UIPopUp_::Open(
             Caption::Get("uipop_system"),

@@ -28,8 +28,8 @@ enum class BtLogType : int {
     miss = 107,
 };
 
-// Tells what happens in a battle: as an entry of the battle log, which shows whether a battle that is run again takes the
-// same course, as a line for the player, and in arenas to the operator, who has a word for it.
+// Tells what happens in a battle: as an entry of the battle log, which shows whether a battle that is run again takes
+// the same course, as a line for the player, and in arenas to the operator, who has a word for it.
 class BattleEvents {
 public:
     using Unit = const BattleUnitData&;

@@ -37,7 +37,7 @@ public:
     SLOT(Object, Actor3DRoot);
     SLOT(Object, plate);  // names and points; hidden where they would distract
     SLOT(Object, ring);   // under whom the player is asked for
-    SLOT(Object, mark);  // over whom the player may choose as a target
+    SLOT(Object, mark);   // over whom the player may choose as a target
     OPERATION(OnSelect)
 
     Ref<BattleUnitData> Data;

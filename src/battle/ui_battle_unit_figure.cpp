@@ -17,8 +17,8 @@
 // How a unit stands, strikes and falls.
 
 namespace {
-constexpr float kNear = 180;       // how far before its target a unit strikes
-constexpr Vec3 kStep{90, 0, 0};    // towards the other side
+constexpr float kNear = 180;     // how far before its target a unit strikes
+constexpr Vec3 kStep{90, 0, 0};  // towards the other side
 constexpr float kFadeSeconds = 0.15f;
 
 // The battle's tempo holds for everything that moves in it.

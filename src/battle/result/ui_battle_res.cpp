@@ -50,8 +50,8 @@ void UIBattleRes::offer(const Continuation& next) {
     leadsOn = true;
     if (!next.always && !ClientConfig::Get<bool>(next.setting)) return;
     countdownKey = next.countdown;
-    waitNextQuestSec = ConfigIntData::GetInstance()->GetConfig(next.always ? "bt_autoContinuousCDsec"
-                                                                            : "bt_autoNextQuestCDsec");
+    waitNextQuestSec =
+        ConfigIntData::GetInstance()->GetConfig(next.always ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec");
     autoNextHint_end->object().active(true);
     showSeconds();
 }
@@ -102,8 +102,8 @@ void UIBattleRes::showStars(const Result& settle) {
     const auto battle = TurnBaseBattleController::Instance;
     const List<bool>& met = settle->starCondition;
     for (size_t i = 0; i < starCondition.size(); i++) {
-        const bool isAsked = met != nullptr && (!battle || i < battle->map->starType.size());
-        const bool isMet = isAsked && i < met.size() && met[i];
+        const bool isAsked = battle ? i < battle->map->starType.size() : met != nullptr;
+        const bool isMet = met != nullptr && i < met.size() && met[i];
         starCondition[i]->SetActive(isAsked);
         if (isAsked) starCondition[i]->Setup(isMet, false);
         if (i >= starLabels.size()) continue;

@@ -24,8 +24,8 @@ class UIBattleRes : public Component {
 public:
     using Result = Shared<BattleResult>;
 
-    SLOTS(Object, waterfall);           // the sections, in their order
-    SLOTS(Object, needCloseWhenNext);   // those that make room for the next one
+    SLOTS(Object, waterfall);          // the sections, in their order
+    SLOTS(Object, needCloseWhenNext);  // those that make room for the next one
     SLOT(Object, closeBtn);
     SLOT(UILabel, title);
     SLOTS(StarAnimation, starCondition);
@@ -66,7 +66,7 @@ protected:
     struct Continuation {
         Callback<> go;
         std::string_view setting;  // of the player, who wants it so
-        const char* button;   // captions; the second one with the seconds left
+        const char* button;        // captions; the second one with the seconds left
         const char* countdown;
         bool always = false;
     };

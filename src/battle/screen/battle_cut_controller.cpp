@@ -22,8 +22,8 @@ void ActionObject::onDisabled() {
 Text BattleCutController::AddNewSkeleton(const CardData::Row& card, const Shared<PlayerData>& player) {
     if (!skeletonRef || !card) return "";
     const Shared<UserInfo> profile = player ? player->profile : nullptr;
-    const Text asset =
-        card->isMain ? CardData::Information::GetMainCardAsset(card->tachieSpineAsset, profile) : card->tachieSpineAsset;
+    const Text asset = card->isMain ? CardData::Information::GetMainCardAsset(card->tachieSpineAsset, profile)
+                                    : card->tachieSpineAsset;
     const Text key = card->tachieSpineBundle + "_" + asset;
     if (skeletonList.contains(key)) return key;
     Object& copy = skeletonRef->object().copy(skeletonRef->object().parent());

@@ -23,7 +23,8 @@ void BattleInfoPanel::Setup(const Map& mapInfo) {
     areaName->text(area ? area->GetName() : "");
     questSubName->text(mapInfo->GetSubName());
     questName->text(mapInfo->GetName());
-    maxTurn->text(mapInfo->maxTurn > 0 ? Text(toText(mapInfo->maxTurn)) : Text(Caption::Get("2_lobby_btSettle_noTurn")));
+    maxTurn->text(mapInfo->maxTurn > 0 ? Text(toText(mapInfo->maxTurn))
+                                       : Text(Caption::Get("2_lobby_btSettle_noTurn")));
     for (const auto& row : winList) row->object().active(false);
     if (winCondTable && winCondModule)
         for (int i = 0; i < mapInfo->winType.count(); i++)

@@ -8,7 +8,7 @@ class CutinControllor : public Component {
     COMPONENT(CutinControllor, Component)
 
 public:
-    FIELD(float, Life) = 1.5f;   // seconds
+    FIELD(float, Life) = 1.5f;  // seconds
     FIELD(float, HitTime) = 1;  // when it strikes
     SLOT(MyUnitSprite, MyUnit);
     SLOT(UILabel, skillName);

@@ -9,6 +9,9 @@
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
 #include "masterdata/card_information.h"
+#include "ui/dialogs/ui_pop_up_double_input.h"
+#include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/dialogs/ui_pop_up_options.h"
 
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
@@ -24,6 +27,15 @@ T& inBattleTime(T& tween) {
 }
 
 }  // namespace
+
+void TurnBaseBattleUI::onCreated() {
+    const Ref<Object> root = uiRoot;
+    UIPopUp_::InitUIPopUp(nullptr, MsgBox);
+    UIPopUpInput::InitUIPopUp(root);
+    UIPopUpDoubleInput::InitUIPopUp(root);
+    UIPopUpNoReply::InitUIPopUp(root);
+    UIPopUpOptions::InitUIPopUp(root);
+}
 
 void TurnBaseBattleUI::onFirstFrame() {
     LogObject::Logs = nullptr;

@@ -16,6 +16,7 @@ class TurnBaseBattleUI : public TurnBaseBattleUIBase {
 
 public:
     SLOT(UIPopUpNoReply, popUpNoReply);
+    SLOT(UIPopUp_, MsgBox);
     SLOT(Object, fadeOut);
     SLOT(Object, blacker);
     SLOT(UILabel, HintLabel);
@@ -114,6 +115,7 @@ public:
     bool GetTargetSelectPanelIsGuildSkill() override { return TargetSelectPanel->isGuildSkill; }
 
 protected:
+    void onCreated() override;
     void onFirstFrame() override;
 
 private:

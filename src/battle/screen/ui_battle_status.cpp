@@ -68,7 +68,8 @@ void UIBattleStatus::refresh() {
 }
 
 void UIBattleStatus::OnBuffListClick() {
-    if (Unit && TurnBaseBattleController::Instance->TurnCount != 0) UIBattleStatusManager::GetInstance()->ShowBuff(Unit);
+    if (Unit && TurnBaseBattleController::Instance->TurnCount != 0)
+        UIBattleStatusManager::GetInstance()->ShowBuff(Unit);
 }
 
 void UIBattleStatusManager::onFirstFrame() {

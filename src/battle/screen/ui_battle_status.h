@@ -47,7 +47,8 @@ private:
     void refresh();
 };
 
-// Shows or hides the stats of all units at once, and what lasts on one of them. It stands on the button that hides them.
+// Shows or hides the stats of all units at once, and what lasts on one of them. It stands on the button that hides
+// them.
 class UIBattleStatusManager : public Component {
     COMPONENT(UIBattleStatusManager, Component)
 
