@@ -52,8 +52,8 @@ void CardSelector::begin(const List<Text>& displayList, const List<Text>& select
 }
 
 void CardSelector::onEnabled() {
-    const auto list = targetCardType == CardData::Type::Unit ? DisplayTypeData::CARD_SELECTOR
-                                                             : DisplayTypeData::MEMORY_CARD_SELECTOR;
+    const auto list =
+        targetCardType == CardData::Type::Unit ? DisplayTypeData::CARD_SELECTOR : DisplayTypeData::MEMORY_CARD_SELECTOR;
     sfoHint->Initialize(list, On(this, [this] { startTask(ShowList()); }));
     startTask(ShowList());
 }

@@ -45,8 +45,7 @@ void UICard::RefreshUI(const Text& specifyUUID) {
 // A card that one does not own shows the highest level that it can reach.
 void UICard::showLevel() {
     const auto best = New<Card>("", id, info_card->rareMax(), info_card->limit, 0, 0);
-    const int level =
-        thisCard ? thisCard->GetLevel(info_card) : CardData::GetInstance()->GetMaxLevel(best, false);
+    const int level = thisCard ? thisCard->GetLevel(info_card) : CardData::GetInstance()->GetMaxLevel(best, false);
     levelLabel->object().active(true);
     levelLabel->text(level);
     const ExpCurveData& curves = *ExpCurveData::GetInstance();

@@ -14,7 +14,7 @@ struct CardSelectorTest : RoadTest {
     CardSelectorTest() : RoadTest(veteran()) {
         launch(), reachStart(), reachLobby();
         player::frames(120);  // until the black has gone
-        picker = LobbyMode::OpenUIByConfig<CardSelector>("2_lobby_cardSelector", false, false);
+        picker = LobbyMode::GetCardSelectorUI();
         for (const auto& card : ClientData::instance->myCards) all.add(card->assetID);
     }
     void open() { picker->Open(), player::frames(20); }
@@ -85,8 +85,9 @@ TEST_F(CardSelectorTest, ElsewhereTheOthersMoveUp) {
 // The callers share one dialog.
 TEST_F(CardSelectorTest, ALaterPickAnswersToItsOwnCaller) {
     int wrong = 0;
-    picker->Setup({"no card of mine"}, true, "2_lobby_choose_team", [&](Text) { wrong++; }, [&] { wrong++; },
-                  CardData::Type::Unit);
+    picker->Setup(
+        {"no card of mine"}, true, "2_lobby_choose_team", [&](Text) { wrong++; }, [&] { wrong++; },
+        CardData::Type::Unit);
     open();
     EXPECT_TRUE(isShown("HintEmptyLabel"));
     picker->object().active(false);
