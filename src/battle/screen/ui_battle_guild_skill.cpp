@@ -26,6 +26,7 @@ void UIBattleGuildSkill::Open() {
 
 Routine UIBattleGuildSkill::InitializeUI() {
     using Skill = Shared<SkillData::Information>;
+    ScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await ScrollView->ShowList<BaseScrollViewObject>(
         GuildSkillManager::GetInstance()->GetSkill(),
         [this](int, const Skill& skill, BaseScrollViewObject& row, bool& isShown) {

@@ -73,13 +73,14 @@ void UIBattleStatus::OnBuffListClick() {
 }
 
 void UIBattleStatusManager::onFirstFrame() {
-    object().active(IsShow);
+    show(IsShow);
     BuffObject->object().active(false);
 }
 
 void UIBattleStatusManager::show(bool on) {
     IsShow = on;
     object().active(on);
+    showBtn->active(!on);
 }
 
 void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
