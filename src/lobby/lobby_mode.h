@@ -6,7 +6,7 @@ class Toggle;
 class UISortNFilter;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
-// pages, lobby_blocker.cpp the black that hides changes of scene. Keep this header light: everybody includes it.
+// pages, lobby_blocker.cpp the black that hides changes of scene, lobby_stories.cpp the stories. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 public:
@@ -55,6 +55,12 @@ public:
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,
                                    float duration);
+
+    // --- Stories
+    // Plays one over everything but dialogs; with both indexes only these nodes. cb runs after it, also when there is
+    // no such story.
+    static void TriggerEvent(Text name, std::string outline, Callback<> cb, bool showSkipPoPUP, int startIndex,
+                             int endIndex);
 
     // --- After each refresh of the player's data
     void MustTriggerAfterEveryGetUserData() {}

@@ -1,6 +1,7 @@
 #include "tests/support/road.h"
 
 #include "app/scenes.h"
+#include "app/steps.h"
 #include "core/client_config.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
@@ -35,6 +36,7 @@ void RoadTest::reachLobby() {
     player::clickWhenShown("StartButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); })) << message();
     ASSERT_TRUE(player::waitFor([] {
+        tapThroughStory();
         player::tryClick("ButtonOK");           // to the size of the download
         player::tryClick("GoNextSceneButton");  // past the banners
         return isIn("2_Lobby");
