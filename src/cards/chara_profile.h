@@ -3,5 +3,7 @@
 // The page of a card.
 class CharaProfile {
 public:
-    static int kizuna_curve();  // the experience curve of the bond between player and card
+    // The bond between player and card: its highest level, and its experience curve.
+    static int kizuna_max();
+    static int kizuna_curve();
 };

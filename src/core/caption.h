@@ -5,6 +5,7 @@
 // quotes.
 //
 //   label->text(Caption::Get("2_lobby_cardFull", owned, most));   // "{0} of {1} cards"
+//   label->text(Caption::Get("ui_time_dateBegin", date));         // "{0:yyyy/M/d HH:mm}"
 class Caption {
 public:
     static std::string Get(std::string_view key);

@@ -1,11 +1,22 @@
 #include "lobby/lobby_mode.h"
 
+#include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/music_manager.h"
+#include "core/notifications_manager.h"
 #include "core/project_config.h"
+#include "core/system_sfx.h"
 #include "core/title_step.h"
+#include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/random/random.h"
+#include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
+#include "engine/toolkit/ui_texture.h"
+#include "lobby/point_hint.h"
+#include "masterdata/config_data.h"
+#include "net/server_api.h"
+#include "startup/web_view_page.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
@@ -16,23 +27,77 @@ DEFINE_COMPONENT(LobbyMode)
 Ref<LobbyMode> LobbyMode::instance;
 bool LobbyMode::isFirstTime = true;
 int LobbyMode::tmpLastLevel = 0;
-static const ResetStep reset([] { LobbyMode::isFirstTime = true, LobbyMode::tmpLastLevel = 0; });
-static const TitleStep atTitle([] { LobbyMode::isFirstTime = true; });
+bool LobbyMode::isLevelUpAnimate = false;
+static const ResetStep reset([] {
+    LobbyMode::isFirstTime = true;
+    LobbyMode::tmpLastLevel = 0;
+    LobbyMode::isLevelUpAnimate = false;
+});
+static const TitleStep atTitle([] { LobbyMode::isFirstTime = true, LobbyMode::isLevelUpAnimate = false; });
+
+bool LobbyMode::IsInLobby() {
+    if (!instance || !instance->object().isActiveInScene()) return false;
+    return !instance->LobbyUIRoot || instance->LobbyUIRoot->active();
+}
 
 void LobbyMode::onCreated() {
+    if (instance) logWarning("WTF!? why instance not destroy.");
     instance = this;
+    CustomBlockerStart(true, nullptr, false, 0);
     UIPopUp_::InitUIPopUp(UIInputRoot);
     UIPopUpInput::InitUIPopUp(UIInputRoot);
     UIPopUpDoubleInput::InitUIPopUp(UIInputRoot);
     UIPopUpNoReply::InitUIPopUp(UIInputRoot);
     UIPopUpOptions::InitUIPopUp(UIInputRoot);
-    CustomBlockerStart(true, nullptr, false, 0);
+    registerActions();
+    pointHintManager = New<PointHint_Cashier>();
+    SystemSFX::GetInstance()->RefreshVolume();
 }
 
-void LobbyMode::onFirstFrame() {
-    if (BackgroundRoot) FileManager::OpenUI("bg", "hall", BackgroundRoot, true);
-    MusicManager::play(ProjectConfig::MUSIC_LOBBY, 1, 1);
+void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLobby()); }
+
+// --- Arrival: what is new of the player comes first, behind the black
+
+Routine LobbyMode::EnterLobby() {
+    ProfileUI->active(false);
+    co_await Wait::frame();
+    showBackground();
+    co_await Wait::frame();
+    if (ServerAPI::UserDataAdditionUpdateList.empty())
+        GetUserDataCB();
+    else
+        TriggerUpdateUserData();
+}
+
+void LobbyMode::TriggerUpdateUserData() {
+    ServerAPI::GetUserData(nullptr, true, false, On(this, [this] { GetUserDataCB(); }), true);
+}
+
+void LobbyMode::GetUserDataCB() {
+    NotificationsManager::GetInstance();
+    CoRoutineHub::GetInstance()->startTask(showLobby());
+}
+
+Routine LobbyMode::showLobby() {
+    ReplayBGM();
+    co_await Wait::frame();
     CustomBlockerStart(false, nullptr, true, 1.45f);
+    co_await Wait::frame();
+    ProfileUI->active(true);
+    co_await Wait::frame();
+    MustTriggerAfterEveryGetUserData();
 }
 
-bool LobbyMode::IsInLobby() { return instance && instance->object().isActiveInScene(); }
+void LobbyMode::showBackground() {
+    const List<Text> names = split(ConfigStringData::GetInstance()->GetConfig("2_lobby_bgChnageList"), ",");
+    const Text& name = names[size_t(Random::range(0, names.count()))];
+    if (name.empty() || !BackgroundRoot) return;
+    BG->mainTexture(FileManager::LoadTexture("bg", name));
+    BG->object().active(BG->mainTexture() != nullptr);
+    if (!BG->mainTexture()) FileManager::OpenUI("bg", name, BackgroundRoot, true);
+}
+
+void LobbyMode::ReplayBGM() {
+    const Text music = ConfigStringData::GetInstance()->GetConfig("2_lobby_bgm");
+    MusicManager::play(music.empty() ? ProjectConfig::MUSIC_LOBBY : std::string_view(music), 0, 0);
+}

@@ -12,4 +12,7 @@ void LobbyProfileUI::UpdateUI() {
     if (!player) return;
     MyName->text(player->name);
     MyLvel->text(Caption::Get("2_lobby_playerLevel", player->GetLevel()));
+    const int now = player->GetNowLevelExperience(), next = player->GetNextLevelExperience();
+    MyExpProgress->value(next > 0 ? float(now) / float(next) : 1);
+    MyExpLabel->text(format("{0}/{1}", now, next));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_progress_bar.h"
 
 // The lobby's header with the player's profile.
 class LobbyProfileUI : public Component {
@@ -9,6 +10,8 @@ public:
 
     SLOT(UILabel, MyName);
     SLOT(UILabel, MyLvel);
+    SLOT(UIProgressBar, MyExpProgress);  // within the level
+    SLOT(UILabel, MyExpLabel);
 
     void UpdateUI();
 

@@ -1,7 +1,5 @@
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
-#include "core/music_manager.h"
-#include "core/project_config.h"
 #include "lobby/lobby_mode.h"
 #include "story/event_mode.h"
 
@@ -11,7 +9,7 @@ static Routine playStory(Ref<Object> root, Text name, std::string outline, Callb
     if (root && !name.empty()) {
         co_await EventMode::Play(FileManager::OpenUI("prefab", "EventMode", root, false), name, outline, showSkipPoPUP,
                                  startIndex, endIndex);
-        if (root) MusicManager::play(ProjectConfig::MUSIC_LOBBY, 1, 1);
+        if (root) LobbyMode::ReplayBGM();
     }
     cb();
 }

@@ -4,21 +4,25 @@
 #include "engine/base/log.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(OpenLobbyUIButton)
 
-static Text resolved(const Text& name) {
-    return name.front() == '#' ? Text(name.substr(1)) : ConfigStringData::GetInstance()->GetConfig(name);
-}
+namespace {
+
+Text configured(std::string_view key) { return ConfigStringData::GetInstance()->GetConfig(key); }
+Text resolved(const Text& name) { return name.front() == '#' ? Text(name.substr(1)) : configured(name); }
+
+void tellMissing() { UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr); }
+
+}  // namespace
 
 bool OpenLobbyUIButton::CheckInput() const {
     if (!LobbyMode::IsInLobby()) return logWarning("Not in lobby."), false;
-    if (bundleName.empty() && uiName.empty()) {
-        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr);
-        return false;
-    }
+    if (bundleName.empty() && uiName.empty()) return tellMissing(), false;
     if (bundleName.empty()) return logWarning("Please assign bundle name."), false;
     if (uiName.empty()) return logWarning("Please assign UI name."), false;
     return true;
@@ -34,5 +38,27 @@ Ref<Object> OpenLobbyUIButton::TriggerGetGO(bool active) {
         {"TaskPanel", TutorialButtonEvent::UI_Task}};
     for (const auto& [page, event] : kTutorialEvents)
         if (asset == page && TutorialSystem::InTutorial()) TutorialSystem::SendEvent(event);
-    return LobbyMode::OpenUI(bundle, asset, active, isRoot);
+    const Ref<Object> page = LobbyMode::OpenUI(bundle, asset, active, isRoot);
+    // A root page that is shown already is none either.
+    if (!page && !LobbyMode::instance->GetUI(bundle, asset)) tellMissing();
+    return page;
+}
+
+void OpenLobbyUIButton::Trigger() { TriggerGetGO(true); }
+
+void OpenLobbyUIButton::openPage(std::string_view bundleKey, std::string_view assetKey) {
+    if (!LobbyMode::OpenUI(configured(bundleKey), configured(assetKey), true, false)) tellMissing();
+}
+
+void OpenLobbyUIButton::OpenKnightUI() {
+    if (!LobbyMode::IsInLobby()) return;
+    const Ref<Object> list =
+        LobbyMode::instance->GetUI(configured("2_lobby_knightFree_uiBundle"), configured("2_lobby_knightFree_uiAsset"));
+    const bool isListShown = list && list->active();
+    if (!ClientData::instance->myProfile->knightUID.empty()) {
+        if (isListShown) list->active(false);
+        openPage("2_lobby_knightInfo_uiBundle", "2_lobby_knightInfo_uiAsset");
+    } else if (!isListShown) {
+        openPage("2_lobby_knightFree_uiBundle", "2_lobby_knightFree_uiAsset");
+    }
 }

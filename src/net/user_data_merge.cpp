@@ -61,8 +61,8 @@ bool update(const Reply& reply, ClientData& data) {
 
 bool mergeProfile(const Reply& reply, ClientData& data) {
     if (!reply.userdata) return false;
-    // The lobby compares it with the new level to show a level-up.
-    if (data.myProfile) LobbyMode::tmpLastLevel = data.myProfile->GetLevel();
+    // The lobby compares it with the new level to show a level-up; one that it has not shown yet stays.
+    if (data.myProfile && !LobbyMode::isLevelUpAnimate) LobbyMode::tmpLastLevel = data.myProfile->GetLevel();
     data.myProfile = reply.userdata;
     data.myProfile->SetLvAndAP();
     LobbyProfileUI::needForceUpdateUI = true;

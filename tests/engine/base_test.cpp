@@ -25,6 +25,15 @@ TEST(List, IsSharedAndBearsChangesInALoop) {
     EXPECT_EQ(b.size(), 2u);
     EXPECT_THROW(b[2], GameError);
     EXPECT_TRUE(List<int>() == nullptr);
+
+    // The loop's variable outlasts the memory that the list had when it was read.
+    List<Text> names{"a", "b"};
+    std::string seen;
+    for (const Text& name : names) {
+        if (names.size() < 100) names.addRange(names), names.removeAt(0);
+        seen += name;
+    }
+    EXPECT_EQ(seen.substr(0, 2), "aa");
 }
 
 TEST(Map, KeepsInsertionOrderAcrossIndexing) {
@@ -37,6 +46,10 @@ TEST(Map, KeepsInsertionOrderAcrossIndexing) {
     EXPECT_EQ(m.entry(48).first, "k50");
     EXPECT_EQ(m.get("k98", 7), 7);
     EXPECT_EQ(m.size(), 99u);
+
+    const Map<int, Text> copies{{0, "long enough to need memory of its own"}};
+    for (int i = 1; i < 50; i++) copies[i] = copies[i - 1];
+    EXPECT_EQ(copies[49], copies[0]);
 }
 
 TEST(Ref, ReadsAsNoneOnceTheTargetIsGone) {
@@ -46,7 +59,8 @@ TEST(Ref, ReadsAsNoneOnceTheTargetIsGone) {
     auto thing = std::make_unique<Thing>();
     const Ref<Thing> ref = thing.get();
     int calls = 0;
-    Callback<> call = On(thing.get(), [&] { calls++; });
+    const auto guardedCall = On(thing.get(), [&]() mutable { calls++; });
+    Callback<> call = guardedCall;
     call();
     thing.reset();
     Thing reusesTheSlot;
@@ -68,4 +82,15 @@ TEST(Callback, JoinsAndIsSkippedWhenUnset) {
     EXPECT_EQ(sum, 1);
     call(1);
     EXPECT_EQ(sum, 102);
+}
+
+TEST(Callback, AnErrorEndsOnlyItsOwnOfSeveralActions) {
+    const LogCapture log;
+    int calls = 0;
+    Callback<> call = [] { throw GameError("broken"); };
+    EXPECT_THROW(call(), GameError);
+    call += [&] { calls++; };
+    call();
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(log.contains("broken"));
 }

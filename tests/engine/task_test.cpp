@@ -5,6 +5,7 @@
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/scene/scene.h"
+#include "engine/tween/tween_place.h"
 
 namespace {
 
@@ -162,6 +163,22 @@ TEST_F(TaskTest, EndsWhenItsObjectIsHiddenOrDestroyed) {
     EXPECT_EQ(Tasks::count(), 0);
     EXPECT_TRUE(log.lines.empty());
     EXPECT_EQ(seen.substr(seen.find('w')), "w..");
+}
+
+TEST_F(TaskTest, WaitsForAnimationsEvenIfTheyAreDestroyed) {
+    Object& o = Object::make("moving");
+    Tasks::start(nullptr, [](Ref<Object> o) -> Routine {
+        co_await TweenScale::Begin(*o, 0.05f, {2, 2, 2});
+        seen += o->scale().x == 2 ? 'm' : '?';
+        co_await TweenScale::Begin(*o, 5, {1, 1, 1});
+        seen += 'g';
+    }(o));
+    frames(10);
+    EXPECT_EQ(seen.find('?'), std::string::npos);
+    EXPECT_NE(seen.find('m'), std::string::npos);
+    o.destroy();
+    frames(2);
+    EXPECT_NE(seen.find('g'), std::string::npos);
 }
 
 TEST_F(TaskTest, HandSteppedRoutinesApplyOnlyTheWaitsPassedOn) {

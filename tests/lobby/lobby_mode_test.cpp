@@ -27,7 +27,7 @@ struct LobbyModeTest : testing::Test {
     }
     static void enter() {
         Scene::load("2_Lobby");
-        player::frames(2);
+        player::frames(10);
     }
     const SampleWorld world{"prefab"};
 };

@@ -3,6 +3,7 @@
 
 #include "core/local_database.h"
 #include "engine/archive/zip_reader.h"
+#include "engine/text/text_tools.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/buff_data.h"
 #include "masterdata/card_information.h"
@@ -123,5 +124,11 @@ TEST_F(SampleWorld, PicturesExist) {
     for (const auto& row : SkillData::GetInstance()->GetTable()) check(*row);
     for (const auto& row : BuffData::GetInstance()->GetTable()) check(*row);
     for (const auto& row : TaskData::GetInstance()->GetTaskDataInfos()) check(*row);
-    for (const auto& [id, row] : CardData::GetInstance()->GetTable()) check(*row);
+    for (const auto& [id, row] : CardData::GetInstance()->GetTable()) {
+        if (!row->isMain) check(*row);
+        for (const Text& gender : row->isMain ? split(row->iconName, "#") : List<Text>{})
+            EXPECT_FALSE(
+                files::tryRead(worldFolder() + "/../painted/bundles/" + row->atlasName + "/" + gender + ".xml").empty())
+                << gender;
+    }
 }

@@ -1,4 +1,3 @@
-#include <filesystem>
 #include <fstream>
 
 #include "app/steps.h"
@@ -22,7 +21,7 @@ std::vector<Page> pages() {
     const char* const only = std::getenv("ONLY");
     const List<Text> wanted = only ? split(only, ",") : List<Text>(kEmpty);
     std::vector<Page> all;
-    std::ifstream file(std::filesystem::path(__FILE__).parent_path() / "pages.txt");
+    std::ifstream file(sourceFolder() + "/tests/pages/pages.txt");
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line.substr(0, line.find('#')));
         Page page;
@@ -40,6 +39,7 @@ struct Shape {
 constexpr Shape kShapes[] = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3", 1440, 1080}};
 
 struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
+    PagesOfTheWorld() : RoadTest(veteran()) {}
     void goHome() {
         for (int i = 0; i < 10 && Hand::clickable() != hall; i++) player::key(Key::Escape), player::frames(40);
     }

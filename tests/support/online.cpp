@@ -13,9 +13,13 @@
 #include "net/account_replies.h"
 #include "net/client_data.h"
 
-std::string worldFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path().string() + "/world"; }
+static std::filesystem::path buildFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
+std::string worldFolder() { return buildFolder() / "world"; }
+std::string sourceFolder() { return buildFolder().parent_path(); }
+std::string veteran() { return sourceFolder() + "/sample/server/veteran.json"; }
 
-OnlineTest::OnlineTest() : server({.content = worldFolder() + "/content", .data = folder / "server"}) {
+OnlineTest::OnlineTest(const std::string& belongings)
+    : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings}) {
     resetAll();
     files::folders().shipped = worldFolder() + "/shipped";
     const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},

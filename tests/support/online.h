@@ -13,7 +13,8 @@
 //   TEST_F(LoginTest, ...) { server.faults.add("error=800"); ... player::waitFor(...) ... }
 class OnlineTest : public testing::Test {
 protected:
-    OnlineTest();
+    // With a file of what new accounts have, such as veteran(); or with the usual things.
+    explicit OnlineTest(const std::string& belongings = "");
     ~OnlineTest() override;
 
     // What every start does before the player's data come: identity, tables, login.
@@ -30,5 +31,9 @@ protected:
     GameServer server;
 };
 
-// Where the build puts the sample world's files.
+// An account that has seen a lot.
+std::string veteran();
+
+// Where the build puts the sample world's files, and where the sources are.
 std::string worldFolder();
+std::string sourceFolder();

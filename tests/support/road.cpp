@@ -9,7 +9,7 @@
 #include "startup/title_mode.h"
 #include "tests/support/pictures.h"
 
-RoadTest::RoadTest() {
+RoadTest::RoadTest(const std::string& belongings) : OnlineTest(belongings) {
     openTestScreen(960, 540);
     device().language = DeviceLanguage::English;
     defineScenes();
@@ -39,9 +39,8 @@ void RoadTest::reachLobby() {
         tapThroughStory();
         player::tryClick("ButtonOK");           // to the size of the download
         player::tryClick("GoNextSceneButton");  // past the banners
-        return isIn("2_Lobby");
+        return isIn("2_Lobby") && !isShown("customBlackBlocker");
     })) << message();
-    player::frames(2);
 }
 
 bool RoadTest::isIn(std::string_view scene) { return Scene::active().name() == scene; }

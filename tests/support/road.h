@@ -4,7 +4,7 @@
 // Plays the whole program by clicks, from its first scene on, as a player on a fresh device would.
 class RoadTest : public OnlineTest {
 protected:
-    RoadTest();
+    explicit RoadTest(const std::string& belongings = "");
 
     void launch();
     // Ends the program and starts it again on the same device.

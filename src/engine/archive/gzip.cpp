@@ -37,7 +37,7 @@ std::string gzip(std::string_view bytes) {
     return stream;
 }
 
-std::string gunzip(std::string_view stream) {
+std::string gunzip(std::string_view stream, size_t largest) {
     z_stream z{};
     if (inflateInit2(&z, kGzip) != Z_OK) throw GameError("cannot unpack data");
     std::string bytes;
@@ -52,6 +52,7 @@ std::string gunzip(std::string_view stream) {
         state = inflate(&z, Z_NO_FLUSH);
         taken += in - z.avail_in;
         bytes.resize(done + out - z.avail_out);
+        if (bytes.size() > largest) state = Z_MEM_ERROR;
     }
     inflateEnd(&z);
     if (state != Z_STREAM_END) throw FormatError("not a whole gzip stream");

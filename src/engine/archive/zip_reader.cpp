@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <memory>
 
+#include "engine/archive/gzip.h"
 #include "engine/base/error.h"
 #include "engine/files/files.h"
 
@@ -55,6 +56,7 @@ std::string ZipReader::read(int entry) const {
         const zip_int64_t n = zip_fread(file.get(), bytes.data() + done, kPiece);
         if (n < 0) fail(entry, zip_file_strerror(file.get()));
         bytes.resize(done + size_t(n));
+        if (bytes.size() > kLargestUnpacked) fail(entry, "it is too large");
         if (n == 0) return bytes;
     }
 }
@@ -63,7 +65,9 @@ bool ZipReader::extract(int entry, const std::string& folder) const {
     if (isFolder(entry)) return false;
     const auto inside = std::filesystem::path(name(entry)).lexically_normal();
     if (inside.empty() || inside.is_absolute() || *inside.begin() == ".." || !inside.has_filename()) return false;
-    files::writeCache((folder / inside).native(), read(entry));
+    const std::string bytes = read(entry);
+    if ((extracted_ += bytes.size()) > 4 * kLargestUnpacked) fail(entry, "the archive is too large");
+    files::writeCache((folder / inside).native(), bytes);
     return true;
 }
 

@@ -30,4 +30,5 @@ private:
     const std::string path_;
     const MappedFile file_;
     zip* archive_;
+    mutable size_t extracted_ = 0;  // bytes
 };

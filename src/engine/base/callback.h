@@ -3,8 +3,11 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/log.h"
+
 // An action with 0 to 4 arguments that may be unset (calling it then does nothing) and may be joined
-// from several. A running call is not affected by actions joined meanwhile.
+// from several: then an error is logged and ends only the one action. A running call is not affected by actions joined
+// meanwhile.
 // A lambda that touches a component belongs into On(this, ...): it then ends with the component.
 template <class... Args>
 class Callback {
@@ -18,8 +21,10 @@ public:
     Callback(F f) : actions_(std::make_shared<std::vector<Action>>(1, Action(std::move(f)))) {}
 
     void operator()(Args... args) const {
-        if (const auto running = actions_)
-            for (const Action& action : *running) action(args...);
+        const auto running = actions_;
+        if (!running) return;
+        if (running->size() == 1) return running->front()(args...);
+        for (const Action& action : *running) guarded([&] { action(args...); });
     }
     explicit operator bool() const { return actions_ != nullptr; }
     friend bool operator==(const Callback& c, std::nullptr_t) { return !c.actions_; }

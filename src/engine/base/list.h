@@ -80,10 +80,11 @@ public:
     bool isNone() const { return !items_; }
     friend bool operator==(const List& l, std::nullptr_t) { return l.isNone(); }
 
+    // Gives copies, which outlast whatever the loop does to the list; to change items in place, loop over items().
     struct Iterator {
         std::shared_ptr<Items> items;
         size_t i = 0;
-        decltype(auto) operator*() const { return (*items)[i]; }
+        T operator*() const { return (*items)[i]; }
         Iterator& operator++() { return i++, *this; }
         bool operator==(std::nullptr_t) const { return !items || i >= items->size(); }
     };

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <memory>
 #include <type_traits>
 #include <utility>
@@ -14,8 +15,8 @@ class Map {
     static constexpr bool kText = std::is_same_v<K, Text>;
     using Key = std::conditional_t<kText, std::string_view, const K&>;
     struct Data {
-        std::vector<std::pair<K, V>> entries;
-        std::vector<uint32_t> buckets;  // entry number + 1; only built once a scan gets slow
+        std::deque<std::pair<K, V>> entries;  // adding one leaves the others where they are
+        std::vector<uint32_t> buckets;        // entry number + 1; only built once a scan gets slow
     };
 
 public:
@@ -32,7 +33,7 @@ public:
     int count() const { return int(size()); }
     bool empty() const { return size() == 0; }
 
-    // The value in place, or nullptr; valid until the next change of the map.
+    // The value in place, or nullptr; valid until something is removed from the map.
     V* find(Key key) const {
         const ptrdiff_t i = indexOf(key);
         return i < 0 ? nullptr : &data_->entries[size_t(i)].second;

@@ -66,13 +66,23 @@ Ref(T*) -> Ref<T>;
 // Guards a lambda by an object that it uses: once the object is gone, the call is skipped with a log line.
 void logSkipped();
 template <class T, class F>
-auto On(T* owner, F f) {
-    return [ref = Ref<const T>(owner), f = std::move(f)](auto&&... args) mutable
-        requires std::invocable<F&, decltype(args)...>
-    {
-        using Result = std::invoke_result_t<F&, decltype(args)...>;
-        if (ref) return f(std::forward<decltype(args)>(args)...);
+class Guarded {
+public:
+    Guarded(T* owner, F f) : owner_(owner), f_(std::move(f)) {}
+    template <class... Args>
+        requires std::invocable<F&, Args...>
+    auto operator()(Args&&... args) const {
+        using Result = std::invoke_result_t<F&, Args...>;
+        if (owner_) return f_(std::forward<Args>(args)...);
         logSkipped();
         if constexpr (!std::is_void_v<Result>) return Result();
-    };
+    }
+
+private:
+    Ref<const T> owner_;
+    mutable F f_;
+};
+template <class T, class F>
+Guarded<T, F> On(T* owner, F f) {
+    return {owner, std::move(f)};
 }

@@ -11,7 +11,13 @@ void Binding::run() const {
         if (type.kind == Kind::Link) return type.link(to, b.link.get());
         return readText(type, to, b.constant);
     };
-    operation->access->set(target->place() + operation->offset, const_cast<Binding*>(this), fill);
+    try {
+        operation->access->set(target->place() + operation->offset, const_cast<Binding*>(this), fill);
+    } catch (const std::exception& e) {
+        const std::string where = control ? "\"" + control->object().name() + "\": " : "";
+        const std::string holder = target ? target->type().name : "gone";
+        throw GameError(where + holder + "." + std::string(operation->key()) + ": " + e.what());
+    }
 }
 
 void sendMessage(const Object& to, std::string_view operation, Ref<Component> argument) {
@@ -49,5 +55,6 @@ void Handlers::relink(const std::function<Target*(Target*)>& to) {
         b.target = static_cast<Component*>(to(b.target.get()));
         b.link = to(b.link.get());
         b.holder = static_cast<Component*>(to(b.holder.get()));
+        b.control = static_cast<Component*>(to(b.control.get()));
     }
 }

@@ -12,6 +12,7 @@ struct Binding {
     Ref<Target> link;       // or an object or component,
     Ref<Component> holder;  // or the value that another component has at that time
     const Field* value = nullptr;
+    Ref<Component> control;  // that the player taps
 
     void run() const;
 };

@@ -20,9 +20,7 @@ public:
     T* get() const { return target_.get(); }
     template <class U>
         requires std::convertible_to<T*, U*>
-    operator Ref<U>() const {
-        return target_;
-    }
+    operator Ref<U>() const { return target_; }
     explicit operator bool() const { return bool(target_); }
     friend bool operator==(const Slot& a, const Slot& b) { return a.target_ == b.target_; }
     friend bool operator==(const Slot& a, std::nullptr_t) { return a.target_ == nullptr; }
@@ -40,19 +38,28 @@ T& Slot<T>::blank() {
         return static_cast<T&>(World::blank(T::componentType));
 }
 
+template <class T>
+consteval bool isIncluded() {
+    constexpr bool known = requires { sizeof(T); };
+    static_assert(known, "a SLOT or Ref field needs the header of its class: include it in the .cpp");
+    return known;
+}
+
 template <class T, class Holder>
 struct LinkType {
-    static constexpr Type value{
-        .kind = Kind::Link,
-        .link =
-            [](void* to, Target* target) {
-                T* const found = dynamic_cast<T*>(target);
-                if (target && !found) return false;
-                if (to) *static_cast<Holder*>(to) = found;
-                return true;
-            },
-        .linked = [](const void* from) -> Target* { return static_cast<const Holder*>(from)->get(); },
-    };
+    static bool link(void* to, Target* target) {
+        if constexpr (isIncluded<T>()) {
+            T* const found = dynamic_cast<T*>(target);
+            if (target && !found) return false;
+            if (to) *static_cast<Holder*>(to) = found;
+        }
+        return true;
+    }
+    static Target* linked(const void* from) {
+        if constexpr (requires { sizeof(T); }) return static_cast<const Holder*>(from)->get();
+        return nullptr;
+    }
+    static constexpr Type value{.kind = Kind::Link, .link = link, .linked = linked};
 };
 template <class T>
 struct TypeOf<Ref<T>> : LinkType<T, Ref<T>> {};

@@ -14,7 +14,8 @@
 //   }
 //
 // Parameters are values or Refs, never references, pointers or string views: they would die before the routine.
-// A lambda that is a routine captures nothing, for the same reason. A member routine ends with its object.
+// A lambda that is a routine captures nothing, for the same reason. A member routine ends with its object, whoever
+// started it.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -82,8 +83,12 @@ struct Routine::promise_type {
     };
     template <Waitable T>
     WhenDone await_transform(T thing) {
-        const bool done = thing->done();
-        if (!done) outermost->wait = Wait::until([thing = std::move(thing)] { return thing->done(); });
+        const bool done = isDone(thing);
+        if (!done) outermost->wait = Wait::until([thing = std::move(thing)] { return isDone(thing); });
         return {done};
+    }
+    template <std::derived_from<Target> T>
+    WhenDone await_transform(T& thing) {
+        return await_transform(Ref<T>(thing));
     }
 };

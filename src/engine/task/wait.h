@@ -25,8 +25,16 @@ struct Wait {
     static Wait endOfFrame() { return {Kind::EndOfFrame, 0, {}}; }
 };
 
-// Anything that gets done by itself can be waited for: transfers, loads, scenes, other tasks.
+// Anything that gets done by itself can be waited for: transfers, loads, scenes, animations, other tasks.
 template <class T>
 concept Waitable = requires(const T& t) {
     { t->done() } -> std::convertible_to<bool>;
 };
+
+// What is gone will not go on.
+template <Waitable T>
+bool isDone(const T& thing) {
+    if constexpr (requires { thing.wasSet(); })
+        if (thing.wasSet() && !thing) return true;
+    return thing->done();
+}

@@ -234,6 +234,7 @@ Binding bindOperation(std::string_view text, Component& control) {
                           nearestMatch(holder, namesInside(*top)));
     }
     Binding b;
+    b.control = &control;
     b.target = component;
     b.operation = &findOperation(operation, *component);
     const Type* const wanted = b.operation->type->item;

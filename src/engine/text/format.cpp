@@ -43,6 +43,8 @@ Placeholder readCaption(std::string_view text) {
     if (text.size() < 3 || !isDigit(text[1]) || text[2] != '}') return {};
     return {3, size_t(text[1] - '0'), ""};
 }
+
+bool hasPattern(std::string_view text) { return text.size() > 3 && isDigit(text[1]) && text[2] == ':'; }
 }  // namespace
 
 void FormatArg::appendTo(std::string& out, std::string_view pattern) const {
@@ -63,8 +65,13 @@ std::string formatWith(std::string_view pattern, std::initializer_list<FormatArg
 }
 
 std::string formatCaptionWith(std::string_view caption, std::initializer_list<FormatArg> args) {
-    return fill(caption, readCaption, [&](std::string& out, const Placeholder& p) {
-        if (p.number < args.size()) args.begin()[p.number].appendTo(out, "");
+    const auto read = [&](std::string_view text) {
+        if (!hasPattern(text)) return readCaption(text);
+        const size_t number = size_t(text[1] - '0');
+        return number < args.size() && !args.begin()[number].isText() ? readComposite(text) : Placeholder();
+    };
+    return fill(caption, read, [&](std::string& out, const Placeholder& p) {
+        if (p.number < args.size()) args.begin()[p.number].appendTo(out, p.pattern);
     });
 }
 

@@ -30,6 +30,7 @@ public:
         if (text_.empty()) kind_ = Whole, whole_ = int64_t(value);
     }
 
+    bool isText() const { return kind_ == Words; }
     void appendTo(std::string& out, std::string_view pattern) const;
 
 private:
@@ -55,7 +56,8 @@ inline constexpr struct {
     }
 } format;
 
-// For captions: only "{", one digit, "}" is a placeholder; everything else stays.
+// For captions: only "{", one digit, "}" is a placeholder, and for numbers and dates also "{0:pattern}"; everything
+// else stays.
 template <class... Args>
 std::string formatCaption(std::string_view caption, const Args&... args) {
     return formatCaptionWith(caption, {FormatArg(args)...});

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Numbers as texts, the same on every device: "." is the decimal point, "-" the sign, nothing groups the digits.
+// Numbers as texts, the same on every device: "." is the decimal point, "-" the sign.
 
 // A float shows up to 7, a double up to 15 significant digits.
 std::string toText(int64_t n);
@@ -19,7 +19,8 @@ std::string toText(T n) {
 }
 
 // By a pattern of "0" (always a digit), "#" (a digit unless it is an outer zero), "." and literals, such as "000",
-// "0.##" or "0:00"; "X2" gives hexadecimal digits. Halves round away from zero.
+// "0.##" or "0:00"; a "," between digits groups them by thousands, as in "#,0"; "X2" gives hexadecimal digits. Halves
+// round away from zero.
 std::string toText(int64_t n, std::string_view pattern);
 std::string toText(float n, std::string_view pattern);
 std::string toText(double n, std::string_view pattern);

@@ -8,6 +8,7 @@
 // each kind has a Begin:
 //
 //   TweenAlpha::Begin(panel, 0.3f, 0).whenDone(On(this, [this] { Close(); }));
+//   co_await TweenAlpha::Begin(panel, 0.3f, 0);
 //
 // A run that has ended switches the tweener off, so that it is not repeated when the object is shown again.
 class Tweener : public Component {
@@ -35,6 +36,7 @@ public:
 
     // Runs when the running animation ends, or at once when there is none; never after a new Begin.
     void whenDone(Callback<> f);
+    bool done() const { return !enabled(); }
 
     // Step of the frame loop: what was started after the motions of this frame is not drawn without its first value.
     static void showFirstValues();

@@ -1,15 +1,15 @@
 #include "ui/controls/invisible_button.h"
 
 #include "core/time_period.h"
-#include "masterdata/invisible_button_data.h"
 #include "net/server_util.h"
 
 DEFINE_COMPONENT(InvisibleButton)
 
+void InvisibleButton::onCreated() { showAsIn(InvisibleButtonData::GetInstance()->GetDataInfo(key)); }
+
 // Outside of its time a row works the other way round.
-void InvisibleButton::onCreated() {
+void InvisibleButton::showAsIn(const Shared<InvisibleButtonData::Information>& row) {
     SetTimeHint("");
-    const auto row = InvisibleButtonData::GetInstance()->GetDataInfo(key);
     if (!row) return object().active(false);
     const auto time = row->time();
     const bool hasWindow = !row->dateBegin.empty() && !row->dateEnd.empty();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
+#include "masterdata/invisible_button_data.h"
 
 // A button that the table of button visibility shows and hides.
 class InvisibleButton : public Component {
@@ -12,4 +13,6 @@ public:
 
 protected:
     void onCreated() override;
+    // None hides it.
+    void showAsIn(const Shared<InvisibleButtonData::Information>& row);
 };

@@ -43,7 +43,7 @@ void UIStuff::Setup() {
 void UIStuff::Clear() {
     asset = nullptr, id = amount = -1, isSetup = false;
     for (const auto& icon : {cardIcon, stuffIcon, stuffIcon_small}) icon->object().active(false);
-    stuffTexture->object().active(false), starsGrid->object().active(true);
+    stuffTexture->object().active(false), starsGrid->active(true);
     for (const auto& label : {stuffNum, StuffOwnNum, StuffInfo}) label->text("");
     SelectThis(false);
 }

@@ -23,7 +23,7 @@ public:
     SLOT(UILabel, StuffInfo);
     SLOT(UIScrollView, infoView);  // around the description
     SLOT(Object, selectorUI);
-    SLOT(UIContainer, starsGrid);
+    SLOT(Object, starsGrid);
     SLOTS(StarAnimation, stars);
     FIELD(bool, disableNumWhenZero) = false;
     FIELD(bool, infoNeedName) = false;

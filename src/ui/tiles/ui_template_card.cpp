@@ -99,8 +99,7 @@ void UITemplateCard::ResetAllData() {
 
 void UITemplateCard::SetSelector(bool isSelected, int selectOrder) {
     if (selectorUI) selectorUI->active(isSelected);
-    if (!selectorOrder) return;
-    selectorOrder->object().active(selectOrder != -1);
+    orderPlate->active(selectOrder != -1);
     selectorOrder->text(selectOrder + 1);
 }
 

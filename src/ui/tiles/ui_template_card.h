@@ -1,5 +1,6 @@
 #pragma once
 #include "cards/my_unit_sprite.h"
+#include "engine/toolkit/ui_container.h"
 #include "engine/tween/tween_color.h"
 #include "ui/lists/base_scroll_view_object.h"
 #include "ui/marks/star_animation.h"
@@ -28,6 +29,7 @@ public:
     SLOT(UISprite, stuffIcon);
     SLOT(UISprite, stuffIcon_small);
     SLOT(TweenAlpha, stuffTweener);
+    SLOT(UISprite, ground);  // behind the picture, in the colour of its rarity
     SLOT(UISprite, borderIcon);
     SLOT(UILabel, namePrefix);
     SLOT(UILabel, stuffName);
@@ -37,9 +39,9 @@ public:
     SLOT(UILabel, stuffOwnStatus);
     SLOT(Object, alreadyOwnCard);
     SLOT(Object, bonusIconHint);
-    SLOT(UIContainer, stuffStarGrid);
+    SLOT(Object, stuffStarGrid);
     SLOTS(StarAnimation, stuffStars);
-    SLOT(UIContainer, stuffLimitGrid);
+    SLOT(Object, stuffLimitGrid);
     SLOTS(StarAnimation, stuffLimits);
     SLOT(UILabel, sfoAbilityNameLabel);  // what the list is sorted by
     SLOT(UILabel, sfoAbilityValueLabel);
@@ -47,6 +49,7 @@ public:
     SLOT(UIButton, clickContainer);
     SLOT(Object, selectorUI);
     SLOT(UILabel, selectorOrder);
+    SLOT(Object, orderPlate);  // holds the order
     SLOTS(Object, extraHint);
     SLOTS(UIContainer, widgets);  // laid out anew after each set-up
 

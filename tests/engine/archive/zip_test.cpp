@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/archive/gzip.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/archive/zip_writer.h"
 #include "engine/base/error.h"
@@ -86,4 +87,10 @@ TEST(Zip, DamageEndsInAMessage) {
         damaged[n] ^= 0xFF;
         readAll(damaged);
     }
+}
+
+TEST(Zip, WhatGrowsBeyondAllMeasureIsRefused) {
+    const std::string bomb = gzip(std::string(100000, '\0'));
+    EXPECT_EQ(gunzip(bomb).size(), 100000u);
+    EXPECT_THROW(gunzip(bomb, 99999), FormatError);
 }

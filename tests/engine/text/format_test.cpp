@@ -35,7 +35,8 @@ TEST(FormatTest, fillsPlaceholders) {
 TEST(FormatTest, fillsCaptions) {
     EXPECT_EQ(formatCaption("{0}-{1}", "a"), "a-");
     EXPECT_EQ(formatCaption("{0}-{1}", List<Text>{"a"}), "a-");
-    EXPECT_EQ(formatCaption("{10} {0:000} {1} {", 1, 2.5), "{10} {0:000} 2.5 {");
+    EXPECT_EQ(formatCaption("{10} {0:000} {1} {", "1", 2.5), "{10} {0:000} 2.5 {");
+    EXPECT_EQ(formatCaption("{0:M/d} {1:#,0}{2:0}", DateTime::of(2024, 3, 7), 1234), "3/7 1,234{2:0}");
     EXPECT_EQ(formatCaption("{9}{0}", List<Text>()), "");
     EXPECT_EQ(formatCaption("{0}", List<Text>{"{0}"}), "{0}");
 }

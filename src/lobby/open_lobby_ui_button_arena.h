@@ -1,0 +1,21 @@
+#pragma once
+#include "lobby/open_lobby_ui_button.h"
+#include "net/campaign_info.h"
+
+// The doors to the arenas. Players below a level only know the one against the computer.
+class OpenLobbyUIButton_arena : public OpenLobbyUIButton {
+    COMPONENT(OpenLobbyUIButton_arena, OpenLobbyUIButton)
+public:
+    FIELD(CampaignInfo::Type, buttonType) = CampaignInfo::Type::NONE;
+    OPERATION(OpenArena)
+    OPERATION(OpenArenaLayer2)
+
+    static int arenaAccountLv();
+    void OpenArena() { OpenArenaUI(); }
+    static void OpenArenaUI();
+    // From the page on which one chooses an arena.
+    void OpenArenaLayer2(CampaignInfo::Type type);
+
+private:
+    static void openEntrance(std::string_view kind);
+};

@@ -1,0 +1,47 @@
+#include "lobby/point_hint.h"
+
+#include "core/client_config.h"
+#include "core/time_period.h"
+#include "lobby/point_hint_object.h"
+#include "net/server_util.h"
+#include "shop/cashier_data.h"
+
+static bool isOnOffer(const CashierData::Product& product) {
+    if (product.displayRule == DisplayRule::DEFAULT) return product.time()->IsInTime(ServerUtil::serverTime(), false);
+    return product.displayRule == DisplayRule::FORCE_ENABLE;
+}
+
+List<Text> PointHint_Cashier::GetClientPointHint() {
+    List<Text> seen = kEmpty;
+    json::tryRead(ClientConfig::Get<Text>(ClientConfigKey::ForString::pointHintList), seen);
+    return seen;
+}
+
+bool PointHint_Cashier::GetAllPointHintData(PointHintObject& top) {
+    if (!topPointHintObjects.contains(&top)) topPointHintObjects.add(&top);
+    const List<Text> seen = GetClientPointHint();
+    unseen = kEmpty;
+    for (const auto& product : CashierData::GetInstance()->productList) {
+        if (!product->pointHint || !isOnOffer(*product)) continue;
+        const Text key = format("{0}_{1}_{2}", PointHintType::Cashier, product->category, product->id);
+        if (!seen.contains(key)) unseen.add(key);
+    }
+    return !unseen.empty();
+}
+
+bool PointHint_Cashier::CheckClientPointHintData(PointHintObject& widget) {
+    const List<Text> seen = GetClientPointHint();
+    const bool isKnown = seen.contains(widget.mainKey);
+    if (!isKnown) {
+        seen.add(widget.mainKey);
+        ClientConfig::Set(ClientConfigKey::ForString::pointHintList, Text(json::write(seen)));
+    }
+    if (unseen.remove(widget.mainKey) && unseen.empty())
+        for (const auto& top : topPointHintObjects)
+            if (top) top->displayObj->active(false);
+    return isKnown;
+}
+
+List<Text> PointHint_Cashier::GetPointHintList(PointHintType type) const {
+    return type == PointHintType::Cashier ? unseen : List<Text>(kEmpty);
+}

@@ -1,0 +1,89 @@
+#include "engine/base/log.h"
+#include "lobby/lobby_action_button.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/open_lobby_ui_button_arena.h"
+#include "lobby/point_hint_object.h"
+#include "masterdata/config_data.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "shop/cashier_data.h"
+#include "tests/support/road.h"
+
+using LobbyButtonsTest = RoadTest;
+
+TEST_F(LobbyButtonsTest, DoorsOpenTheirPageOrSayThatThereIsNone) {
+    launch(), reachStart(), reachLobby();
+    player::clickWhenShown("settings");
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UISystem"); }));
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UISystem"); }));
+
+    ConfigStringData::GetInstance()->SetDataInfo("[]");  // no page is there
+    for (const char* const door : {"missions", "companions", "guild", "arena", "setSail"}) {
+        player::clickWhenShown(door);
+        EXPECT_EQ(message(), "This page is not open yet.") << door;
+        player::clickWhenShown("ButtonOK");
+    }
+}
+
+TEST_F(LobbyButtonsTest, ArenasAskForALevelAGuildAndAContest) {
+    launch(), reachStart(), reachLobby();
+    ConfigStringData::GetInstance()->SetDataInfo(
+        R"([{"key":"20_pvp_entrance_uiBundle_playercpu","content":"prefab"},
+            {"key":"20_pvp_entrance_uiAsset_playercpu","content":"VIPPanel"},
+            {"key":"20_pvp_entrance_uiBundle_choose","content":"prefab"},
+            {"key":"20_pvp_entrance_uiAsset_choose","content":"UISystem"}])");
+    ConfigIntData::GetInstance()->SetDataInfo(
+        R"([{"key":"2_lobby_knight_joinCondition_totalExp","content":60},{"key":"playerExpCurve","content":0}])");
+    const auto leadsTo = [](const char* page) {
+        LobbyMode::instance->CloseAllUI();
+        player::click("arena");
+        return isShown(page);
+    };
+    ASSERT_EQ(OpenLobbyUIButton_arena::arenaAccountLv(), 2);
+    EXPECT_TRUE(leadsTo("prefab_VIPPanel"));
+    ClientData::instance->myProfile->experience = 60;
+    ClientData::instance->myProfile->SetLvAndAP();
+    EXPECT_TRUE(leadsTo("prefab_UISystem"));
+
+    auto& chooser = Object::make("chooser").add<OpenLobbyUIButton_arena>();
+    chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);
+    EXPECT_EQ(message(), "You need a guild for this. Guilds take players from level 2 on.");
+    ClientData::instance->myProfile->knightUID = "k1";
+    chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);
+    EXPECT_EQ(message(), "No contest of guilds is on today.");
+}
+
+TEST_F(LobbyButtonsTest, TheCashiersDotStaysUntilEveryNewProductWasSeen) {
+    launch(), reachStart(), reachLobby();
+    const auto sell = [](int id, bool isNew, const char* until) {
+        const auto product = New<CashierData::Product>();
+        product->id = id, product->pointHint = isNew, product->category = CashierData::CATEGORY::DAILY;
+        product->dateBegin = "2020/1/1", product->dateEnd = until;
+        CashierData::GetInstance()->productList.add(product);
+    };
+    CashierData::GetInstance()->productList = kEmpty;
+    sell(1, true, "2099/1/1"), sell(2, true, "2099/1/1"), sell(3, false, "2099/1/1"), sell(4, true, "2021/1/1");
+    const auto button = [] {
+        Object& button = Object::make("cashier");
+        button.active(false);
+        PointHintObject& hint = button.add<PointHintObject>();
+        hint.displayObj = Object::make("dot", button);
+        button.active(true);
+        return Ref<PointHintObject>(hint);
+    };
+    const auto isNew = [](const char* id) {
+        PointHintObject& card = Object::make("card").add<PointHintObject>();
+        card.mainKey = "", card.level = PointHintLevel::B;
+        card.AddKey("DAILY"), card.AddKey(id), card.SetupKey();
+        return !LobbyMode::instance->pointHintManager->CheckClientPointHintData(card);
+    };
+    const auto top = button();
+    EXPECT_TRUE(top->displayObj->active());
+    EXPECT_TRUE(isNew("1"));
+    EXPECT_FALSE(isNew("1"));
+    EXPECT_TRUE(top->displayObj->active());
+    EXPECT_TRUE(isNew("2"));
+    EXPECT_FALSE(top->displayObj->active());
+    EXPECT_FALSE(button()->displayObj->active()) << "the device remembers";
+}
