@@ -21,6 +21,7 @@ client [options] [steps]
   --later SECONDS      the device's clock is ahead by so much; ./run tells the server too
   --seed N             of everything random but battles
   --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in, or handshake=CODE
+  --replays            no game: runs the battles that the server has stored again, and tells which take another course
   --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
@@ -39,7 +40,7 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight", "open",   "always",  "wait",
+constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight",  "open",    "always", "wait",
                                        "gone",  "type",  "key",  "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {
@@ -57,10 +58,13 @@ Options Options::read(int argc, char** argv) {
         {"--language", &o.language}, {"--notch", &o.notch},   {"--data", &o.data},
         {"--world", &o.world},       {"--server", &o.server}, {"--zone", &o.zone},
         {"--date", &o.date},         {"--sdk", &o.sdk},       {"--show", &o.show}};
+    using Switch = std::pair<std::string_view, bool*>;
+    const Switch switches[] = {
+        {"--help", &o.help}, {"--headless", &o.headless}, {"--real-time", &o.realTime}, {"--replays", &o.replays}};
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
-        if (option == "--help" || option == "--headless" || option == "--real-time") {
-            (option == "--help" ? o.help : option == "--headless" ? o.headless : o.realTime) = true;
+        if (const auto* const on = std::ranges::find(switches, option, &Switch::first); on != std::end(switches)) {
+            *on->second = true;
             continue;
         }
         if (option == "--hall") {
