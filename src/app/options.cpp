@@ -10,6 +10,7 @@ const char* const Options::kHelp = R"(client --battle       fights battles by th
 client [options] [steps]
   --headless           no window; time runs as fast as the machine can, but pictures can be taken
   --real-time          headless, but at a player's pace
+  --replays            no game: runs the battles that the server has stored again, and tells which take another course
   --size 1600x900      of the window or picture
   --notch 90           pixels at both short sides that the device hides
   --language en        the language of device and game: en or tc
@@ -21,7 +22,6 @@ client [options] [steps]
   --later SECONDS      the device's clock is ahead by so much; ./run tells the server too
   --seed N             of everything random but battles
   --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in, or handshake=CODE
-  --replays            no game: runs the battles that the server has stored again, and tells which take another course
   --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
