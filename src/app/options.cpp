@@ -40,7 +40,7 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight",  "open",    "always", "wait",
+constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight", "open",   "always",  "wait",
                                        "gone",  "type",  "key",  "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {
