@@ -92,7 +92,7 @@ void prepare(const Options& o) {
     if (!o.headless) Loudspeaker::open();
     defineScenes();
     if (!o.show.empty()) defineShowScene(o.show);
-    Scene::load(kFirstScene);
+    Scene::load(o.replays ? "90_ReplayCheck" : kFirstScene);
 }
 
 // Frames keep a player's pace, or follow each other at once where nobody looks; the network always needs its time.

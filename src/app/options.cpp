@@ -10,6 +10,7 @@ const char* const Options::kHelp = R"(client --battle       fights battles by th
 client [options] [steps]
   --headless           no window; time runs as fast as the machine can, but pictures can be taken
   --real-time          headless, but at a player's pace
+  --replays            no game: runs the battles that the server has stored again, and tells which take another course
   --size 1600x900      of the window or picture
   --notch 90           pixels at both short sides that the device hides
   --language en        the language of device and game: en or tc
@@ -59,10 +60,13 @@ Options Options::read(int argc, char** argv) {
         {"--language", &o.language}, {"--notch", &o.notch},   {"--data", &o.data},
         {"--world", &o.world},       {"--server", &o.server}, {"--zone", &o.zone},
         {"--date", &o.date},         {"--sdk", &o.sdk},       {"--show", &o.show}};
+    using Switch = std::pair<std::string_view, bool*>;
+    const Switch switches[] = {
+        {"--help", &o.help}, {"--headless", &o.headless}, {"--real-time", &o.realTime}, {"--replays", &o.replays}};
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
-        if (option == "--help" || option == "--headless" || option == "--real-time") {
-            (option == "--help" ? o.help : option == "--headless" ? o.headless : o.realTime) = true;
+        if (const auto* const on = std::ranges::find(switches, option, &Switch::first); on != std::end(switches)) {
+            *on->second = true;
             continue;
         }
         if (option == "--hall") {

@@ -8,6 +8,7 @@ struct Options {
     bool help = false;
     bool headless = false;
     bool realTime = false;
+    bool replays = false;
     int width = 1600, height = 900;
     std::string language, data, world, server, zone, date, sdk, show, notch;
     int seed = -1;

@@ -45,8 +45,9 @@ void defineShowScene(const std::string& file) {
 }
 
 void defineScenes() {
-    for (const char* name : {kFirstScene, "0_Initial", "0_Title", "1_Download_Avatar", "2_Lobby", "3_Gacha",
-                             "3_GachaAnimate", "4_battle", "10_CastleEditor", "80_ForceReLogin", "90_ResourceCheck"})
+    for (const char* name :
+         {kFirstScene, "0_Initial", "0_Title", "1_Download_Avatar", "2_Lobby", "3_Gacha", "3_GachaAnimate", "4_battle",
+          "10_CastleEditor", "80_ForceReLogin", "90_ReplayCheck", "90_ResourceCheck"})
         Scene::define(name, [name] {
             if (const auto scene = Template::byName(std::string("scenes/") + name))
                 scene->make();

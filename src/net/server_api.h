@@ -118,9 +118,9 @@ public:
     static void EnterPVP(Text type, Text targetUID, int castleID, bool isSimulate, callback_sro cb);
     static void EnterPVE(Text type, int id, int questID, bool isSimulate, callback_sro cb);
     static void GetRankingList(Text type, int id, bool isPlayer, callback_sro cb);
-    // Nothing is sent, and the callback never comes: the server has no replays to check.
-    static void QueryBattleReplay(Text action, bool hasCompletedQuery, int conditionKey, callback_sro cb) {}
-    static void RecordProblemReplay(const Shared<BattleLog>& battleLog, callback_sro cb) {}
+    // Stored battles to be checked; both numbers come from the last reply and are 0 at first.
+    static void QueryBattleReplay(Text action, int hasCompletedCount, int conditionKey, callback_sro cb);
+    static void RecordProblemReplay(const Shared<BattleLog>& battleLog, callback_sro cb);
     struct MopupInfomation;          // a quest to sweep and how often
     struct MopupInfomationPassData;  // the same as it is sent
 

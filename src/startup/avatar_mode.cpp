@@ -137,8 +137,7 @@ void AvatarMode::ChangeProfile() {
     const auto profile = New<UserInfo>(ClientData::instance->myProfile);
     profile->name = avatar->name;
     ServerRequest::run(
-        this,
-        {.failedCaption = "2_profile_personal_changeProfileFailed", .action = "2_profile_personal_changeProfile"},
+        this, {.failedCaption = "2_profile_personal_changeProfileFailed", .action = "2_profile_personal_changeProfile"},
         [profile](auto reply) { ServerAPI::ChangeProfile(profile, reply); }, [this](const ServerReply&) { goOn(); },
         On(this, [this] { AskName(question); }));
 }

@@ -18,7 +18,8 @@ void EventMode::Next() {
     goOn();
 }
 
-// --- Choices. Some are made for good: a flag of the player remembers the answer, and the others are locked from then on.
+// --- Choices. Some are made for good: a flag of the player remembers the answer, and the others are locked from then
+// on.
 
 static bool isHeld(const EventNodeOption& option) {
     return !option.pickFlagKey.empty() && ClientData::instance->HasFlag(option.pickFlagKey);
@@ -27,7 +28,8 @@ static bool isHeld(const EventNodeOption& option) {
 bool EventMode::IsValidOption(int index) const {
     const auto& options = currentNode->option;
     if (index < 0 || index >= options.count()) return false;
-    const int flagged = int(std::ranges::count_if(options.items(), [](const auto& o) { return !o->pickFlagKey.empty(); }));
+    const int flagged =
+        int(std::ranges::count_if(options.items(), [](const auto& o) { return !o->pickFlagKey.empty(); }));
     if (flagged != 0 && flagged != options.count())
         return logError("[EventMode] Pick Flag had not been set up correctly!"), false;
     return pickedOption < 0 || isHeld(*options[size_t(index)]);
@@ -55,10 +57,11 @@ void EventMode::NextTo(int index) {
     const Text flag = currentNode->option[size_t(index)]->pickFlagKey;
     if (flag.empty() || ClientData::instance->HasFlag(flag)) return follow(index);
     MsgBox->Msg(Caption::Get("2_lobby_quest_storyPickTitle"), Caption::Get("2_lobby_quest_storyPickMsg"),
-                On(this, [this, flag, index] {
-                    ClientData::instance->SetFlag(flag);
-                    follow(index);
-                }),
+                On(this,
+                   [this, flag, index] {
+                       ClientData::instance->SetFlag(flag);
+                       follow(index);
+                   }),
                 Callback<>());
 }
 
@@ -91,8 +94,8 @@ bool EventMode::isCovered() const {
 void EventMode::Skip() {
     if (isClose) return;
     if (!showSkipPoPUP) return offerOutline();
-    UIPopUp_::Open(
-        Caption::Get("uipop_Story"), Caption::Get("uipop_Story_skip"), On(this, [this] { offerOutline(); }), nullptr);
+    UIPopUp_::Open(Caption::Get("uipop_Story"), Caption::Get("uipop_Story_skip"), On(this, [this] { offerOutline(); }),
+                   nullptr);
 }
 
 void EventMode::offerOutline() {

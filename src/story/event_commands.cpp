@@ -116,7 +116,10 @@ void EventMode::showSubTitle(const EventNode& node) {
     const List<Text> texts = split(node.message, "|");  // the smaller one first
     if (SubTitle* const labels = subTitle->getInChildren<SubTitle>())
         labels->Setup(texts.count() > 1 ? RegText(texts[1]) : "", RegText(texts[0]));
-    if (node.duration > 0) callLater("subtitle", node.duration, [this] { if (subTitle) goOn(); });
+    if (node.duration > 0)
+        callLater("subtitle", node.duration, [this] {
+            if (subTitle) goOn();
+        });
 }
 
 void EventMode::askName(const Text& question) {

@@ -45,9 +45,9 @@ std::string EventMode::RegText(std::string_view text) {
     const auto& player = ClientData::instance->myProfile;
     std::string own = replaceAll(text, "\\n", "\n");
     if (player)
-        own = replaceAll(own, "<title>",
-                         Caption::Get(player->gender == Gender::FEMALE ? "eventmode_femaleTitle"
-                                                                       : "eventmode_maleTitle"));
+        own = replaceAll(
+            own, "<title>",
+            Caption::Get(player->gender == Gender::FEMALE ? "eventmode_femaleTitle" : "eventmode_maleTitle"));
     if (player && !player->name.empty()) return replaceAll(own, "<name>", player->name);
     return AvatarMode::instance ? replaceAll(own, "<name>", AvatarMode::instance->GetAvatar()->name) : own;
 }

@@ -120,7 +120,7 @@ private:
 
     EventNodes nodes;
     EventNode* currentNode = nullptr;
-    int pickedOption = -1;  // the answer that the player gave, now or long ago
+    int pickedOption = -1;   // the answer that the player gave, now or long ago
     bool isReading = false;  // off: the story waits for something
     bool isPreview = false;  // only the stage is set
     bool isCounted = false, isClose = false, locking = false, isAuto = false, showSkipPoPUP = false;

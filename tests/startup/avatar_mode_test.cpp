@@ -23,7 +23,9 @@ struct AvatarModeTest : RoadTest {
         }));
     }
     static void enter(std::string_view name) { player::type(name), player::clickWhenShown("AvatarName/ButtonOK"); }
-    static std::string notice() { return isShown("MsgNoReply") ? AvatarMode::instance->MsgNoReply->Message->text() : ""; }
+    static std::string notice() {
+        return isShown("MsgNoReply") ? AvatarMode::instance->MsgNoReply->Message->text() : "";
+    }
 };
 
 }  // namespace
@@ -42,7 +44,9 @@ TEST_F(AvatarModeTest, ThePrologueAsksUntilANameIsAccepted) {
     takePicture("avatar_name");
     player::click("AvatarName/Input"), player::key(Key::End), player::key(Key::Backspace);
     enter("");
-    EXPECT_TRUE(player::waitFor([] { return tapThroughStory(), player::tryClick("GoNextSceneButton"), isIn("2_Lobby"); })) << Hand::clickable();
+    EXPECT_TRUE(player::waitFor([] {
+        return tapThroughStory(), player::tryClick("GoNextSceneButton"), isIn("2_Lobby");
+    })) << Hand::clickable();
     EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabell");
     EXPECT_EQ(ClientData::instance->myProfile->gender, Gender::MALE);
 }

@@ -107,7 +107,8 @@ TEST_F(EventModeTest, WhoBeginsToTalkStandsOppositeOfTheLastOne) {
 }
 
 TEST_F(EventModeTest, CommandsRunInOneGoUpToAPause) {
-    play(R"([{"message":"a"},{"command":"clearBG"},{"command":"wait","duration":2},{"command":"clear"},{"message":"b"}])");
+    play(
+        R"([{"message":"a"},{"command":"clearBG"},{"command":"wait","duration":2},{"command":"clear"},{"message":"b"}])");
     read();
     EXPECT_TRUE(story->IsLock());
     tap();

@@ -43,7 +43,8 @@ TEST_F(EventNodeTest, NodesLeadWhereTheirTagsSay) {
 }
 
 TEST_F(EventNodeTest, GirlsAndBoysMayGoTheirOwnWays) {
-    const char* const script = R"([{"message":"a","femaleTo":"f","maleTo":"m","to":"n"},{"message":"f","tag":"f","to":"o"},
+    const char* const script =
+        R"([{"message":"a","femaleTo":"f","maleTo":"m","to":"n"},{"message":"f","tag":"f","to":"o"},
                                    {"message":"m","tag":"m","to":"o"},{"message":"n","tag":"n"},
                                    {"tag":"o","option":[{"femaleTo":"x","to":"y"}]},{"message":"x","tag":"x","to":"z"},
                                    {"message":"y","tag":"y"},{"tag":"z"}])";

@@ -162,6 +162,8 @@ void checkControls(const Screenshot& s, const Drawable* top, std::vector<std::st
             faults.push_back(pathOf(o) + format(" is smaller than a thumb: {0:0} x {1:0}", whole.width, whole.height));
         if (scrolls && !holds(seen, whole)) continue;
         const Ref<Object> touched = TouchArea::topmost(s.pixelOf(seen)).object;
+        const UIScrollView* const list = o.name() == "drag" ? o.getInParents<UIScrollView>() : nullptr;
+        if (list && touched && touched->isInside(list->object())) continue;  // its rows move it too
         if (touched && !touched->isInside(o) && !o.isInside(*touched))
             faults.push_back(pathOf(o) + " lies under " + pathOf(*touched));
     }

@@ -5,6 +5,7 @@
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
 #include "sample/server/quests.h"
+#include "sample/server/replays.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -80,6 +81,7 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
 });
 
 static const Endpoint exitBattle("ExitBattle", [](Call& call) {
+    replays::keep(call);
     const int area = call.number("areaID"), id = call.number("questID");
     const bool isWon = call.number("result") == kWon;
     Object rewards{{"experience", 0}};

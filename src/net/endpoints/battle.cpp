@@ -85,3 +85,11 @@ void ServerAPI::EnterPVE(Text type, int id, int questID, bool isSimulate, callba
 void ServerAPI::GetRankingList(Text type, int id, bool isPlayer, callback_sro cb) {
     send("GetRankingList", {{"type", type}, {"id", id}, {"isPlayer", isPlayer}}, cb);
 }
+
+void ServerAPI::QueryBattleReplay(Text action, int hasCompletedCount, int conditionKey, callback_sro cb) {
+    send("QueryBattleReplay",
+         {{"action", action}, {"hasCompletedCount", hasCompletedCount}, {"conditionKey", conditionKey}}, cb);
+}
+void ServerAPI::RecordProblemReplay(const Shared<BattleLog>& battleLog, callback_sro cb) {
+    send("RecordProblemReplay", {{"battleLog", battleLog}}, cb);
+}
