@@ -7,12 +7,15 @@ class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
 class IPointHint;
+class ItemConsumer;
 class SkinPanel;
 class Toggle;
 class UISortNFilter;
 class UITeam;
 class UITexture;
 class WebViewPage;
+struct ConsumeRequest;
+struct Stuff;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_shortcuts.cpp those that many others use, lobby_blocker.cpp the black that hides changes of scene. Keep
@@ -98,8 +101,13 @@ public:
         return team;
     }
     static void CopyClipboardAndNotice(const Text& input);
+    // Dialogs that ask for the price of something (lobby_consume.cpp); request: items/item_consumer.h
+    static Ref<ItemConsumer> OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request);
+    static Ref<ItemConsumer> OpenItemConsume_CardExp(const Text& assetID, Callback<List<Shared<Stuff>>> y_CB,
+                                                     Callback<> n_CB, bool isUnitCard);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
+
 
     // --- The blocker
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
