@@ -10,6 +10,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/task_progress.h"
+#include "quests/quest_selector.h"
 #include "ui/controls/ui_toggle.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
@@ -52,12 +53,16 @@ void UICardPanel::ChangeTab() {
     initialize();
 }
 
+void UICardPanel::EnterMopup() { QuestSelector::ForceIntoMopUp(true, -1); }
+
+// Back from a card, the list stands where it stood.
 void UICardPanel::initialize() {
+    const bool toStart = !std::exchange(isReOpen, false);
     sfoHint->Initialize(showsMemories() ? DisplayTypeData::MEMORY_CARD : DisplayTypeData::CARD,
                         On(this, [this] { startTask(ShowList(true)); }));
-    titleLabel->text(
-        Caption::Get(showsMemories() ? "2_lobby_change_memoryCard_display_title" : "2_lobby_card_title_character"));
-    startTask(ShowList(true));
+    titleLabel->text(Caption::Get(showsMemories() ? "2_lobby_change_memoryCard_display_title"
+                                                  : "2_lobby_card_title_character"));
+    startTask(ShowList(toStart));
 }
 
 Routine UICardPanel::ShowList(bool toStart) {

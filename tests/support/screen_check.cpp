@@ -89,6 +89,12 @@ bool isOnTop(const Object& o, const Drawable* top) {
     return o.isInside(top->object()) || (mine && Drawable::isBehind(*top, *mine));
 }
 
+// The same text in two looks, one over the other.
+bool areTwins(const Object& a, const Object& b) {
+    const UILabel &one = *a.get<UILabel>(), &other = *b.get<UILabel>();
+    return one.twin.get() == &other || other.twin.get() == &one;
+}
+
 void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::string>& faults) {
     std::vector<Seen> texts;
     for (Drawable* const d : Drawable::all()) {
@@ -125,7 +131,7 @@ void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::strin
     for (size_t i = 0; i < texts.size(); i++)
         for (size_t k = i + 1; k < texts.size(); k++) {
             const Seen &a = texts[i], &b = texts[k];
-            if (Drawable::pageOf(*a.object) != Drawable::pageOf(*b.object)) continue;
+            if (Drawable::pageOf(*a.object) != Drawable::pageOf(*b.object) || areTwins(*a.object, *b.object)) continue;
             const Rect both = shared(a.area, b.area);
             if (both.width > kTolerance && both.height > 0.3f * std::min(a.area.height, b.area.height))
                 faults.push_back("texts overlap: " + pathOf(*a.object) + " and " + pathOf(*b.object));

@@ -91,8 +91,11 @@ Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
     refreshing = false;
 }
 
-// A list that was filled while it was hidden, and its window, have their size only now.
+// A list that was filled while it was hidden, and its window, have their size only now. A window that changes its size,
+// as when the phone is turned, keeps its place in the list.
 void BaseScrollView::onLateFrame() {
+    const Vec2 size = ScrollView ? ScrollView->panel().clipSize() : Vec2();
+    if (std::exchange(windowSize, size) != size && !wanted) wanted = {2, -1};
     const auto place = std::exchange(wanted, std::nullopt);
     if (!place || IsRecycleObjectPool) return;
     Layout::runEarly();

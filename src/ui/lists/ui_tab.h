@@ -34,6 +34,7 @@ public:
 
     void ChangeOrder();
     void SelectTabCB(Text tabKey);
+    void ShowTab(Text tabKey) { activeTab = std::move(tabKey), RefreshTabSelection(); }  // without telling the page
     // After activeTab or order were set from outside.
     void RefreshTabSelection();
     void RefreshOrderUI();

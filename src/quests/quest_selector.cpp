@@ -1,0 +1,202 @@
+#include "quests/quest_selector.h"
+
+#include "battle/battle_data_cache.h"
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "core/file_manager.h"
+#include "core/music_manager.h"
+#include "core/ui_time_period.h"
+#include "core/video_controller.h"
+#include "engine/text/text_tools.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "net/battle_replies.h"
+#include "net/client_data.h"
+#include "net/server_request.h"
+#include "quests/quest_map.h"
+#include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
+#include "ui/lists/ui_tab.h"
+#include "ui/tiles/character_card_cg.h"
+
+DEFINE_COMPONENT(QuestSelector)
+
+using Category = BattleAreaData::Information::Category;
+
+void QuestSelector::onCreated() { displayType = "BattleArea"; }
+
+void QuestSelector::onEnabled() {
+    if (std::exchange(isReOpen, false)) return;
+    if (!areaScrollView) return Close();
+    MusicManager::play(ProjectConfig::MUSIC_QUEST_SELECT, 1, 1);
+    LobbyMode::instance->SwitchLobbyUI(false);
+    CharacterCardCG::CloseActive();
+    switchTab(specifyQuest != -1);
+    FetchProgress();
+}
+
+// A film of the area ends with the page, but not when it only makes room for a battle.
+void QuestSelector::onDisabled() {
+    if (!BattleDataCache::isEnteringBattle) VideoController::Close();
+}
+
+void QuestSelector::Close() {
+    LobbyMode::ReplayBGM();
+    object().active(false);
+}
+
+void QuestSelector::Close_ForUI() {
+    CharacterCardCG::OpenActive();
+    LobbyMode::instance->SwitchLobbyUI(true);
+    LobbyMode::instance->ResetNavToggle();
+    Close();
+}
+
+// --- Wishes
+
+void QuestSelector::PresetSelect(int area, int quest) {
+    specifyArea = area, specifyQuest = quest;
+    specifyCategory = Category::NONE;
+    isPreSelect = true;
+}
+
+void QuestSelector::PresetSelect(Category category) {
+    PresetSelect(-1, -1);
+    specifyCategory = category;
+}
+
+void QuestSelector::Preset(const CommandData& command) {
+    const auto area = BattleAreaData::GetInstance()->GetDataInfo(command.param1);
+    if (!area) return PresetSelect(-1, command.param2);
+    Text reason;
+    bool isLock = false;
+    area->GetLockStatus(reason, isLock);
+    const Quest quest = reason.empty() && command.param2 != -1
+                            ? BattleMapData::GetInstance()->GetDataInfo(command.param1, command.param2)
+                            : nullptr;
+    if (quest) quest->GetLockStatus(reason, isLock);
+    if (!reason.empty()) UIPopUp_::Open(Caption::Get("uipop_system"), reason);
+    if (quest && reason.empty())
+        PresetSelect(command.param1, command.param2);
+    else
+        PresetSelect(area->category);
+}
+
+// --- The way through the page
+
+void QuestSelector::FetchProgress() {
+    ServerRequest::run(this,
+                       {.failedCaption = "2_lobby_quest_getProgress",
+                        .action = "2_lobby_quest_getProgress",
+                        .close = [this] { Close_ForUI(); },
+                        .changesNothing = true,
+                        .tellsLobby = false},
+                       ServerAPI::GetAreaListAndProgress, [this](const ServerReply& reply) {
+                           const auto result = reply.read<APIData::AreaListAndProgress>();
+                           ClientData::instance->myQuestProgress = result->progress;
+                           ClientData::instance->myOpenArea = result->openArea;
+                           if (object().active()) start(ProcessSelectorUI());
+                       });
+}
+
+void QuestSelector::start(Routine routine) {
+    process.stop();
+    process = CoRoutineHub::GetInstance()->startTask(std::move(routine));
+}
+
+Routine QuestSelector::ProcessSelectorUI() {
+    const UILoading::Scope loading;
+    checkPreselection();
+    bool goQuest = std::exchange(isPreSelect, false) && specifyArea != -1 && specifyQuest != -1;
+    const After after = goQuest ? settleLastBattle() : After::Nothing;
+    BattleDataCache::ClearLastCache();
+    if (after == After::Gone) co_return;
+    if (after == After::NextQuest || after == After::Areas) specifyQuest = -1;
+    if (after == After::Areas) goQuest = false;
+
+    switchTab(goQuest);
+    if (!goQuest) {
+        co_await SetupAreaList();
+        co_return;
+    }
+    RefreshAreaUI(BattleAreaData::GetInstance()->GetDataInfo(specifyArea));
+    co_await SetupQuestList();
+    if (after == After::SameQuest) SelectQuest(specifyArea, specifyQuest);
+}
+
+bool QuestSelector::isOpen(int areaID) {
+    return BattleAreaData::GetInstance()->IsAvailableArea(areaID) && ClientData::instance->myOpenArea.contains(areaID);
+}
+
+void QuestSelector::checkPreselection() {
+    if (!isOpen(specifyArea)) specifyArea = -1;
+    if (specifyArea == -1 || specifyQuest == -1) return;
+    BattleMapData& quests = *BattleMapData::GetInstance();
+    if (quests.GetDataInfo(specifyArea, specifyQuest) && quests.IsAvailableQuest(specifyArea, specifyQuest)) return;
+    if (specifyQuest == 0)
+        UIPopUp_::Open(Caption::Get("2_lobby_quest_noQuestData_title"), Caption::Get("2_lobby_quest_noQuestData_msg"));
+    specifyQuest = -1;
+}
+
+QuestSelector::After QuestSelector::settleLastBattle() {
+    if (!BattleDataCache::IsLastBattle(specifyArea, specifyQuest)) return After::Nothing;
+    const Quest quest = BattleMapData::GetInstance()->GetDataInfo(specifyArea, specifyQuest);
+    if (!quest) {
+        logWarning(format("原關卡資料已消失!? 區域/關卡：{0}/{1}", specifyArea, specifyQuest));
+        return Close_ForUI(), After::Gone;
+    }
+    const After again = quest->isPureStory ? After::Nothing : After::SameQuest;
+    if (!quest->IsPassedThisQuest()) return tellOfLoss(*quest), again;
+    if (BattleDataCache::alreadyPassedBattleBeforEnter) return quest->canRecover ? again : After::Nothing;
+    if (quest->nextArea == -1) return After::NextQuest;
+
+    const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea);
+    const Area next = BattleAreaData::GetInstance()->GetDataInfo(quest->nextArea);
+    if (!next || next->category != area->category)
+        UIPopUp_::Open(Caption::Get("uipop_Story"), Caption::Get("storyEnd_" + toText(quest->nextArea)));
+    else if (isOpen(next->id))
+        specifyArea = next->id;
+    return After::Areas;
+}
+
+void QuestSelector::tellOfLoss(const BattleMapData::Information& quest) {
+    std::string hint = quest.GetStrategyHint();
+    if (hint.empty()) hint = Caption::Get("2_lobby_quest_recover_hintLoseMsg");
+    if (hint.empty())
+        LobbyMode::OpenUIByConfig("2_lobby_questLoseHint", true, false);
+    else
+        UIPopUp_::Open(Caption::Get("2_lobby_quest_recover_hintLose"), hint);
+}
+
+void QuestSelector::BackArea() {
+    specifyQuest = -1;
+    start(ProcessSelectorUI());
+}
+
+void QuestSelector::switchTab(bool goQuest) {
+    areaSide->active(!goQuest);
+    questSide->active(goQuest);
+}
+
+// --- Pictures of areas, and maps
+
+Ref<Object> QuestSelector::showPicture(const Text& bundle, const Text& asset, bool isVideo) {
+    for (const auto& [key, shown] : templateList)
+        if (shown) shown->active(false);
+    VideoController::Close();
+    if (isVideo) VideoController::Open(bundle, asset);
+    if (isVideo || bundle.empty() || asset.empty()) return nullptr;
+    const Text key = bundle + "_" + asset;
+    Ref<Object> picture = templateList.get(key);
+    if (!picture) picture = FileManager::OpenUI(bundle, asset, templateRoot, true);
+    if (!picture) return nullptr;
+    picture->active(true);
+    templateList.set(key, picture);
+    return picture;
+}
+
+void QuestSelector::showEmptyPicture() {
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    showPicture(config.GetConfig("2_lobby_questEmpty_uiBundle"), config.GetConfig("2_lobby_questEmpty_uiAsset"));
+}

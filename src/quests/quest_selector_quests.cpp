@@ -1,0 +1,98 @@
+// The quests of the chosen area, in their list and on the area's map.
+#include "core/caption.h"
+#include "masterdata/battle_map_data.h"
+#include "quests/quest_map.h"
+#include "quests/quest_selector.h"
+#include "quests/quest_selector_quest.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/ui_tab.h"
+#include "ui/lists/ui_tab_object.h"
+
+static Text tabOf(int filter) { return "tab_" + toText(filter); }
+
+// The furthest quest that can be played now.
+static QuestSelector::Quest latest(const List<QuestSelector::Quest>& quests) {
+    QuestSelector::Quest latest;
+    for (const auto& quest : quests)
+        if (BattleMapData::GetInstance()->IsAvailableQuest(quest->areaID, quest->questID) &&
+            (!latest || quest->questID > latest->questID))
+            latest = quest;
+    return latest;
+}
+
+Routine QuestSelector::SetupQuestList() {
+    if (!questUItab) co_return;
+    const UILoading::Scope loading;
+    const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea);
+    const List<Quest> all = BattleMapData::GetInstance()->GetDataInfos(specifyArea, area);
+    setupQuestTabs(all);
+    const Quest wished = all.find([this](const Quest& quest) { return quest->questID == specifyQuest; });
+    if (wished) questUItab->ShowTab(tabOf(wished->filter));
+
+    List<Quest> inTab = all.copy();
+    inTab.removeIf([this](const Quest& quest) {
+        return quest->displayRule == DisplayRule::FORCE_DISABLE || tabOf(quest->filter) != questUItab->activeTab;
+    });
+    List<Quest> quests = inTab.copy();
+    quests.removeIf([](const Quest& quest) { return !quest->CanOpenQuest(nullptr, false); });
+    const Quest chosen = quests.contains(wished) ? wished : latest(quests);
+
+    const auto touched = On(this, [this](int area, int quest) { SelectQuest(area, quest); });
+    const Ref<Object> map =
+        area ? showPicture(area->mapPrefabBundle, area->mapPrefabAsset, area->isVideo_map) : nullptr;
+    mapTemplate = map ? map->getInChildren<QuestMap>() : nullptr;
+    if (mapTemplate) mapTemplate->Setup(inTab, touched);
+
+    questScrollView->SetSort(questUItab->order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
+                                                                       : BaseScrollView::SortByNumericNameDesc);
+    co_await questScrollView->ShowList<QuestSelectorQuest>(
+        quests,
+        [touched](int, Quest quest, QuestSelectorQuest& row, bool& isShown) {
+            isShown = row.Initialize(quest, touched);
+        },
+        nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
+    if (quests.empty()) showEmptyPicture();
+    chooseQuest(chosen);
+}
+
+void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
+    if (std::exchange(tabsOfArea, specifyArea) == specifyArea) return;
+    List<Text> tabs = kEmpty;
+    for (const int filter : BattleMapData::GetMapFilterList(quests)) tabs.add(tabOf(filter));
+    if (tabs.empty()) tabs.add(tabOf(0));
+    const auto newTab = On(this, [this] {
+        specifyQuest = -1;
+        resetViewToTop = true;
+        start(SetupQuestList());
+    });
+    // A kind of quests opens with the first of them.
+    const auto setupTab = [quests](Ref<UITabObject> tab, Text key) {
+        const auto isOpen = [&](const Quest& quest) {
+            return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false);
+        };
+        if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(quests.any(isOpen));
+    };
+    questUItab->SetForceInitialize();
+    questUItab->Initialize("BattleQuest", tabs, false, newTab, setupTab);
+}
+
+void QuestSelector::chooseQuest(const Quest& quest) {
+    specifyQuest = quest ? quest->questID : -1;
+    enterQuest->object().active(quest != nullptr);
+    if (!quest) return;
+    enterQuest->label->text(Caption::Get("2_lobby_quest_enter", quest->GetName()));
+    const Text uid = QuestSelectorQuest::uidOf(*quest);
+    questScrollView->Choose(uid);
+    if (const auto row = questScrollView->GetObject(uid)) questScrollView->ScrollView->reveal(row->object());
+    if (mapTemplate) mapTemplate->CenterOn(quest->questID);
+}
+
+void QuestSelector::SelectQuest(int areaID, int questID) {
+    const Quest quest = BattleMapData::GetInstance()->GetDataInfo(areaID, questID);
+    if (!quest) return;
+    specifyArea = areaID;
+    chooseQuest(quest);
+    const auto rebuild = On(this, [this] { start(SetupQuestList()); });
+    ForceIntoQuest(areaID, questID,
+                   {.recoverDone = rebuild, .endMopUp = rebuild, .prepareDone = On(this, [this] { PrepareAskOk(); })});
+}
