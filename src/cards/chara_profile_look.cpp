@@ -1,6 +1,7 @@
 // Who the card is, and the small buttons around the picture.
 #include "cards/chara_profile.h"
 #include "cards/my_unit_sprite.h"
+#include "cards/outfits/skin_panel.h"
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
@@ -23,6 +24,7 @@ Routine CharaProfile::ShowDefaultInfo() {
     showTags();
     co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
     co_await UpdateSkillList();
+    co_await UpdateEquipList();
     co_await UpdateStoryList();
 }
 
@@ -85,6 +87,11 @@ void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
 void CharaProfile::PreviewEvent() {
     LobbyMode::TriggerEvent(cardInfo->previewEvent_eventName, "", nullptr, true, cardInfo->previewEvent_startIndex,
                             cardInfo->previewEvent_endIndex);
+}
+
+void CharaProfile::OpenSkinPanel() {
+    const Ref<SkinPanel> page = LobbyMode::GetSkinPanelUI(false);
+    if (page) page->Setup(card->id, AssetID, 0, On(this, [this] { RefreshUI(); }), nullptr);
 }
 
 void CharaProfile::SetupFullBodyTex() {
