@@ -118,7 +118,7 @@ void askForGear(const Shared<Card>& wearer, const Shared<Asset>& piece, const Eq
         request.preAskTitle = Caption::Get("2_lobby_character_equipRefine_askTitle");
         request.preAskContent = Caption::Get("2_lobby_character_equipRefine_askInfo");
     }
-    LobbyMode::OpenItemConsume("2_lobby_itemConsume_enhance", request);
+    ItemConsumer::OpenItemConsume("2_lobby_itemConsume_enhance", request);
 }
 
 }  // namespace
