@@ -14,6 +14,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/server_response_object.h"
+#include "ui/dialogs/ui_pop_manager.h"
 
 namespace {
 
@@ -131,6 +132,11 @@ bool Steps::tryToClick(const std::string& name) {
 bool Steps::reachesHall() {
     for (const char* way : {"done", "ButtonOK", "GoNextSceneButton", "StartButton"}) {
         if (!tryToClick(way)) continue;
+        since_ = GameClock::realTime();
+        return false;
+    }
+    if (UIPopManager::GetInstance()->IsPopping()) {
+        Hand::key(Key::Escape);
         since_ = GameClock::realTime();
         return false;
     }

@@ -11,7 +11,7 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
     cv_needToResetFace = !line.faceID.empty() || !line.faceAnimation.empty();
     if (cv_needToResetFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
     CVPopUpTweener->enabled(false);  // may still fade the last line
-    CVPopUpWidget->alpha(line.text.empty() ? 0 : 1);
+    if (CVPopUpWidget) TweenAlpha::Begin(CVPopUpWidget->object(), 0, line.text.empty() ? 0 : 1);
     if (line.text.empty()) return;
     CVPopUpMessage->text(line.text);
     CVPopUpName->text(unitName_cv);
@@ -21,15 +21,14 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
 void MyUnitSprite::CV_Close(bool isForceClose) {
     if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
     if (!CVPopUpWidget) return;
-    if (!CVPopUpTweener) CVPopUpTweener = CVPopUpWidget->object().get<Tweener>();
     if (isForceClose) {
         cancelCall("close");
         CVManager::GetManager()->Stop();
         CVPopUpTweener->finish();
-        CVPopUpWidget->alpha(0);
+        TweenAlpha::Begin(CVPopUpWidget->object(), 0, 0);
     } else if (CVPopUpTweener) {
         CVPopUpTweener->restart();
     } else {
-        CVPopUpTweener = &TweenAlpha::Begin(CVPopUpWidget->object(), 0.5f, 0);
+        TweenAlpha::Begin(CVPopUpWidget->object(), 0.5f, 0);
     }
 }

@@ -38,8 +38,14 @@ void NotificationsManager::Init() {
 
 void NotificationsManager::ClearNotification() { Notifications::cancelAll(); }
 
+static std::string settingOf(std::string_view group) { return "NotificationsManager_" + std::string(group); }
+
+// Stored the other way round: what was never set is on.
 bool NotificationsManager::IsCanNotification(std::string_view group) {
-    return !ClientConfig::Get<bool>("NotificationsManager_" + std::string(group));
+    return !ClientConfig::Get<bool>(settingOf(group));
+}
+void NotificationsManager::AllowNotification(std::string_view group, bool isAllowed) {
+    ClientConfig::Set(settingOf(group), !isAllowed);
 }
 
 void NotificationsManager::Setup() {

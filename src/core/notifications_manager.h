@@ -20,6 +20,7 @@ public:
     static void ClearNotification();
     // The player can switch each group off.
     static bool IsCanNotification(std::string_view group);
+    static void AllowNotification(std::string_view group, bool isAllowed);
 
     DateTime apMaxTime;  // when the action points will be full
     void SetLastRecoverAPTime(DateTime time) { apMaxTime = time; }

@@ -1,8 +1,13 @@
 #include "core/sfx_synchronize.h"
 
+#include "core/music_manager.h"
 #include "core/system_sfx.h"
 
 DEFINE_COMPONENT(SfxSynchronize)
+DEFINE_COMPONENT(BgmSynchronize)
+
+float SfxSynchronize::volume() const { return SystemSFX::GetInstance()->GetSFXVolume(); }
+float BgmSynchronize::volume() const { return MusicManager::getVolume(); }
 
 void SfxSynchronize::onCreated() {
     for (const auto& component : object().components()) {
@@ -12,7 +17,7 @@ void SfxSynchronize::onCreated() {
         playOnEnable.push_back(source->playsWhenShown);
         source->playsWhenShown = false;
         source->stop();
-        source->volume = SystemSFX::GetInstance()->GetSFXVolume();
+        source->volume = volume();
     }
 }
 

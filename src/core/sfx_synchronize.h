@@ -6,10 +6,19 @@ class SfxSynchronize : public Component {
     COMPONENT(SfxSynchronize, Component)
 
 protected:
+    virtual float volume() const;
     void onCreated() override;
     void onEnabled() override;
 
 private:
     std::vector<Ref<AudioSource>> asArray;
     std::vector<bool> playOnEnable;
+};
+
+// The same with the volume of the music.
+class BgmSynchronize : public SfxSynchronize {
+    COMPONENT(BgmSynchronize, SfxSynchronize)
+
+protected:
+    float volume() const override;
 };

@@ -6,6 +6,7 @@
 #include "engine/text/enum_names.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/open_lobby_ui_button.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/config_data.h"
@@ -121,12 +122,14 @@ void CommandManager::Execute(const CommandData& command) {
     if (to.closesPages) LobbyMode::instance->CloseAllUI();
     if (command.type == CommandType::MOBUP) return action ? action(command) : void();
     const auto [bundle, asset] = pageOf(command, to);
-    if (bundle.empty() || asset.empty())
-        return logWarning(format("OpenUI check failed. bundle({0}) asset({1})", bundle, asset));
+    if (bundle.empty() || asset.empty()) {
+        logWarning(format("OpenUI check failed. bundle({0}) asset({1})", bundle, asset));
+        return OpenLobbyUIButton::TellMissing();
+    }
     if (const Ref<Object> open = LobbyMode::instance->GetUI(bundle, asset); open && open->isActiveInScene())
         return logWarning(format("Already open UI({0}, {1}), don't reopen again.", bundle, asset));
     const Ref<Object> page = LobbyMode::OpenUI(bundle, asset, false, false);
-    if (!page) return;
+    if (!page) return OpenLobbyUIButton::TellMissing();
     if (CommandTarget* const target = page->getInChildren<CommandTarget>()) target->Preset(command);
     page->active(true);
 }

@@ -1,5 +1,6 @@
 #include "lobby/lobby_mode.h"
 
+#include "cards/my_unit_sprite.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/music_manager.h"
@@ -60,6 +61,7 @@ void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLob
 
 Routine LobbyMode::EnterLobby() {
     ProfileUI->active(false);
+    ForceStopCV();
     co_await Wait::frame();
     showBackground();
     co_await Wait::frame();
@@ -84,6 +86,8 @@ Routine LobbyMode::showLobby() {
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
     ProfileUI->active(true);
+    co_await Wait::frame();
+    RefreshLobbyCard(ConfigIntData::GetInstance()->GetConfig("menu_charaDisplay_Type") == 1 ? KEEP : RANDOM);
     co_await Wait::frame();
     MustTriggerAfterEveryGetUserData();
 }

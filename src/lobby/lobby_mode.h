@@ -1,4 +1,5 @@
 #pragma once
+#include "core/my_scene_manager.h"
 #include "engine/base/callback.h"
 #include "engine/scene/slot.h"
 #include "engine/task/routine.h"
@@ -7,16 +8,20 @@ class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
 class IPointHint;
+class MyUnitSprite;
 class SkinPanel;
 class Toggle;
+class UILabel;
 class UISortNFilter;
 class UITeam;
 class UITexture;
 class WebViewPage;
+struct Notify;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
-// pages, lobby_shortcuts.cpp those that many others use, lobby_blocker.cpp the black that hides changes of scene. Keep
-// this header light: everybody includes it.
+// pages, lobby_shortcuts.cpp those that many others use, lobby_battles.cpp the way into battles, lobby_scenes.cpp whole
+// scenes in the lobby, lobby_character.cpp who welcomes the player, lobby_blocker.cpp the black that hides changes of
+// scene. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 public:
@@ -37,6 +42,8 @@ public:
     SLOT(Object, PageRoot);        // holds the pages that were opened
     SLOT(Object, UIInputRoot);     // holds the dialogs of all pages, and is never hidden
     SLOT(Object, customBlackBlocker);
+    SLOT(Object, CanVisibleUIRoot);          // all that can be hidden to look at the hall
+    SLOT(Object, lobbyTopUI);                // what is on now: banners and campaigns
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
 
@@ -101,6 +108,39 @@ public:
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
 
+    // --- The companion who welcomes the player
+    SLOT(MyUnitSprite, lobbyCard);
+    SLOT(UILabel, lobbyCardName);
+    SLOT(Object, changeCV_prev);
+    SLOT(Object, changeCV_next);
+    OPERATION(CV)
+    OPERATION(CV_prev)
+    OPERATION(CV_next)
+    OPERATION(SwitchUIVisible)
+    enum WhichCard { KEEP = -1, RANDOM = 0, PREVIOUS = 1, NEXT = 2, FIRST = 3 };
+    void RefreshLobbyCard(int which);  // of those that the player has chosen for the hall
+    void CV();                         // says something
+    void ForceStopCV();
+    void CV_prev() { RefreshLobbyCard(PREVIOUS), CV(); }
+    void CV_next() { RefreshLobbyCard(NEXT), CV(); }
+    void SetUIVisible(bool active) { CanVisibleUIRoot->active(active); }
+    void SwitchUIVisible() { SetUIVisible(!CanVisibleUIRoot->active()); }
+
+    // --- The way into a battle and back. The screen is blocked until the server has answered.
+    // cb: after a quest that is only a story; recoverPointCB: after the player has bought the points that it lacked.
+    static void EnterBattleInit(int area, int quest, const Text& type, Callback<> cb, Callback<> recoverPointCB);
+    static void LeaveLobby(MySceneManager::Type goWhere);
+    // For pages that close back to the hall; with the companion of that choice where the player chooses by hand.
+    static void BackToLobby(int overwriteManualType = KEEP);
+    void BackToLobbysCallback(int which);
+
+    // --- Scenes in the lobby: the gacha, its animation and the castle's editor
+    // closeLobby: it stands in place of the lobby, whose pages cannot be opened until it is released. A scene keeps
+    // the first caller's choice and callback.
+    void LoadSceneIntoLobby(MySceneManager::Type target, bool closeLobby, Callback<> cb);
+    void ReleaseScene(MySceneManager::Type target, bool forceDestroy);  // forceDestroy: or else it is only hidden
+    Ref<Object> GetScene(MySceneManager::Type target) const { return scenes.get(target).root; }
+
     // --- The blocker
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,
@@ -111,8 +151,14 @@ public:
     void TriggerUpdateUserData();
     static void ReplayBGM();
 
-    // --- After each refresh of the player's data
-    void MustTriggerAfterEveryGetUserData() {}
+    // --- After each refresh of the player's data (lobby_pop_ups.cpp, lobby_notices.cpp)
+    // Guides while the story is young, then all that the pop-up queue is to show.
+    void MustTriggerAfterEveryGetUserData();
+    static void TriggerLevelUp(int before_level);
+    // forceShow: the player has asked for it.
+    static void TriggerAnnouncement(bool forceShow);
+    static void TriggerLobbyPopUp(bool forceShow);  // banners
+    void TriggerNotify(bool triggerPOPUP);          // a notice of the server
 
 protected:
     void onCreated() override;
@@ -128,9 +174,27 @@ private:
     void registerActions();
     void showBackground();
     void ShowGemInfo();
+    void ChangeLobbyDisplay();
     Routine EnterLobby();
     void GetUserDataCB();
     Routine showLobby();
 
+    Routine LoadScene(MySceneManager::Type target);
+    bool TriggerAfterBackLobby();
+    void Greet();
+
+    bool ShowGuide();
+    Routine ShowNotify(Shared<Notify> notice);
+    void FinishNotify(Shared<Notify> notice);
+
     Text lastSelectUIKey = "";  // of the root page opened last
+    List<Text> shownGuides;
+    List<int64_t> notifyQueue;  // stamps of notices that were shown and of which the server does not know yet
+    struct LoadedScene {
+        Ref<Object> root;
+        bool closesLobby = false;
+        Callback<> whenThere;
+    };
+    Map<MySceneManager::Type, LoadedScene> scenes;
+    bool isBackLobby = true;  // it has not looked yet where the player came from
 };

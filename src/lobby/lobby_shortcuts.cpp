@@ -2,6 +2,7 @@
 #include "core/clipboard_manager.h"
 #include "lobby/lobby_action_button.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/profile_personal.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -11,7 +12,11 @@
 // What buttons of the hall do by name.
 void LobbyMode::registerActions() {
     LobbyActionButton::Clear();
+    LobbyActionButton::Register("ChangeLobbyDisplay", On(this, [this] { ChangeLobbyDisplay(); }));
     LobbyActionButton::Register("ShowGemInfo", On(this, [this] { ShowGemInfo(); }));
+    LobbyActionButton::Register("OpenMyProfile", [] {
+        if (const auto page = ProfilePersonal::GetInstance()) page->Setup(ClientData::instance->myProfile->UID);
+    });
 }
 
 Ref<Object> LobbyMode::openCardPage(std::string_view key) {

@@ -16,13 +16,15 @@ namespace {
 Text configured(std::string_view key) { return ConfigStringData::GetInstance()->GetConfig(key); }
 Text resolved(const Text& name) { return name.front() == '#' ? Text(name.substr(1)) : configured(name); }
 
-void tellMissing() { UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr); }
-
 }  // namespace
+
+void OpenLobbyUIButton::TellMissing() {
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr);
+}
 
 bool OpenLobbyUIButton::CheckInput() const {
     if (!LobbyMode::IsInLobby()) return logWarning("Not in lobby."), false;
-    if (bundleName.empty() && uiName.empty()) return tellMissing(), false;
+    if (bundleName.empty() && uiName.empty()) return TellMissing(), false;
     if (bundleName.empty()) return logWarning("Please assign bundle name."), false;
     if (uiName.empty()) return logWarning("Please assign UI name."), false;
     return true;
@@ -40,14 +42,14 @@ Ref<Object> OpenLobbyUIButton::TriggerGetGO(bool active) {
         if (asset == page && TutorialSystem::InTutorial()) TutorialSystem::SendEvent(event);
     const Ref<Object> page = LobbyMode::OpenUI(bundle, asset, active, isRoot);
     // A root page that is shown already is none either.
-    if (!page && !LobbyMode::instance->GetUI(bundle, asset)) tellMissing();
+    if (!page && !LobbyMode::instance->GetUI(bundle, asset)) TellMissing();
     return page;
 }
 
 void OpenLobbyUIButton::Trigger() { TriggerGetGO(true); }
 
 void OpenLobbyUIButton::openPage(std::string_view bundleKey, std::string_view assetKey) {
-    if (!LobbyMode::OpenUI(configured(bundleKey), configured(assetKey), true, false)) tellMissing();
+    if (!LobbyMode::OpenUI(configured(bundleKey), configured(assetKey), true, false)) TellMissing();
 }
 
 void OpenLobbyUIButton::OpenKnightUI() {

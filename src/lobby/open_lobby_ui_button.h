@@ -19,6 +19,8 @@ public:
     // None where it cannot be opened.
     Ref<Object> TriggerGetGO(bool active);
     void OpenKnight() { OpenKnightUI(); }
+    // What a tap gets where there is no page yet.
+    static void TellMissing();
     // The page of the player's own order, or else the list of orders.
     static void OpenKnightUI();
 

@@ -8,6 +8,7 @@
 #include "net/player_replies.h"
 #include "net/server_api.h"
 #include "net/web_view_param.h"
+#include "ui/dialogs/ui_pop_manager.h"
 
 DEFINE_COMPONENT(UIOshiraseCaption)
 DEFINE_COMPONENT(UIOshiraseBanner)
@@ -81,4 +82,7 @@ Routine UIOshiraseInfo::show(Shared<OshiraseData::Information> notice) {
 }
 
 // The next opening fetches them anew.
-void UIOshiraseInfo::Close() { object().destroy(); }
+void UIOshiraseInfo::Close() {
+    object().destroy();
+    UIPopManager::GetInstance()->TriggerPOPUI("announcement");
+}

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "startup/title_mode.h"
 #include "tests/support/pictures.h"
+#include "ui/dialogs/ui_pop_manager.h"
 
 RoadTest::RoadTest(const std::string& belongings) : OnlineTest(belongings) {
     openTestScreen(960, 540);
@@ -31,7 +32,7 @@ void RoadTest::reachStart() {
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); })) << message();
 }
 
-void RoadTest::reachLobby() {
+void RoadTest::reachLobby(bool readsPopUps) {
     player::clickWhenShown("StartButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); })) << message();
     ASSERT_TRUE(player::waitFor([] {
@@ -39,6 +40,7 @@ void RoadTest::reachLobby() {
         player::tryClick("GoNextSceneButton");  // past the banners
         return isIn("2_Lobby") && !isShown("customBlackBlocker");
     })) << message();
+    while (readsPopUps && UIPopManager::GetInstance()->IsPopping()) player::key(Key::Escape), player::frames(5);
 }
 
 bool RoadTest::isIn(std::string_view scene) { return Scene::active().name() == scene; }

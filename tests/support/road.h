@@ -11,8 +11,8 @@ protected:
     void restart();
     // From the launch to the title's start button, with the first settings if they are asked for.
     void reachStart();
-    // From there to the lobby.
-    void reachLobby();
+    // From there to the lobby's hall, past what it shows by itself; or to the first of that.
+    void reachLobby(bool readsPopUps = true);
 
     static bool isIn(std::string_view scene);
     static bool isShown(std::string_view name);

@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "engine/base/log.h"
+#include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/item.h"
@@ -52,8 +53,9 @@ void UIItem::showSortValue(const Shared<Item>& target) {
 bool UIItem::Setup(const Shared<Item>& target) {
     ItemName->text(info->GetName());
     ItemInfo->text(info->GetInfo());
-    ItemAmount->text(
-        toText(ItemData::IsGem(isCurrency) ? ClientData::instance->GetGemAmount(int(isCurrency)) : target->amount));
+    const int amount =
+        ItemData::IsGem(isCurrency) ? ClientData::instance->GetGemAmount(int(isCurrency)) : target->amount;
+    ItemAmount->text(format("{0:#,0}", amount));
     if (ItemIcon && !info->GetSprite(ItemIcon)) logWarning("Set item icon failed (id: " + toText(info->id) + ")");
     if (ItemIcon_small && !info->GetSmallSprite(ItemIcon_small))
         logWarning("Set small item icon failed (id: " + toText(info->id) + ")");

@@ -1,0 +1,202 @@
+// What the lobby shows by itself after each refresh of the player's data.
+#include <algorithm>
+
+#include "battle/battle_data_cache.h"
+#include "core/client_config.h"
+#include "core/project_config.h"
+#include "core/system_sfx.h"
+#include "core/time_period.h"
+#include "engine/text/format.h"
+#include "lobby/banner_picture.h"
+#include "lobby/level_up_ui.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/main_info.h"
+#include "lobby/ui_banner_panel.h"
+#include "masterdata/config_data.h"
+#include "masterdata/curve_data.h"
+#include "masterdata/def_point_data.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
+#include "net/user_info.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_manager.h"
+#include "ui/tutorial/tutorial_system.h"
+
+namespace {
+
+using Banner = Shared<BannerData::Information>;
+
+UIPopManager& queue() { return *UIPopManager::GetInstance(); }
+bool hasEndedTutorial() { return ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END); }
+
+// What the hall explains while the main story is young: from one passed quest on, until another one or a flag.
+struct Guide {
+    const char* page;
+    int after, until;  // quests; 0: none
+    std::string_view untilFlag;
+};
+constexpr Guide kGuides[] = {
+    {"Tutorial_1", 2, 3, ""},
+    {"Tutorial_2", 4, 5, ""},
+    {"Tutorial_3", 6, 7, ""},
+    {"Tutorial_Gacha", 8, 9, ProjectConfig::TUTORIAL_FLAG_GACHA},
+    {"Tutorial_Team", 8, 9, ""},
+    {"Tutorial_Arena", 10, 0, "TutorialArenaEnd"},
+    {"Tutorial_GuildSkill_1", 10, 0, "TutorialGuildSkill_1"},
+    {"Tutorial_Idle", 11, 0, "TutorialIdleEnd"},
+    {"Tutorial_Task", 12, 0, "TutorialTaskEnd"},
+};
+
+bool isPassed(int quest) { return ClientData::instance->IsPassedBattle(MainInfo::areaID(), quest); }
+
+bool isDue(const Guide& guide) {
+    if (!isPassed(guide.after) || (guide.until != 0 && isPassed(guide.until))) return false;
+    return guide.untilFlag.empty() || !ClientData::instance->HasFlag(guide.untilFlag);
+}
+
+LevelUpUI::InitializeParam limitsAt(int level) {
+    const auto ap = DefPointData::GetInstance()->GetDataInfo(UserInfo::AP_KEY);
+    const auto valueOf = [level](int curve) {
+        const auto point = CurveData::GetInstance()->GetDataInfo(curve, level);
+        return point ? point->param : 0;
+    };
+    int moreFriends = 0;
+    float unused = 0;
+    ClientData::instance->myProfile->GetVIPParam(VIPCurveData::TYPE::FriendLimit, moreFriends, unused);
+    LevelUpUI::InitializeParam limits;
+    limits.level = level;
+    limits.apMax = valueOf(ap ? ap->max_value : 0);
+    limits.friendMax = valueOf(ConfigIntData::GetInstance()->GetConfig("2_lobby_social_friendCurve")) + moreFriends;
+    return limits;
+}
+
+Text keyOf(const BannerData::Information& banner) { return "bannerPOPUP_" + toText(banner.id); }
+
+// When each pop-up banner was shown last.
+Map<Text, DateTime> bannerTimes() {
+    Map<Text, DateTime> times = kEmpty;
+    json::tryRead(ClientConfig::Get<Text>(ClientConfigKey::ForString::lastUpdate_lobbyPopUp), times);
+    return times;
+}
+
+bool isAway() {
+    const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
+    return !LobbyMode::instance || LobbyMode::instance->GetActiveUIs().any(isPage);
+}
+
+void showBanner(const Banner& banner, Ref<Object> page) {
+    UIBannerPopUpVer& picture = *page->getInChildren<UIBannerPopUpVer>();
+    // The others wait until the player is back from where it leads.
+    const auto follow = [page](const Text& url) {
+        queue().LockPopup();
+        queue().ExitPopUP();
+        page->active(false);
+        UIBannerPanel::ClickBannerCB(url);
+        if (isAway()) return;
+        queue().UnlockPopup();
+        queue().TriggerPOPUI("LobbyPopUp");
+    };
+    picture.Initialize(banner->id, *banner, follow);
+    picture.closeCB = [page, key = keyOf(*banner)] {
+        page->active(false);
+        queue().TriggerPOPUI(key);
+    };
+    page->active(true);
+    SystemSFX::GetInstance()->Play("click");
+
+    const Map<Text, DateTime> times = bannerTimes();
+    times.set(banner::keyOf(*banner), ServerUtil::serverTime());
+    ClientConfig::Set(ClientConfigKey::ForString::lastUpdate_lobbyPopUp, Text(json::write(times)));
+}
+
+}  // namespace
+
+void LobbyMode::MustTriggerAfterEveryGetUserData() {
+    if (BattleDataCache::isEnteringBattle || TutorialSystem::InTutorial() || ShowGuide()) return;
+    if (isPassed(13)) ClientData::instance->SetFlag(Text(ProjectConfig::TUTORIAL_FLAG_END));
+    if (!hasEndedTutorial()) return;  // the reply brings us here again
+
+    if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
+    constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
+    if (!ClientConfig::AlreadyWatched(kDay)) {
+        ClientConfig::Set(kDay, Text(ServerUtil::serverTime().toText("yyyy/MM/dd")));
+        TriggerAnnouncement(false);
+    }
+    TriggerNotify(false);
+    TriggerLobbyPopUp(false);
+    queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
+
+    if (MySceneManager::LastScene == MySceneManager::LOBBY) return;
+    if (!TriggerAfterBackLobby()) Greet();  // the first time after another scene
+    MySceneManager::LastScene = MySceneManager::LOBBY;
+}
+
+// While one is due, the lobby shows nothing else; each comes once a visit.
+bool LobbyMode::ShowGuide() {
+    const auto* const guide = std::ranges::find_if(kGuides, isDue);
+    if (guide == std::end(kGuides)) return false;
+    if (!shownGuides.contains(guide->page)) {
+        shownGuides.add(guide->page);
+        OpenUI("lobbyui", guide->page, true, false);
+    }
+    return true;
+}
+
+void LobbyMode::TriggerLevelUp(int before_level) {
+    isLevelUpAnimate = false;
+    const Text key = "levelUP_" + toText(before_level);
+    queue().EnqueueData({
+        .key = key,
+        .isSuper = true,
+        .checkFunc =
+            [before_level] {
+                return hasEndedTutorial() && !TutorialSystem::InTutorial() &&
+                       before_level != ClientData::instance->myProfile->GetLevel();
+            },
+        .createUIFunc =
+            [](Ref<Object>& made) {
+                made = OpenUIByConfig("ui_anim_playerUpgrade", false, false);
+                return made && made->get<LevelUpUI>();
+            },
+        .setupFunc =
+            [before_level, key](const Ref<Object>& made) {
+                const UserInfo& player = *ClientData::instance->myProfile;
+                auto after = limitsAt(player.GetLevel());
+                after.ap = player.GetActionPoint();
+                made->get<LevelUpUI>()->Initialize(limitsAt(before_level), after, nullptr,
+                                                   [key] { queue().TriggerPOPUI(key); });
+                return true;
+            },
+    });
+}
+
+void LobbyMode::TriggerAnnouncement(bool forceShow) {
+    queue().EnqueueData({.key = "announcement", .isSuper = true, .createUIFunc = [](Ref<Object>& made) {
+                             return bool(made = OpenUI("prefab", "OshirasePanel", true, false));
+                         }});
+    if (forceShow) queue().TriggerPOPUI("announcement");
+}
+
+// --- Banners, each once a day
+
+void LobbyMode::TriggerLobbyPopUp(bool forceShow) {
+    if (!IsInLobby()) return;
+    const Map<Text, DateTime> times = bannerTimes();
+    List<Banner> banners = ClientData::instance->popupBanner.copy();
+    banners.addRange(BannerData::GetInstance()->GetActiveList(BannerData::Type::LOBBY_POPUP));
+    for (const Banner& banner : banners) {
+        if (times.contains(banner::keyOf(*banner)) && TimePeriod::IsToday(times.get(banner::keyOf(*banner)))) continue;
+        queue().EnqueueData({
+            .key = keyOf(*banner),
+            .checkFunc = [forceShow] { return IsInLobby() && (forceShow || hasEndedTutorial()); },
+            .createUIFunc =
+                [](Ref<Object>& made) { return bool(made = OpenUIByConfig("2_lobby_popupBanner", false, false)); },
+            .setupFunc =
+                [banner](const Ref<Object>& made) {
+                    showBanner(banner, made);
+                    return true;
+                },
+        });
+    }
+    if (forceShow) queue().TriggerPOPUI("LobbyPopUp");
+}

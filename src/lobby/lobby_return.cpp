@@ -1,0 +1,68 @@
+// Back in the hall, from a page or from a battle.
+#include "battle/battle_data_cache.h"
+#include "core/time_period.h"
+#include "lobby/command_manager.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/main_info.h"
+#include "masterdata/battle_area_data.h"
+#include "masterdata/battle_map_data.h"
+#include "masterdata/config_data.h"
+#include "net/campaign_info.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
+#include "ui/dialogs/ui_pop_manager.h"
+
+using Cache = BattleDataCache;
+
+static bool isSetTo1(const char* key) { return ConfigIntData::GetInstance()->GetConfig(key) == 1; }
+
+void LobbyMode::BackToLobby(int overwriteManualType) {
+    if (!instance) return;
+    instance->BackToLobbysCallback(isSetTo1("menu_charaDisplay_Type") ? overwriteManualType : int(RANDOM));
+}
+
+void LobbyMode::BackToLobbysCallback(int which) {
+    RefreshLobbyCard(which);
+    Greet();
+    ReplayBGM();
+    ResetNavToggle();
+    UIPopManager::GetInstance()->UnlockPopup();
+    UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
+}
+
+void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") ? CV() : ForceStopCV(); }
+
+// The key of the campaign whose battles are in the area; empty for none.
+static Text keyOfArea(const Map<Text, Shared<CampaignInfo>>& campaigns, int area) {
+    for (const auto& [key, campaign] : campaigns)
+        if (campaign->areaID == area) return key;
+    return "";
+}
+
+// After a battle the page from which it was entered is opened again; the main story is entered from the hall.
+bool LobbyMode::TriggerAfterBackLobby() {
+    const ClientData& data = *ClientData::instance;
+    const int area = Cache::lastAreaID, quest = Cache::lastQuestID;
+    if (!std::exchange(isBackLobby, false) || MySceneManager::LastScene != MySceneManager::BATTLE) return false;
+    if (area == -1 || area == MainInfo::areaID()) return false;
+
+    CommandData to(CommandType::QUEST, area, quest);
+    if (Cache::lastBattleMode == BATTLE_MODE::MEMORY) {
+        to = {CommandType::MEMORY_STORY, area, -1};
+        Cache::ClearLastCache();
+    } else if (const Text arena = keyOfArea(data.pvpInfo, area); !arena.empty()) {
+        to = {CommandType::PVP, -1, -1};
+        to.strParam1 = arena;
+        Cache::ClearLastCache();
+    } else if (const Text key = keyOfArea(data.campaignInfo, area); !key.empty()) {
+        const CampaignInfo& campaign = *data.campaignInfo.get(key);
+        const bool isOpen = campaign.time()->IsInTime(ServerUtil::serverTime()) &&
+                            BattleMapData::GetInstance()->GetDataInfo(area, quest);
+        to = {CommandType::CAMPAIGN_UI, isOpen ? area : -1, isOpen ? quest : -1};
+        to.strParam1 = campaign.uiPrefabBundle, to.strParam2 = campaign.uiPrefabAsset, to.strParam3 = key;
+    } else if (!BattleAreaData::GetInstance()->GetDataInfo(area)) {
+        return false;
+    }
+    CommandManager::Execute(to);
+    return true;
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/base/callback.h"
+#include "engine/scene/handlers.h"
+#include "engine/scene/slot.h"
+#include "net/user_info.h"
+
+class MyUnitSprite;
+class UILabel;
+class UITemplateCard;
+struct PlayerData;
+
+// The page of a player: of oneself, where much of it can be changed, or of somebody else.
+//
+//   if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
+class ProfilePersonal : public Component {
+    COMPONENT(ProfilePersonal, Component)
+public:
+    SLOT(UILabel, myName);
+    SLOT(UILabel, myLevel);
+    SLOT(UILabel, myTitle);
+    SLOT(UILabel, myPublicID);
+    SLOT(UILabel, myKnightName);
+    SLOT(UILabel, myIntroduction);
+    SLOT(MyUnitSprite, represnet_profile);   // who stands there
+    SLOT(UITemplateCard, represnet_battle);  // who helps friends
+    SLOT(MyUnitSprite, represnet_mainAvatar);
+    SLOT(UITemplateCard, represnet_memoryCard);
+    SLOT(UILabel, amount_charLvSum);
+    SLOT(UILabel, amount_char);
+    SLOT(UILabel, amount_title);
+    SLOT(UILabel, amount_friend);
+    SLOT(UILabel, pvpHighestRank);
+    SLOTS(Object, btnChange);  // shown on one's own page
+    OPERATION(ChangeName)
+    OPERATION(ChangeIntro)
+    OPERATION(ChangeDisplay_profile)
+    OPERATION(ChangeDisplay_battle)
+    OPERATION(ChangeDisplay_MemoryCard)
+    OPERATION(CopyPublicID)
+    OPERATION(Close)
+
+    static Ref<ProfilePersonal> GetInstance();  // none outside of the lobby
+    // Of others, the record must have been fetched.
+    void Setup(const Text& uid);
+    void Setup(const Shared<PlayerData>& info);
+    void RefreshUI();
+
+    void ChangeName();
+    void ChangeIntro();
+    void ChangeDisplay_profile() { changeCard(SupportTime::represents_profile); }
+    void ChangeDisplay_battle() { changeCard(SupportTime::represents_battle_normal); }
+    void ChangeDisplay_MemoryCard() { changeCard(SupportTime::represents_memoryCard); }
+    void CopyPublicID();
+    void Close() { object().active(false); }
+
+protected:
+    void onCreated() override;
+    void onEnabled() override;
+
+private:
+    bool isMyProfile() const { return !myData; }
+    Shared<UserInfo> profile() const;
+    void showCards(const UserInfo& player);
+    void showNumbers(const UserInfo& player);
+    void changeText(Text UserInfo::* part, const char* question, const char* sizeKey);
+    void changeCard(SupportTime timing);
+    void save(const Shared<UserInfo>& edited);
+
+    Shared<PlayerData> myData;  // none for oneself
+};

@@ -1,0 +1,66 @@
+#include "cards/my_unit_sprite.h"
+#include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/profile_personal.h"
+#include "masterdata/config_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/player_data.h"
+#include "tests/support/road.h"
+
+class LobbyCharacterTest : public RoadTest {
+protected:
+    LobbyCharacterTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+    static std::string who() { return LobbyMode::instance->lobbyCardName->text(); }
+};
+
+TEST_F(LobbyCharacterTest, ThePlayerStepsThroughTheChosenOnes) {
+    LobbyMode& lobby = *LobbyMode::instance;
+    EXPECT_FALSE(isShown("changeCV_next")) << "only one was chosen";
+    const ClientData& data = *ClientData::instance;
+    data.myProfile->SetLobbyDisplay({data.myCards[1]->assetID, data.myCards[2]->assetID, data.myCards[3]->assetID});
+    for (const bool goesRound : {true, false}) {
+        ConfigIntData::GetInstance()->SetDataInfo(goesRound ? R"([{"key":"menu_charaDisplay_changeType","content":1}])"
+                                                            : "[]");
+        lobby.RefreshLobbyCard(LobbyMode::FIRST);
+        std::string seen = who();
+        for (int i = 0; i < 3; i++) player::tryClick("changeCV_next"), seen += " " + who();
+        EXPECT_EQ(seen, goesRound ? "Pip Nori Juniper Pip" : "Pip Nori Juniper Juniper");
+        EXPECT_EQ(isShown("changeCV_next"), goesRound);
+        EXPECT_TRUE(isShown("changeCV_prev") || goesRound);
+    }
+}
+
+TEST_F(LobbyCharacterTest, ANameIsSavedWhenTheServerTakesIt) {
+    const auto rename = [](const char* name) {
+        player::clickWhenShown("editName");
+        player::clickWhenShown("Input");
+        player::type(name);
+        player::clickWhenShown("ButtonYes");
+    };
+    player::click("ProfileUI");
+    const Ref<ProfilePersonal> page = LobbyMode::instance->object().getInChildren<ProfilePersonal>();
+    server.faults.add("refuse=-1@ChangeProfile");
+    rename("n");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_EQ(page->myName->text(), "Mira");
+    player::clickWhenShown("ButtonOK");
+    server.faults.clear();
+    rename("m");
+    EXPECT_TRUE(player::waitFor([&] { return page->myName->text() == "Miram"; })) << page->myName->text();
+
+    const auto other = New<PlayerData>();
+    other->profile = New<UserInfo>("Ann", 1, 1, Gender::FEMALE, 1, 1);
+    other->cards = kEmpty;
+    page->Setup(other);
+    EXPECT_EQ(page->myName->text(), "Ann");
+    EXPECT_FALSE(isShown("editName"));
+}
+
+TEST_F(LobbyCharacterTest, AHeldHallShowsNothingElseUntilItIsHeldAgain) {
+    const auto hold = [] { Hand::press({480, 270}), player::frames(40), Hand::release(), player::frames(2); };
+    hold();
+    EXPECT_FALSE(isShown("hallRoot"));
+    hold();
+    EXPECT_TRUE(isShown("hallRoot"));
+}

@@ -1,0 +1,77 @@
+#include "core/client_config.h"
+#include "lobby/level_up_ui.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/ui_banner_panel.h"
+#include "masterdata/banner_data.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_pop_manager.h"
+
+// A player who has seen the tutorial.
+class LobbyPopUpsTest : public RoadTest {
+protected:
+    LobbyPopUpsTest() : RoadTest(veteran()) {}
+
+    // What the lobby shows now, once it has come to rest.
+    std::string shown() {
+        player::frames(60);
+        for (const char* page : {"lobbyui_LevelUp_player", "prefab_OshirasePanel", "prefab_UIPopupBanner"})
+            if (isShown(page)) return page;
+        return message();
+    }
+    std::string afterClosing() {
+        player::key(Key::Escape);
+        return shown();
+    }
+};
+
+TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
+    launch(), reachStart();
+    LobbyMode::isLevelUpAnimate = true, LobbyMode::tmpLastLevel = 3;  // a battle has ended so
+    reachLobby(false);
+    EXPECT_EQ(shown(), "lobbyui_LevelUp_player");
+    const auto* const levels = LobbyMode::instance->object().getInChildren<LevelUpUI>();
+    EXPECT_EQ(levels->before_level->text(), "3");
+    EXPECT_EQ(levels->after_level->text(), toText(ClientData::instance->myProfile->GetLevel()));
+    EXPECT_EQ(afterClosing(), "prefab_OshirasePanel");
+    EXPECT_EQ(afterClosing(), "The lamps are lit, the ledger is open. Have a good evening.");
+    EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner");
+
+    player::click("follow");
+    EXPECT_EQ(shown(), "This page is not open yet.") << "where the banner leads";
+    EXPECT_EQ(afterClosing(), "");
+    LobbyMode::instance->MustTriggerAfterEveryGetUserData();
+    EXPECT_EQ(shown(), "");
+    restart(), reachStart(), reachLobby(false);
+    EXPECT_EQ(shown(), "") << "all of it was seen today";
+}
+
+TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {
+    for (const char* const fault : {"refuse=-1@SetNotifyFinish", "status=500@SetNotifyFinish"}) {
+        server.faults.clear();
+        server.faults.add(fault);
+        restart(), reachStart();
+        for (const auto key :
+             {ClientConfigKey::ForString::lastUpdate_announcement, ClientConfigKey::ForString::lastUpdate_lobbyPopUp})
+            ClientConfig::Set(key, Text(""));
+        reachLobby(false);
+        EXPECT_EQ(shown(), "prefab_OshirasePanel");
+        EXPECT_EQ(afterClosing(), "The lamps are lit, the ledger is open. Have a good evening.") << fault;
+        EXPECT_NE(afterClosing(), "prefab_UIPopupBanner") << fault;
+        EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner") << fault;
+    }
+}
+
+TEST_F(LobbyPopUpsTest, BannersGoToAndFroUnlessTheyAreDragged) {
+    launch(), reachStart(), reachLobby();
+    const auto* const banners = LobbyMode::instance->object().getInChildren<UIBannerPanel>();
+    const auto view = [&] { return banners->centerController->GetActiveIndex(); };
+    ASSERT_EQ(banners->scrollView->counter(), 3);
+    std::vector<int> seen{view()};
+    while (seen.size() < 5) {
+        ASSERT_TRUE(player::waitFor([&] { return view() != seen.back(); }, 8));
+        seen.push_back(view());
+    }
+    EXPECT_EQ(seen, std::vector<int>({0, 1, 2, 1, 0}));
+}
