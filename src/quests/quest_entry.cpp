@@ -59,5 +59,6 @@ void QuestSelector::PrepareAskOk() {
         PresetSelect(area, quest);
         FetchProgress();
     });
-    (void)ended;
+    LobbyMode::instance->EnterBattleInit(area, quest, info->teamType(), ended,
+                                         On(this, [this, area, quest] { SelectQuest(area, quest); }));
 }
