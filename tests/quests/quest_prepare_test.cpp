@@ -31,18 +31,18 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     enterLobby();
     int swept = 0, closed = 0;
     const QuestSelector::Entry entry{.endMopUp = [&] { swept++; }, .close = [&] { closed++; }};
-    QuestSelector::ForceIntoQuest(1, 10, entry);  // 9 stamina, three times a day
+    QuestSelector::ForceIntoQuest(1, 10, entry);  // 4 stamina, three times a day
     settle();
     ASSERT_TRUE(isOpen());
     EXPECT_EQ(page().mopUpQuality->qualityMax, 3);
     page().mopUpQuality->ForceUpdateQuality(2);
-    EXPECT_EQ(page().mopUpCost->text(), "18");
+    EXPECT_EQ(page().mopUpCost->text(), "8");
     const int before = ClientData::instance->myProfile->GetActionPoint();
     player::click("mopUpBtn");
     settle();
     player::clickWhenShown("ok");  // the finds
     EXPECT_EQ(swept, 1);
-    EXPECT_EQ(ClientData::instance->myProfile->GetActionPoint(), before - 18);
+    EXPECT_EQ(ClientData::instance->myProfile->GetActionPoint(), before - 8);
     EXPECT_EQ(page().mopUpQuality->qualityMax, 1);
 
     player::click("mopUpBtn");
