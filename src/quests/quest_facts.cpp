@@ -30,7 +30,8 @@ int questFacts::affordableTimes(int cost) {
 }
 
 void questFacts::offerStamina(Callback<> recovered) {
-    UIPopUp_::Open(Caption::Get("uipop_system"),
-                   Caption::Get("2_lobby_questInfo_restAPNotEnough") + "\n" + Caption::Get("2_lobby_recoverPoint_askAP"),
-                   [recovered] { UIRecoverPoint::Open(DefPointData::Type::ap, recovered); }, nullptr);
+    UIPopUp_::Open(
+        Caption::Get("uipop_system"),
+        Caption::Get("2_lobby_questInfo_restAPNotEnough") + "\n" + Caption::Get("2_lobby_recoverPoint_askAP"),
+        [recovered] { UIRecoverPoint::Open(DefPointData::Type::ap, recovered); }, nullptr);
 }

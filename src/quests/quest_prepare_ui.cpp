@@ -73,13 +73,14 @@ void QuestPrepareUI::showEnemies() {
         entries.add({point, 0});
     }
     const char* const hint = isBattle ? "2_lobby_questInfo_battle" : "2_lobby_questInfo_wave";
-    startTask(enemyScrollView->ShowList(
-        entries,
-        On(this, [this, hint](int, Entry entry, BaseScrollViewObject& row, bool&) {
-            PrepareBattleObject& tile = *row.object().get<PrepareBattleObject>();
-            entry.point ? tile.Setup(mapInfo, entry.point, targetData) : tile.SetupHint(Caption::Get(hint, entry.round));
-        }),
-        nullptr, 1));
+    startTask(enemyScrollView->ShowList(entries,
+                                        On(this,
+                                           [this, hint](int, Entry entry, BaseScrollViewObject& row, bool&) {
+                                               PrepareBattleObject& tile = *row.object().get<PrepareBattleObject>();
+                                               entry.point ? tile.Setup(mapInfo, entry.point, targetData)
+                                                           : tile.SetupHint(Caption::Get(hint, entry.round));
+                                           }),
+                                        nullptr, 1));
 }
 
 void QuestPrepareUI::showLoots() {

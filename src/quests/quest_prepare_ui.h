@@ -10,8 +10,8 @@ class UIToggle;
 struct PlayerData;
 struct Ranking;
 
-// The last page before a battle: what the quest asks for, what it gives and costs, who waits there and who goes. Whoever
-// opens it enters the battle:
+// The last page before a battle: what the quest asks for, what it gives and costs, who waits there and who goes.
+// Whoever opens it enters the battle:
 //
 //   const auto page = LobbyMode::OpenUIByConfig<QuestPrepareUIForNormal>("2_lobby_questPrepare", false, false);
 //   page->closeCB = ...;

@@ -3,8 +3,8 @@
 #include "cards/listed_cards.h"
 #include "cards/teams/ui_team_for_normal.h"
 #include "core/caption.h"
-#include "engine/text/compare.h"
 #include "core/project_config.h"
+#include "engine/text/compare.h"
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/card.h"
@@ -145,8 +145,8 @@ void QuestPrepareUIForMopup::MopUpBattle() {
     if (cost > ClientData::instance->myProfile->GetActionPoint())
         return questFacts::offerStamina(On(this, [this] { UpdateAP(); }));
     mopUpCB(sweeps, On(this, [this] {
-        if (object().active()) SetupMopUpQuest(specificMopUpID, kind);
-    }));
+                if (object().active()) SetupMopUpQuest(specificMopUpID, kind);
+            }));
 }
 
 void QuestPrepareUIForMopup::OpenTeam() {

@@ -74,8 +74,7 @@ void QuestPrepareUIForNormal::setupStepper(const Slot<UIChangeQuality>& stepper,
 }
 
 void QuestPrepareUIForNormal::MopUpBattle() {
-    if (!canMopUp())
-        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_questInfo_mopup_hint"));
+    if (!canMopUp()) return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_questInfo_mopup_hint"));
     if (const int times = payableTimes(mopUpQuality)) mopUpCB(mapInfo, times, On(this, [this] { UpdateAP(); }));
 }
 

@@ -13,9 +13,9 @@ public:
     SLOT(UILabel, questNameLabel);
     SLOT(UILabel, areaNameLabel);
     SLOT(UILabel, restTimesLabel);
-    SLOT(Object, bonusSprite);       // somebody in the team helps there
+    SLOT(Object, bonusSprite);  // somebody in the team helps there
     SLOTS(UITemplateCard, lootCardList);
-    SLOT(UITemplateCard, card);      // whose quest it is, or who waits there
+    SLOT(UITemplateCard, card);  // whose quest it is, or who waits there
     SLOT(UIToggle, selectToggle);
     OPERATION(ClickSelect)
 

@@ -4,18 +4,10 @@
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
-#include "net/team.h"
+#include "quests/finds_page.h"
 #include "quests/quest_prepare_ui_for_mopup.h"
 #include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector.h"
-
-static void showRewards(const ServerReply& reply, const Callback<>& closed) {
-    const auto rewards = reply.read<APIData::ExitBattleResult>()->finalRewards;
-    if (!rewards || (!rewards->HasAnyExp() && !rewards->HasReward())) return closed();
-    const auto team = ClientData::instance->GetTeam(BattleDataCache::type(), BattleDataCache::teamID);
-    ClientData::instance->rewardList = rewards->loots;
-    if (!LobbyMode::ShowRewardResult("2_lobby_questInfo_MopUpFinish", 0, closed, closed, true)) closed();
-}
 
 void QuestSelector::MopUpCB(const Sweeps& infoList, const Text& teamType, Callback<> endAPICB) {
     BattleDataCache::mopupInfoList = infoList;
@@ -31,7 +23,7 @@ void QuestSelector::MopUpCB(const Sweeps& infoList, const Text& teamType, Callba
         {.failedCaption = "2_lobby_questInfo_MopUpBattle", .action = "2_lobby_questInfo_MopUpBattle", .close = lost},
         ServerAPI::MopUpBattle,
         [infoList, endAPICB](const ServerReply& reply) {
-            showRewards(reply, endAPICB);
+            showFinds("2_lobby_questInfo_MopUpFinish", reply.read<APIData::ExitBattleResult>()->finalRewards, endAPICB);
             const bool isMoreLeft = infoList.any([](const auto& sweep) { return sweep->questInfo->CanUse(); });
             if (!isMoreLeft && prepareQuestPage && prepareQuestPage->object().active()) prepareQuestPage->Close();
         },
@@ -42,7 +34,8 @@ void QuestSelector::ForceIntoMopUp(bool isCard, int targetItemID) {
     const auto page = LobbyMode::OpenUIByConfig<QuestPrepareUIForMopup>("2_lobby_mopupPrepare", false, false);
     if (!page) return;
     page->mopUpCB = [](Sweeps sweeps, Callback<> done) { MopUpCB(sweeps, Text(BATTLE_TYPE::NORMAL), done); };
-    page->SetupMopUpQuest(targetItemID, isCard ? QuestPrepareUIForMopup::Kind::Card : QuestPrepareUIForMopup::Kind::Normal);
+    page->SetupMopUpQuest(targetItemID,
+                          isCard ? QuestPrepareUIForMopup::Kind::Card : QuestPrepareUIForMopup::Kind::Normal);
 }
 
 static const CommandManager::Direct sweep(CommandType::MOBUP, [](const CommandData& command) {
