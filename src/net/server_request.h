@@ -37,6 +37,7 @@ public:
     struct Manner {
         Text failedCaption;  // above the server's own text; none: that text stands alone
         Text action;         // caption before "no connection" and "no answer"
+        Text subject;        // stands for a "{0}" in these two
         // Gets the error's code before anything is shown; true: the screen does what is to be done.
         std::function<bool(int)> takesOver;
         Callback<> close;             // in place of `failed` when the page cannot go on, see ServerAPI::endsPage
