@@ -103,6 +103,8 @@ public:
         if (page && !team) page->active(false);
         return team;
     }
+    // Whatever an id names: a card, a piece of equipment, an item. idList: what one can turn to from there.
+    static void ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB);
     static void CopyClipboardAndNotice(const Text& input);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
@@ -162,6 +164,7 @@ public:
     static void TriggerLevelUp(int before_level);
     // forceShow: the player has asked for it.
     static void TriggerAnnouncement(bool forceShow);
+    static void TriggerLoginBonusPage(bool forceShow);
     static void TriggerLobbyPopUp(bool forceShow);  // banners
     void TriggerNotify(bool triggerPOPUP);          // a notice of the server
 

@@ -34,7 +34,8 @@ void UISystem::ContactUs() {
     webViewPage->OpenWebview(Caption::Get("2_lobby_system_ContactUs@"),
                              ConfigStringData::GetInstance()->GetConfig("0_title_supportURL@"));
 }
-void UISystem::OpenAnnouncement() { LobbyMode::OpenUI("prefab", "OshirasePanel", true, false); }
+void UISystem::OpenAnnouncement() { LobbyMode::TriggerAnnouncement(true); }
+void UISystem::OpenLoginBonus() { LobbyMode::TriggerLoginBonusPage(true); }
 void UISystem::Logout() { VelnorSDK_Bridge::Instance()->Logout(); }
 void UISystem::UpdateApp() { TitleMode::ForceUpdateApplication(); }
 

@@ -14,6 +14,7 @@ public:
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
+    OPERATION(OpenLoginBonus)
     OPERATION(UseCoupon)
     OPERATION(ContactUs)
     OPERATION(Logout)
@@ -21,6 +22,7 @@ public:
 
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
+    void OpenLoginBonus();
     void UseCoupon();
     void ContactUs();
     void Logout();

@@ -55,7 +55,7 @@ bool UIItem::Setup(const Shared<Item>& target) {
     ItemInfo->text(info->GetInfo());
     const int amount =
         ItemData::IsGem(isCurrency) ? ClientData::instance->GetGemAmount(int(isCurrency)) : target->amount;
-    ItemAmount->text(toText(amount, "#,0"));
+    ItemAmount->text(format("{0:#,0}", amount));
     if (ItemIcon && !info->GetSprite(ItemIcon)) logWarning("Set item icon failed (id: " + toText(info->id) + ")");
     if (ItemIcon_small && !info->GetSmallSprite(ItemIcon_small))
         logWarning("Set small item icon failed (id: " + toText(info->id) + ")");
