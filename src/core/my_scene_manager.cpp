@@ -13,8 +13,6 @@
 #include "ui/dialogs/ui_loading.h"
 #include "ui/tutorial/tutorial_system.h"
 
-DEFINE_RECORD(MySceneManager::SetUp)
-
 MySceneManager::Type MySceneManager::LastScene = NONE;
 MySceneManager::Type MySceneManager::NextScene = NONE;
 
@@ -119,9 +117,7 @@ void MySceneManager::GoBattle() {
 Ref<Scene> MySceneManager::GoScene(Type type, Scene::Mode mode) {
     startLeaving();
     switch (type) {
-        case GACHA:
-            if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::UI_GACHA);
-            return load("3_Gacha", mode);
+        case GACHA: TutorialSystem::SendEvent(TutorialButtonEvent::UI_GACHA); return load("3_Gacha", mode);
         case GACHA_ANIM: return load("3_GachaAnimate", mode);
         case CASTLE_EDITOR: return load("10_CastleEditor", mode);
         default:

@@ -26,15 +26,6 @@ public:
     static Type LastScene;  // where the player came from
     static Type NextScene;  // where the player went last
 
-    // How the lobby's picture follows the tilt of the phone.
-    struct SetUp {
-        RECORD(SetUp)
-        FIELD(float, sensitivity) = 15;
-        FIELD(float, maxturnSpeed) = 35;  // degrees, like the next
-        FIELD(float, maxTilt) = 35;
-        FIELD(float, posRate) = 1.5f;
-    };
-
 private:
     static void ExecuteSwitchScene(Type type);
     static void record(Type type);

@@ -3,19 +3,23 @@
 #include "lobby/command_data.h"
 #include "ui/lists/base_scroll_view_object.h"
 
-// A row of a list of places to go to: a command by its two texts. One that cannot run now says why.
+// One way to a thing: a shop, a quest, or sweeping.
 class SpeedAccessCard : public BaseScrollViewObject {
     COMPONENT(SpeedAccessCard, BaseScrollViewObject)
 public:
     SLOT(UILabel, title);
     SLOT(UILabel, subTitle);
-    SLOT(UILabel, lockHint);
+    SLOT(UILabel, lockHint);  // why one cannot go there yet
     OPERATION(Clk)
 
-    void Setup(CommandData command, Callback<CommandData> cb);
+    using CommandCallback = Callback<const CommandData&>;
+    void Setup(const CommandData& c, CommandCallback cb);
     void Clk();
+    // Shops come first, then quests by area, then sweeping.
+    static Text keyOf(const CommandData& c);
 
 private:
     CommandData command;
-    Callback<CommandData> cb;
+    CommandCallback cb;
+    Text invalidHint = "";
 };

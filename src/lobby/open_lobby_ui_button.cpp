@@ -39,7 +39,7 @@ Ref<Object> OpenLobbyUIButton::TriggerGetGO(bool active) {
         {"ShopPanel", TutorialButtonEvent::UI_SHOP},
         {"TaskPanel", TutorialButtonEvent::UI_Task}};
     for (const auto& [page, event] : kTutorialEvents)
-        if (asset == page && TutorialSystem::InTutorial()) TutorialSystem::SendEvent(event);
+        if (asset == page) TutorialSystem::SendEvent(event);
     const Ref<Object> page = LobbyMode::OpenUI(bundle, asset, active, isRoot);
     // A root page that is shown already is none either.
     if (!page && !LobbyMode::instance->GetUI(bundle, asset)) TellMissing();

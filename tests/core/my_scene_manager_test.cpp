@@ -7,9 +7,9 @@
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
 #include "tests/support/player.h"
+#include "tests/support/running_tutorial.h"
 #include "tests/support/tables.h"
 #include "ui/dialogs/android_back_manager.h"
-#include "ui/tutorial/tutorial_system.h"
 
 using Manager = MySceneManager;
 
@@ -62,12 +62,9 @@ TEST_F(MySceneManagerTest, TheWayToTheTitleForgetsWhatThePlayHeld) {
 }
 
 TEST_F(MySceneManagerTest, TheTutorialHearsOfTheGacha) {
-    for (const bool isRunning : {false, true}) {
-        TutorialSystem::isRunning = isRunning;
-        TutorialSystem::waitingEvent = TutorialButtonEvent::UI_GACHA;
-        Manager::GoScene(Manager::GACHA, Scene::Mode::Additive);
-        EXPECT_EQ(TutorialSystem::waitingEvent.empty(), isRunning);
-    }
+    const RunningTutorial tutorial("GoGachaScene");
+    Manager::GoScene(Manager::GACHA, Scene::Mode::Additive);
+    EXPECT_EQ(tutorial.step->waitingEvent, "");
 }
 
 TEST_F(MySceneManagerTest, OnlyAFewScenesAreAddedToTheLobby) {

@@ -19,7 +19,7 @@ struct Page {
 // ONLY=name,name looks at some of them.
 std::vector<Page> pages() {
     const char* const only = std::getenv("ONLY");
-    const List<Text> wanted = only ? split(only, ",") : List<Text>(kEmpty);
+    const List<Text> wanted = only && *only ? split(only, ",") : List<Text>(kEmpty);
     std::vector<Page> all;
     std::ifstream file(sourceFolder() + "/tests/pages/pages.txt");
     for (std::string line; std::getline(file, line);) {
@@ -41,12 +41,13 @@ constexpr Shape kShapes[] = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3",
 struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
     PagesOfTheWorld() : RoadTest(veteran()) {}
     void goHome() {
+        player::tryClick("skip");  // in a tutorial the back key rests
         for (int i = 0; i < 10 && Hand::clickable() != hall; i++) player::key(Key::Escape), player::frames(40);
     }
     void look(const Page& page) {
         for (const Shape& shape : kShapes) {
             openTestScreen(shape.width, shape.height);
-            player::frames(10);
+            player::frames(30);  // what slides has arrived
             for (const std::string& fault : faultsOfScreen())
                 ADD_FAILURE() << page.name << " " << shape.name << " " << GetParam() << ": " << fault;
             if (std::getenv("PICTURES")) takePicture(page.name + "." + shape.name + "." + GetParam());

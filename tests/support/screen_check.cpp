@@ -14,6 +14,7 @@
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_scroll_view.h"
+#include "ui/tutorial/tutorial_system.h"
 
 namespace {
 
@@ -138,10 +139,17 @@ void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::strin
         }
 }
 
+// By a tutorial that waits for something else.
+bool isHeldBack(const Object& control) {
+    const Text event = TutorialSystem::GetCurrentWaittingEventID();
+    const std::string_view id = control.get<TouchEvents>()->controlId();
+    return !event.empty() && !TutorialSystem::IsBelow(control) && !TutorialSystem::IsCurrentWaittingEvent(event, id);
+}
+
 void checkControls(const Screenshot& s, const Drawable* top, std::vector<std::string>& faults) {
     for (const TouchArea* const area : TouchArea::all()) {
         const Object& o = area->object();
-        if (!o.get<TouchEvents>() || !isOnTop(o, top)) continue;
+        if (!o.get<TouchEvents>() || !isOnTop(o, top) || isHeldBack(o)) continue;
         const Rect whole = s.unitsOf(o, area->area());
         Rect seen = shared(whole, s.screen);
         if (const auto window = windowOf(s, o)) seen = shared(seen, *window);

@@ -11,6 +11,7 @@ namespace {
 struct State {
     std::vector<InputEvent> sent;
     std::set<Key> held, down, up;  // down and up: in this frame
+    Vec3 acceleration;
 };
 State& state() {
     static auto& s = *new State();
@@ -47,6 +48,8 @@ bool Input::isHeld(Key key) { return state().held.contains(key); }
 bool Input::wentDown(Key key) { return state().down.contains(key); }
 bool Input::wentUp(Key key) { return state().up.contains(key); }
 void Input::keep(Key key) { state().held.erase(key); }
+Vec3 Input::acceleration() { return state().acceleration; }
+void Input::acceleration(Vec3 reading) { state().acceleration = reading; }
 
 Ref<Object> Input::selected() { return Touches::selected(); }
 void Input::select(const Ref<Object>& object) { Touches::select(object); }

@@ -27,7 +27,9 @@ public:
     static bool wentUp(Key key);
     // For whoever has answered a key that went down: nobody else hears of its release.
     static void keep(Key key);
-    static Vec3 acceleration() { return {}; }  // a desktop has no such sensor
+    // How the device is held, in shares of gravity; a desktop has no such sensor and keeps 0.
+    static Vec3 acceleration();
+    static void acceleration(Vec3 reading);
 
     static Ref<Object> selected();
     static void select(const Ref<Object>& object);

@@ -6,7 +6,7 @@
 
 bool passesTutorial(const Object& control, std::string_view id,
                     const std::function<bool(std::string_view)>& isAwaited) {
-    if (!TutorialSystem::InTutorial()) return true;
+    if (!TutorialSystem::InTutorial() || TutorialSystem::IsBelow(control)) return true;
     const Text event = TutorialSystem::GetCurrentWaittingEventID();
     if (event.empty()) return true;
     if (isAwaited(event)) {

@@ -22,4 +22,5 @@ void Pager::Refresh() {
     if (Tex) Tex->mainTexture(page ? page->GetBanner()->GetTexture() : nullptr);
     NextBtn->active(count + 1 < infos.count());
     PrevBtn->active(count >= 1);
+    dots->Show(count, infos.count());
 }

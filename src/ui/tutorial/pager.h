@@ -2,6 +2,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_texture.h"
 #include "masterdata/helper_data.h"
+#include "ui/marks/page_dots.h"
 
 // Shows pages of help, one at a time.
 class Pager : public Component {
@@ -12,6 +13,7 @@ public:
     SLOT(UITexture, Tex);
     SLOT(Object, NextBtn);
     SLOT(Object, PrevBtn);
+    SLOT(PageDots, dots);
     OPERATION(Next)
     OPERATION(Perv)
 

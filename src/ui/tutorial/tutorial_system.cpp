@@ -1,11 +1,43 @@
 #include "ui/tutorial/tutorial_system.h"
 
-#include "engine/base/reset.h"
+#include "core/system_sfx.h"
+#include "engine/base/log.h"
+#include "engine/camera/drawable.h"
 #include "engine/text/text_tools.h"
+#include "lobby/lobby_mode.h"
+#include "ui/tutorial/tutorial_step.h"
 
-bool TutorialSystem::isRunning = false;
-Text TutorialSystem::waitingEvent;
-static const ResetStep reset([] { TutorialSystem::isRunning = false, TutorialSystem::waitingEvent = nullptr; });
+DEFINE_COMPONENT(TutorialSystem)
+
+Ref<TutorialSystem> TutorialSystem::ins;
+
+void TutorialSystem::onCreated() {
+    ins = this;
+    for (const auto& step : Step)
+        if (step) step->object().active(false);
+}
+
+void TutorialSystem::onFrame() {
+    while (!current || !current->object().active()) {
+        if (next >= Step.count()) return object().destroy();
+        current = Step[size_t(next++)];
+        if (current) current->object().active(true);
+    }
+}
+
+void TutorialSystem::onDestroyed() {
+    if (ins != this) return;
+    ins = nullptr;
+    if (forceTriggerNext && LobbyMode::IsInLobby()) LobbyMode::instance->MustTriggerAfterEveryGetUserData();
+}
+
+void TutorialSystem::Skip() {
+    SystemSFX::GetInstance()->Play("cancel");
+    object().active(false);
+    object().destroy();
+}
+
+Text TutorialSystem::GetCurrentWaittingEventID() { return ins && ins->current ? ins->current->waitingEvent : Text(""); }
 
 bool TutorialSystem::IsCurrentWaittingEvent(std::string_view eventID, std::string_view targetID) {
     constexpr std::string_view kSlot = "%slot%";
@@ -14,5 +46,20 @@ bool TutorialSystem::IsCurrentWaittingEvent(std::string_view eventID, std::strin
 }
 
 void TutorialSystem::SendEvent(std::string_view eventName) {
-    if (eventName == waitingEvent) waitingEvent = nullptr;
+    if (ins && ins->current) ins->current->SendWaitEvent(eventName);
+}
+
+void TutorialSystem::Error() {
+    if (!ins) return;
+    if (!ins->Caption) return logWarning("Error Caption is null.");
+    ins->Caption->active(false);
+    ins->Caption->active(true);
+}
+
+bool TutorialSystem::IsTutorial(const Ref<Object>& page) { return page && page->get<TutorialSystem>(); }
+
+bool TutorialSystem::IsBelow(const Object& control) {
+    const Drawable* const mine = ins ? Drawable::pageOf(ins->object()) : nullptr;
+    const Drawable* const page = Drawable::pageOf(control);
+    return mine && page && Drawable::isBehind(*mine, *page);
 }

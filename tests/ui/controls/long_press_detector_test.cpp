@@ -8,7 +8,7 @@
 #include "engine/input/hand.h"
 #include "engine/input/touch_area.h"
 #include "tests/support/player.h"
-#include "ui/tutorial/tutorial_system.h"
+#include "tests/support/running_tutorial.h"
 
 namespace {
 
@@ -61,9 +61,10 @@ TEST_F(LongPressTest, TellsShortPressesFromLongOnes) {
     EXPECT_EQ(press({60, 50}, 25), "") << "moved before its time";
     EXPECT_EQ(press({60, 30}, 25), "long released ");
     EXPECT_EQ(press({}, 25, {300, 0}), "long released ");
-    TutorialSystem::isRunning = true;
-    EXPECT_EQ(press({}, 25), "tap ");
-    TutorialSystem::isRunning = false;
+    {
+        const RunningTutorial tutorial;
+        EXPECT_EQ(press({}, 25), "tap ");
+    }
     LongPressDetector::GlobalEnabled = false;
     EXPECT_EQ(press({}, 25), "tap ");
     LongPressDetector::GlobalEnabled = true;

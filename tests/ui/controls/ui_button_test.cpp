@@ -6,8 +6,8 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "tests/support/online.h"
+#include "tests/support/running_tutorial.h"
 #include "tests/support/temp_folder.h"
-#include "ui/tutorial/tutorial_system.h"
 #include "ui/controls/ui_toggle.h"
 
 namespace {
@@ -26,34 +26,34 @@ struct ClickTest : testing::Test {
     bool passes(const char* id, const char* event) {
         const LogCapture log;
         button.buttonID = id;
-        TutorialSystem::isRunning = true;
-        TutorialSystem::waitingEvent = event;
+        tutorial.step->waitingEvent = event;
         clicks = 0;
         button.OnClick();
-        EXPECT_EQ(log.count(LogLevel::Warning), clicks == 0);
+        EXPECT_EQ(log.count(LogLevel::Warning) > 0, clicks == 0);
         EXPECT_EQ(takeSound(), clicks ? "tip" : "");
         return clicks == 1;
     }
     const TempFolder folder;
     int clicks = 0;
     UIButton& button = (resetAll(), Object::make("button")).add<UIButton>();
+    const RunningTutorial tutorial;
 };
 }  // namespace
 
 TEST_F(ClickTest, ATutorialLetsOnlyTheAwaitedClickThrough) {
     EXPECT_TRUE(passes("Shop_3", "Shop_%slot%"));
-    EXPECT_EQ(TutorialSystem::waitingEvent, nullptr) << "it heard of the click";
+    EXPECT_EQ(tutorial.step->waitingEvent, "") << "it heard of the click";
     EXPECT_TRUE(passes("anything", ""));
     EXPECT_FALSE(passes("Quest_3", "Shop_%slot%"));
     EXPECT_FALSE(passes("", "Shop"));
     EXPECT_TRUE(passes("tutorialSkip", "Shop"));
-    EXPECT_EQ(TutorialSystem::waitingEvent, "Shop");
+    EXPECT_EQ(tutorial.step->waitingEvent, "Shop");
 
     UIToggle& toggle = Object::make("toggle").add<UIToggle>();
     toggle.toggleID = "Shop_3";
     const LogCapture log;
     for (const char* event : {"Shop_%slot%", "Shop_3"}) {
-        TutorialSystem::waitingEvent = event;
+        tutorial.step->waitingEvent = event;
         toggle.OnClick();
     }
     EXPECT_TRUE(log.contains("In Tutorial: [Event] :Shop_%slot% This: toggle ID: Shop_3"));

@@ -7,9 +7,9 @@
 #include "engine/toolkit/ui_root.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
+#include "tests/support/running_tutorial.h"
 #include "ui/dialogs/android_back_component.h"
 #include "ui/dialogs/android_back_manager.h"
-#include "ui/tutorial/tutorial_system.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 namespace {
@@ -68,9 +68,10 @@ TEST_F(AndroidBackTest, DoesNothingWhileItIsLocked) {
     manager->unlockBack(), manager->unlockBack(), manager->LockBack();
     EXPECT_EQ(press(), "") << "surplus unlocks do not count";
     manager->unlockBack();
-    TutorialSystem::isRunning = true;
-    EXPECT_EQ(press(), "");
-    TutorialSystem::isRunning = false;
+    {
+        const RunningTutorial tutorial;
+        EXPECT_EQ(press(), "");
+    }
     EXPECT_EQ(press(), "page");
 }
 

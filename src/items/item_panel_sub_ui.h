@@ -1,0 +1,27 @@
+#pragma once
+#include "core/ui_time_period.h"
+#include "engine/toolkit/ui_texture.h"
+#include "items/item_panel.h"
+#include "ui/tiles/ui_template_card.h"
+
+// The bag: the player's things, and the chosen one large beside them.
+class ItemPanel_subUI : public ItemPanel {
+    COMPONENT(ItemPanel_subUI, ItemPanel)
+public:
+    SLOT(Object, nonSelectedHint);
+    SLOT(UITemplateCard, selectItem_ui);
+    SLOT(UITimePeriod, timeHint);
+    OPERATION(FindIt)
+    void FindIt();
+
+protected:
+    void RefreshOtherUI() override;
+    void EndShowListCB() override;
+    void SetupItem(UITemplateCard& tile, const Shared<Item>& item) override;
+    void ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& asset) override;
+
+private:
+    void choose(const Shared<Item>& item);
+    Shared<Item> selectItem_data;
+    int chosen_ = -1;  // its id, since rows are used again
+};

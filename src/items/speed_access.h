@@ -1,0 +1,46 @@
+#pragma once
+#include "core/ui_time_period.h"
+#include "items/speed_access_card.h"
+#include "lobby/command_manager.h"
+#include "masterdata/item_data.h"
+#include "net/stuff.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/pages/ui_view_flow.h"
+#include "ui/tiles/ui_stuff.h"
+
+// Tells where a thing is to be found, and leads there.
+class SpeedAccess : public UIViewFlow, public CommandTarget {
+    COMPONENT(SpeedAccess, UIViewFlow)
+public:
+    using Info = Shared<ItemData::Information>;
+    SLOT(UILabel, title);
+    SLOT(UIStuff, target);
+    SLOT(Object, useBtn);
+    SLOT(BaseScrollView, scrollView);
+    SLOT(Object, category_quest);
+    SLOT(Object, category_shop);
+    SLOT(UITimePeriod, timeHint);
+    OPERATION(UseIt)
+
+    // Without a record, the item's own is taken; without useCB there is nothing to use.
+    void Setup(const Stuff& needed, Info info, Callback<Info> useCB);
+    void Preset(const CommandData& command) override;
+    void Close() override;
+    void UseIt();
+
+    // All ways to an item that are open now.
+    static List<CommandData> waysTo(int itemID, const ItemData::Information* info);
+
+protected:
+    void onEnabled() override;
+
+private:
+    Routine ShowList();
+    void ClickCB(const CommandData& command);
+
+    Stuff needed;
+    Info info;
+    Callback<Info> useCB;
+    bool sameAsLastOne = false;
+    int fills_ = 0;  // counts them; an older one ends where a newer has begun
+};

@@ -1,0 +1,29 @@
+#include "ui/counters/ui_change_experience.h"
+
+#include "masterdata/exp_curve_data.h"
+
+DEFINE_COMPONENT(UIChangeExperience)
+
+void UIChangeExperience::Setup(int expOrigeTotal, int curve, int lvMax, bool isOther) {
+    expOrige = expOrigeTotal, expCurve = curve, levelMax = lvMax, isOtherPlayerData = isOther;
+    UpdateUI(0, false);
+}
+
+void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
+    const ExpCurveData& curves = *ExpCurveData::GetInstance();
+    const int total = expOrige + expAdder;
+    int level = curves.GetLevelByExp(total, expCurve);
+    int now = curves.GetExpOfNowLevel(expCurve, total), span = curves.GetExpOfNextLevel(expCurve, total);
+    if (level > levelMax && cullingWhenMax) {
+        level = levelMax;
+        span = curves.GetExpOfNextLevel(expCurve, curves.GetTotalExpByLevel(level, expCurve));
+        now = span - 1;
+    }
+    levelForOrige->text(curves.GetLevelByExp(expOrige, expCurve));
+    levelForOrige_Max->text(levelMax);
+    levelForAfter->text(level);
+    levelForAfter_Max->text(isOtherPlayerData ? level : levelMax);
+    expForAfterSlider->value(span > 0 ? float(now) / float(span) : 1);
+    expForAfterLabel->text(now);
+    expForAfterLabel_Max->text(span);
+}

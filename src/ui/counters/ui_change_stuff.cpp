@@ -1,0 +1,26 @@
+#include "ui/counters/ui_change_stuff.h"
+
+#include "core/caption.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/tiles/ui_stuff.h"
+
+DEFINE_COMPONENT(UIChangeStuff)
+
+void UIChangeStuff::Setup(const Shared<Stuff>& unitCost, int changeAmount) {
+    const bool isSame = targetStuff && targetStuff->id == unitCost->id;
+    targetStuff = unitCost;
+    if (!isSame) target->Setup(Stuff(unitCost->id, changeAmount * unitCost->amount), true);
+    UpdatePredice(changeAmount);
+    object().active(true);
+}
+
+void UIChangeStuff::UpdatePredice(int amount) {
+    const int required = amount * targetStuff->amount;
+    prediceResult = ClientData::instance->GetAmount(targetStuff->id) - required;
+    require->text(required);
+    if (prediceResult < 0)
+        predice->text(Caption::Get("2_lobby_item_itemConsume_predicNotEnough"));
+    else
+        predice->text(prediceResult);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+#include "ui/lists/base_scroll_view_object.h"
+
+class UIStuff;
+struct Stuff;
+
+// What something costs, and what is left of it afterwards.
+class UIChangeStuff : public BaseScrollViewObject {
+    COMPONENT(UIChangeStuff, BaseScrollViewObject)
+public:
+    SLOT(UIStuff, target);
+    SLOT(UILabel, require);
+    SLOT(UILabel, predice);
+
+    // The price of one, and how many.
+    void Setup(const Shared<Stuff>& unitCost, int changeAmount);
+    void UpdatePredice(int amount);
+    int GetPrediceResult() const { return prediceResult; }  // negative: too little
+
+protected:
+    void onDisabled() override { targetStuff = nullptr; }
+
+private:
+    Shared<Stuff> targetStuff;
+    int prediceResult = 0;
+};

@@ -1,0 +1,33 @@
+#include "ui/effects/followers.h"
+
+#include <algorithm>
+
+#include "engine/effect/particles.h"
+
+DEFINE_COMPONENT(UIFollower)
+DEFINE_COMPONENT(FollowingShadow)
+DEFINE_COMPONENT(FxLayerControlByParent)
+DEFINE_COMPONENT(CameraRotateAround)
+
+void UIFollower::onLateFrame() {
+    if (target) object().worldPosition(target->worldPosition());
+}
+
+void FollowingShadow::onFrame() {
+    if (!Following) return;
+    object().worldPosition(Following->worldPosition());
+    const Vec3 place = object().position();
+    object().position({place.x, 0.001f, place.z});
+    object().scale(0.065f * std::max(0.f, 10 - Following->position().y));
+}
+
+void FxLayerControlByParent::onEnabled() {
+    const Object* const around = object().parent();
+    const Ref<Drawable> owner = target ? Ref<Drawable>(target) : around ? around->getInParents<Drawable>() : nullptr;
+    if (isInitialize || !owner) return;
+    isInitialize = true;
+    object().eachInChildren<Particles>([&](Particles& effect) {
+        if (needAutoSetOrder) effect.sortingOrder(effect.sortingOrder() + owner->sortingOrder());
+        if (needAutoSetLayer) effect.object().layer(owner->object().layer());
+    });
+}

@@ -1,0 +1,16 @@
+#include "ui/off_screen/auto_release_render_texture.h"
+
+#include "ui/off_screen/render_texture_scene_manager.h"
+
+DEFINE_COMPONENT(AutoReleaseRenderTexture)
+
+void AutoReleaseRenderTexture::SetKey(Text newKey) {
+    for (const auto& parent : realeaseChildWhenChangeKey)
+        for (int i = parent ? parent->childCount() : 0; i-- > 0;) parent->child(i).destroy();
+    if (newKey != key) Release();
+    key = std::move(newKey);
+}
+
+void AutoReleaseRenderTexture::Release() const {
+    if (!key.empty()) RenderTextureSceneManager::GetInstance()->ReleaseRenderTextureSceneObject(key, false);
+}

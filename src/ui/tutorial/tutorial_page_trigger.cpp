@@ -1,0 +1,30 @@
+#include "ui/tutorial/tutorial_page_trigger.h"
+
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "ui/tutorial/tutorial_page.h"
+#include "ui/tutorial/tutorial_system.h"
+
+DEFINE_COMPONENT(TutorialPageTrigger)
+
+void TutorialPageTrigger::onFrame() {
+    if (!isDue || TutorialSystem::InTutorial() || (isTargetObjectOpening && isTargetObjectOpening())) return;
+    isDue = false;
+    CheckPageOpen();
+}
+
+void TutorialPageTrigger::CheckPageOpen() {
+    const ClientData& player = *ClientData::instance;
+    if (Flag.empty() || player.HasFlag(Flag)) return;
+    if (!triggerAfterFlag.empty() && !player.HasFlag(triggerAfterFlag)) return;
+    if (Open()) ClientData::instance->SetFlag(Flag);
+}
+
+bool TutorialPageTrigger::Open() {
+    if (!Page)
+        Page = LobbyMode::OpenUIByConfig<TutorialPage>(hasTex ? "2_lobby_tutorial" : "2_lobby_tutorialNoTex", false,
+                                                       false);
+    if (!Page) return false;
+    Page->Open(Flag);
+    return true;
+}

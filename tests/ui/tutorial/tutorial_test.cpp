@@ -1,0 +1,133 @@
+#include "ui/tutorial/tutorial_system.h"
+
+#include "engine/records/json.h"
+#include "engine/template/template.h"
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_pop_up.h"
+#include "ui/tutorial/tutorial_anchor.h"
+#include "ui/tutorial/tutorial_step.h"
+
+namespace {
+
+struct TutorialTest : RoadTest {
+    TutorialTest() {
+        launch(), reachStart(), reachLobby();
+        player::frames(180);
+    }
+    // A tutorial of one step that plays these nodes.
+    TutorialStep& play(const char* script) {
+        const char* const page = "<tutorial Step='only'><guide name='only'/></tutorial>";
+        Template::parse(page, "page")->make(LobbyMode::instance->PageRoot);
+        player::frames(2);
+        TutorialStep& step = *TutorialSystem::GetInstance()->object().getInChildren<TutorialStep>();
+        step.ShowCustomEvent(json::read<List<Shared<TutorialStep::EventNode>>>(script));
+        player::frames(40);
+        return step;
+    }
+    static bool says(std::string_view text) {
+        const Ref<TutorialSystem> tutorial = TutorialSystem::GetInstance();
+        bool found = false;
+        if (tutorial)
+            tutorial->object().eachInChildren<TutorialStep>([&](const TutorialStep& step) {
+                found |= step.object().active() && step.TextLabel->text().find(text) != std::string::npos;
+            });
+        return found;
+    }
+    static Vec3 light() {
+        return TutorialSystem::GetInstance()->object().getInChildren<TutorialAnchor>()->object().worldPosition();
+    }
+};
+
+}  // namespace
+
+TEST_F(TutorialTest, LeadsByTheHandAndLetsGoAgain) {
+    LobbyMode::OpenUI("lobbyui", "Tutorial_Gacha", true, false);
+    ASSERT_TRUE(player::waitFor([] { return says("Player"); })) << "it knows the player's name";
+    player::click("tapArea"), player::click("tapArea");
+    ASSERT_TRUE(player::waitFor([] { return says("Tap the ferry"); }));
+    player::frames(30);
+    const auto ferry = UIButton::eventButtons.find([](const Ref<UIButton>& b) { return b->buttonID == "Ferry"; });
+    EXPECT_NEAR(light().x, ferry->object().worldPosition().x, 1);
+    player::click("news");
+    player::key(Key::Escape);
+    EXPECT_FALSE(isShown("OshirasePanel")) << "only what the light is on can be tapped";
+    UIPopUp_::Open("", "No connection", nullptr);
+    player::clickWhenShown("ButtonOK");
+    EXPECT_EQ(message(), "") << "a message can always be answered";
+    player::click("ferry");
+    ASSERT_TRUE(player::waitFor([] { return says("Light the lantern"); }));
+    if (!message().empty()) player::clickWhenShown("ButtonOK");
+    for (int i = 0; i < 4; i++) player::click("tapArea"), player::frames(10);
+    ASSERT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }));
+    player::click("news");
+    EXPECT_TRUE(player::waitFor([] { return isShown("ScrollView"); }));
+}
+
+TEST_F(TutorialTest, WritesLinesAndTapsFinishThem) {
+    TutorialStep& step = play(R"([{"name": "Odile", "message": "Read [FF0000]this[-], <name>"}, {"message": "Two"}])");
+    const int shown = step.TextLabel->shownCharacters();
+    EXPECT_GT(shown, 0);
+    player::click("tapArea");
+    EXPECT_EQ(step.TextLabel->shownCharacters(), -1);
+    EXPECT_TRUE(step.NameLabel->object().isActiveInScene());
+    player::click("tapArea");
+    EXPECT_EQ(step.TextLabel->text(), "Two");
+    EXPECT_FALSE(step.NameLabel->object().isActiveInScene());
+    player::click("skip");
+    player::frames(2);
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+}
+
+TEST_F(TutorialTest, WaitsForEventsAndTimes) {
+    TutorialStep& step = play(R"([{"command": "nonsense"}, {"command": "waitSec", "param": "soon"},
+        {"command": "waitSec", "param": "2"}, {"message": "Later"}, {"command": "wait", "param": "OpenTask"}])");
+    player::click("tapArea"), player::frames(30);
+    EXPECT_EQ(step.TextLabel->text(), "") << "a tap saves no time";
+    ASSERT_TRUE(player::waitFor([&] { return step.TextLabel->text() == "Later"; }, 3));
+    player::click("tapArea"), player::click("tapArea");
+    TutorialSystem::SendEvent("opentask");
+    player::frames(60);
+    EXPECT_TRUE(TutorialSystem::InTutorial()) << "a wait at the end waits too";
+    TutorialSystem::SendEvent("OpenTask");
+    EXPECT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }, 2));
+}
+
+TEST_F(TutorialTest, TheLightFollowsAControlThatMoves) {
+    TutorialStep& step = play(R"([{"command": "on", "param": "pointer", "pointTo": "Row_%slot%"},
+        {"command": "wait", "param": "Row_%slot%"}])");
+    EXPECT_GT(light().y, 10000) << "nothing of that name is there";
+    const auto row = [](const char* id) -> UIButton& {
+        Object& o = Object::make(id, LobbyMode::instance->PageRoot);
+        o.add<UIWidget>();
+        UIButton& button = o.add<UIButton>();
+        button.buttonID = id;
+        button.RegisterID();
+        return button;
+    };
+    UIButton &first = row("Row_1"), &second = row("Row_2");
+    first.object().position({300, 200}), second.object().position({300, -200});
+    player::frames(30);
+    EXPECT_NEAR(light().y, 200, 1);
+    EXPECT_LT(step.dialogue->object().position().y, 0) << "the text keeps clear";
+    first.object().position({300, 260});
+    player::frames(1);
+    EXPECT_NEAR(light().y, 260, 1);
+    first.buttonID = "Row3";  // the list has scrolled and uses it for another one
+    player::frames(30);
+    EXPECT_NEAR(light().y, -200, 1);
+    EXPECT_GT(step.dialogue->object().position().y - 120, -100);
+}
+
+TEST_F(TutorialTest, AScriptThatIsMissingOrBrokenEndsWithALog) {
+    const LogCapture log;
+    const char* const page =
+        "<tutorial Step='a, b'><guide name='a' EventName='nowhere'/><guide name='b' SkipFlag='has'/></tutorial>";
+    ClientData::instance->flags.add("has");
+    Template::parse(page, "page")->make(LobbyMode::instance->PageRoot);
+    player::frames(5);
+    EXPECT_FALSE(TutorialSystem::InTutorial());
+    EXPECT_TRUE(log.contains("The tutorial's script \"nowhere\" is missing or broken"));
+}
