@@ -102,7 +102,7 @@ static const Endpoint receiveTaskGift("ReceiveTaskGift", [](Call& call) {
         progressOf(call, id.integer()).set("received", true);
         receive(call, mission, loots);
     }
-    if (loots.empty()) return call.refuse(-1, "There is nothing to receive yet.");
+    if (loots.empty()) return call.refuse(-1, "There is nothing for you here yet. Some gifts need a pass.");
     call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
     call.send({"Task"});
 });

@@ -146,6 +146,7 @@ Routine UITaskGroup::ShowTaskList() {
         co_await fill(free_2, lists[1]);
         co_await fill(paid_2, lists[3]);
     }
+    co_await Wait::frame();  // until the tables have their height
     scrollView->resetPosition();
     emptyHint->active(taskCounter == 0);
     receivedAllButton->SetStateCustom(!prevCompleteList.empty());

@@ -63,7 +63,8 @@ void UIPlayLogConsume::onEnabled() {
 
     titleLabel->text(Caption::Get("2_lobby_playLog_title", action, pointInfo->GetName()));
     consumeLabel->text(price);
-    consumeChangeLabel->text(Caption::Get("2_lobby_playLog_change", gems, gems - price));
+    consumeChangeLabel->text(
+        Caption::Get("2_lobby_playLog_change", toText(int64_t(gems), "#,0"), toText(int64_t(gems - price), "#,0")));
     freeHintObject->active(price <= 0);
     freeHintLabel->object().active(price <= 0);
     dailyTimesLabel->object().active(limit != -1);

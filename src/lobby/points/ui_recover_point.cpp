@@ -33,9 +33,11 @@ void UIRecoverPoint::onEnabled() {
     const auto named = [name = pointInfo->GetName()](const char* key) {
         return Caption::Get(std::string("2_lobby_recoverPoint_") + key, name);
     };
-    const auto change = [](int from, int to) { return Caption::Get("2_lobby_recoverPoint_change", from, to); };
+    const auto change = [](int from, int to) {
+        return Caption::Get("2_lobby_recoverPoint_change", toText(int64_t(from), "#,0"), toText(int64_t(to), "#,0"));
+    };
 
-    pointInfo->GetSprite(icon);
+    for (const auto& icon : pointIcon) pointInfo->GetSprite(icon);
     titleLabel->text(named("title"));
     recoverTitleLabel->text(named("point"));
     recoverLabel->text(gain);

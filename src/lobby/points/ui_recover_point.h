@@ -15,7 +15,7 @@ public:
     SLOT(UILabel, consumeLabel);
     SLOT(UILabel, consumeChangeLabel);
     SLOT(UILabel, dailyTimesLabel);
-    SLOT(UISprite, icon);
+    SLOTS(UISprite, pointIcon);
     SLOT(UIButton, yesBtn);
     OPERATION(RecoverPoint)
     OPERATION(Close)

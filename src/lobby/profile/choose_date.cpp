@@ -52,6 +52,7 @@ void ChooseDate::refresh() {
     filling.stop();
     filling = startTask(week_grid->ShowListWitchInfo(days, [this](int, int day, BaseUITableObject& row, bool& isShown) {
         UITabObject_light& cell = *row.object().get<UITabObject_light>();
+        row.SetupUID(format("{0:00}", day));
         cell.key = toText(day);
         cell.valueLabel->text(day);
         cell.isThis = day == select_day;

@@ -36,16 +36,20 @@ protected:
 
 TEST_F(UITaskPanelTest, WhatWaitsComesFirstAndWasDoneLast) {
     open();
-    const int gems = ClientData::instance->GetGemAmount(1);
-    EXPECT_EQ(rows().find("Say hello, "), 0u) << rows();
+    EXPECT_TRUE(rows().starts_with("Up before noon, Say hello, ")) << rows();
     player::click("receiveButton");
     player::tryClick("receiveButton");  // too quick
     settle();
     EXPECT_EQ(asked("ReceiveTaskGift"), 1);
     closeReward();
-    EXPECT_TRUE(rows().ends_with("Say hello, ")) << rows();
-    EXPECT_FALSE(player::tryClick("reciveAllBtn") && !message().empty()) << "nothing waits any more";
-    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems);
+    EXPECT_TRUE(rows().starts_with("Say hello, ") && rows().ends_with("Up before noon, ")) << rows();
+    player::click("reciveAllBtn");
+    player::click("ButtonYes");
+    settle();
+    closeReward();
+    EXPECT_TRUE(rows().ends_with("Up before noon, Say hello, ")) << rows();
+    player::tryClick("reciveAllBtn");
+    EXPECT_EQ(message(), "") << "only what takes a pass still waits";
 
     player::click("noLimit");
     settle();
@@ -57,15 +61,15 @@ TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     open();
     player::click("retrieve");
     settle();
-    EXPECT_EQ(rows(), "Say hello, Light three lanterns, ");
+    EXPECT_EQ(rows(), "Light three lanterns, Say hello, ");
     const int gems = ClientData::instance->GetGemAmount(1);
     player::click("retrieveButton");
-    EXPECT_EQ(message(), "Get this reward for 5 gems?");
+    EXPECT_EQ(message(), "Get this reward for 10 gems?");
     player::click("ButtonYes");
     settle();
     closeReward();
-    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 5);
-    EXPECT_EQ(rows(), "Light three lanterns, ");
+    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 10 + 20);
+    EXPECT_EQ(rows(), "Say hello, ");
 }
 
 TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
@@ -89,7 +93,7 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
         open();
         player::tryClick("receiveButton");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
-        player::click("ButtonOK");
+        player::clickWhenShown("ButtonOK");
         settle();
         EXPECT_EQ(isShown("prefab_UITaskPanel"), !closes);
         player::key(Key::Escape);
