@@ -20,6 +20,7 @@ void UISystem::onEnabled() {
 }
 
 void UISystem::SetupUI() {
+    for (const auto& tool : lobbyOnly) tool->active(LobbyMode::IsInLobby());
     SettingsPanel::SetupUI();
     showSwitch(playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn, kPlaysStories);
     updateAppBtn->active(MiscUtilities::CheckClientVersionIs({-1}));

@@ -11,6 +11,7 @@ public:
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
     SLOT(WebViewPage, webViewPage);
+    SLOTS(Object, lobbyOnly);  // what opens its pages
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
