@@ -3,7 +3,9 @@
 #include "core/file_manager.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/base/log.h"
+#include "engine/bundle/bundle.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "masterdata/card_data.h"
 #include "story/event_mode.h"
@@ -58,6 +60,7 @@ TEST_F(StoriesOfTheWorld, HaveNoMistakes) {
         if (!open->name.starts_with("event_")) continue;
         const ZipReader files(worldFolder() + "/content/android/" + open->name);
         for (int i = 0; i < files.count(); i++) {
+            if (files.name(i).starts_with("Tutorial_")) continue;  // they have commands of their own
             SCOPED_TRACE(open->name + "/" + files.name(i));
             EventNodes nodes;
             ASSERT_TRUE(json::tryRead(files.read(i), nodes));
