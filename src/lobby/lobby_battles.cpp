@@ -43,7 +43,8 @@ Shared<DefPointData::Information> pointsOf(const Text& type) {
 }
 
 void refused(int errorCode, const Text& reason, Callback<> recoverPointCB) {
-    std::string text = ServerAPI::failureText(errorCode, reason, "2_lobby_quest_enterBattle", "2_lobby_quest_enterBattle");
+    std::string text =
+        ServerAPI::failureText(errorCode, reason, "2_lobby_quest_enterBattle", "2_lobby_quest_enterBattle");
     const auto points = errorCode == ServerAPI::NOT_ENOUGH_DEF_POINT ? pointsOf(Cache::type()) : nullptr;
     const bool areOwn = Cache::type() == BATTLE_TYPE::NORMAL;
     if (!points || areOwn)
@@ -53,7 +54,9 @@ void refused(int errorCode, const Text& reason, Callback<> recoverPointCB) {
     if (!points) return UIPopUp_::Open(Caption::Get("uipop_system"), text, nullptr);
     text += "\n" + (areOwn ? Caption::Get("2_lobby_recoverPoint_askAP")
                            : Caption::Get("2_lobby_recoverPoint_askOther", points->GetName()));
-    const auto buy = [type = DefPointData::Type(points->id), recoverPointCB] { UIRecoverPoint::Open(type, recoverPointCB); };
+    const auto buy = [type = DefPointData::Type(points->id), recoverPointCB] {
+        UIRecoverPoint::Open(type, recoverPointCB);
+    };
     UIPopUp_::Open(Caption::Get("uipop_system"), text, buy, nullptr);
 }
 
@@ -87,8 +90,8 @@ void failed(int errorCode, const Text& reason, const Callback<>& done) {
     const auto again = [done] { report(done); };
     const bool isRefused = errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY;
     if (isRefused)
-        UIPopUp_::Open(Caption::Get("uipop_system"), text, again, Cache::ClearSetting, Caption::Get("2_lobby_quest_again"),
-                       Caption::Get("2_lobby_quest_giveUp"));
+        UIPopUp_::Open(Caption::Get("uipop_system"), text, again, Cache::ClearSetting,
+                       Caption::Get("2_lobby_quest_again"), Caption::Get("2_lobby_quest_giveUp"));
     else
         UIPopUp_::Open(Caption::Get("uipop_system"), text, again);
 }

@@ -177,13 +177,12 @@ void LobbyMode::TriggerLevelUp(int before_level) {
 }
 
 void LobbyMode::TriggerAnnouncement(bool forceShow) {
-    queue().EnqueueData({.key = "announcement",
-                         .isSuper = true,
-                         .checkFunc = [] { return !EventMode::eventRunning(); },
-                         .createUIFunc =
-                             [](Ref<Object>& made) {
-                                 return bool(made = OpenUI("prefab", "OshirasePanel", true, false));
-                             }});
+    queue().EnqueueData(
+        {.key = "announcement",
+         .isSuper = true,
+         .checkFunc = [] { return !EventMode::eventRunning(); },
+         .createUIFunc =
+             [](Ref<Object>& made) { return bool(made = OpenUI("prefab", "OshirasePanel", true, false)); }});
     if (forceShow) queue().TriggerPOPUI("announcement");
 }
 

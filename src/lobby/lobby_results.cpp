@@ -11,7 +11,8 @@ bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> cl
     if (list == nullptr || list.empty()) return false;
     const Text page = uiType == kRetry ? "ui_rewardRes_retry" : "ui_rewardRes";
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> opened = OpenUI(config.GetConfig(page + "_bundle"), config.GetConfig(page + "_asset"), true, false);
+    const Ref<Object> opened =
+        OpenUI(config.GetConfig(page + "_bundle"), config.GetConfig(page + "_asset"), true, false);
     UIRewardRes* const result = opened ? opened->getInChildren<UIRewardRes>() : nullptr;
     if (result) result->Setup(titleKey, list, std::move(closeCB), std::move(okCB));
     return result;
