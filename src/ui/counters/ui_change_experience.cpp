@@ -16,7 +16,7 @@ void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
     int now = curves.GetExpOfNowLevel(expCurve, total), span = curves.GetExpOfNextLevel(expCurve, total);
     if (level > levelMax && cullingWhenMax) {
         level = levelMax;
-        span = curves.GetExpOfNextLevel(expCurve, curves.GetTotalExpByLevel(level, expCurve));
+        span = curves.GetExpOfNextLevel(expCurve, total, level);
         now = span - 1;
     }
     levelForOrige->text(curves.GetLevelByExp(expOrige, expCurve));

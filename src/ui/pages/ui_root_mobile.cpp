@@ -1,5 +1,7 @@
 #include "ui/pages/ui_root_mobile.h"
 
+#include <cmath>
+
 #include "engine/draw/screen.h"
 #include "engine/toolkit/ui_panel.h"
 
@@ -25,7 +27,7 @@ void UIRootMobile::ApplyChange() {
         root.manualHeight = shape.height;
         if (screen != shape.ratio) root.fitWidth = screen > shape.ratio, root.fitHeight = !root.fitWidth;
         if (screen > shape.ratio && !shape.isLast)
-            root.manualHeight = int(double(screen) / double(shape.ratio) * shape.height);
+            root.manualHeight = int(std::lround(screen / shape.ratio * float(shape.height)));
     }
     if (UIPanel* const panel = object().get<UIPanel>())
         panel->clipSize({float(root.manualWidth), float(root.manualHeight)});

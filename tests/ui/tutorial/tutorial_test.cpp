@@ -1,14 +1,16 @@
-#include "ui/tutorial/tutorial_system.h"
-
 #include "engine/records/json.h"
 #include "engine/template/template.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "tests/support/running_tutorial.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/tutorial/tutorial_anchor.h"
 #include "ui/tutorial/tutorial_step.h"
+#include "ui/tutorial/tutorial_system.h"
+#include "ui/tutorial/vc_tutorial.h"
 
 namespace {
 
@@ -130,4 +132,47 @@ TEST_F(TutorialTest, AScriptThatIsMissingOrBrokenEndsWithALog) {
     player::frames(5);
     EXPECT_FALSE(TutorialSystem::InTutorial());
     EXPECT_TRUE(log.contains("The tutorial's script \"nowhere\" is missing or broken"));
+}
+
+TEST_F(TutorialTest, HelpOpensOnceByItselfAndWheneverAskedFor) {
+    const auto reach = [] {
+        const char* const page =
+            "<panel sortingOrder='50'><button name='why' component='TutorialPageTrigger' Flag='battle' hasTex='true' "
+            "onClick='TutorialPageTrigger.OnClick'/></panel>";
+        return Ref<Object>(Template::parse(page, "page")->make(LobbyMode::instance->PageRoot));
+    };
+    {
+        const RunningTutorial tutorial;
+        reach()->destroyNow();
+        const Ref<Object> screen = reach();
+        player::frames(5);
+        EXPECT_FALSE(isShown("prefab_TutorialPage")) << "never in a tutorial";
+        screen->destroyNow();
+    }
+    const Ref<Object> screen = reach();
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_TutorialPage"); }));
+    EXPECT_TRUE(player::waitFor([] { return ClientData::instance->HasFlag("battle"); }));
+    if (openTestScreen(1920, 1080)) player::frames(30), takePicture("help");
+    player::click("NextBtn");
+    player::key(Key::Escape);
+    EXPECT_FALSE(isShown("prefab_TutorialPage"));
+    screen->destroyNow();
+    const Ref<Object> later = reach();
+    player::frames(5);
+    EXPECT_FALSE(isShown("prefab_TutorialPage"));
+    player::click("why");
+    EXPECT_TRUE(isShown("prefab_TutorialPage"));
+}
+
+TEST_F(TutorialTest, AHintGoesForGoodWithTheFirstTimeItIsDone) {
+    const auto hint = [] {
+        const char* const page = "<box component='VCTutorial' Key='swipeToTurn'/>";
+        return Ref<Object>(Template::parse(page, "page")->make(LobbyMode::instance->PageRoot));
+    };
+    VCTutorial::Done("swipeToTurn");  // nobody was told yet
+    const Ref<Object> first = hint();
+    EXPECT_TRUE(first->active());
+    VCTutorial::Done("swipeToTurn");
+    EXPECT_FALSE(first->active());
+    EXPECT_FALSE(hint()->active());
 }
