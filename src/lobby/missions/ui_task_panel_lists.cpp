@@ -59,8 +59,11 @@ void UITaskPanel::ShowSpeedAccess(const List<int>& areaIDs, const List<int>& que
     speedAccessUI->active(true);
     startTask(speedAccessScrollView->ShowList<SpeedAccessCard>(
         ways, [](int, const CommandData& way, SpeedAccessCard& row, bool&) {
-            row.Setup(way, [](const CommandData& command) {
+            row.Setup(way, [](CommandData command) {
                 LobbyMode::instance->CloseAllUI();
+                // An arena's page is known by its kind; until now this was the area's name, to be read.
+                if (command.type == CommandType::PVP)
+                    command.strParam1 = ClientData::instance->GetPVPInfoByArea(command.param1)->type;
                 CommandManager::Execute(command);
             });
         }));

@@ -4,15 +4,16 @@
 
 #include "engine/records/json.h"
 #include "lobby/benefits/benefit_place.h"
-#include "net/benefit.h"
 #include "masterdata/battle_area_data.h"
+#include "net/benefit.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
 #include "tests/support/world.h"
 
 namespace {
 const char* const kBenefits = R"([
-    {"id":1,"condition":"cost","paramType":"battle","param1":-1,"param2":-1,"dateBegin":"2099/1/1 0:00"},
+    {"id":1,"condition":"cost","paramType":"battle","param1":-1,"param2":-1,"dateBegin":"2099/1/1 0:00",
+     "dateEnd":"2099/2/1 0:00"},
     {"id":2,"condition":"cost","paramType":"battle","paramArray1":[20,30],"param2":-1},
     {"id":3,"condition":"gain","paramType":"battle","param1":40,"param2":-1},
     {"id":4,"condition":"gain","paramType":"shop","param1":2,"param2":-1},
@@ -35,7 +36,7 @@ TEST(UIBenefitListTest, ShowsWhatTheFilterAsksFor) {
     };
     EXPECT_EQ(shown(), "236") << "the first of each kind that holds now";
     list.uicond_showAll = true;
-    EXPECT_EQ(shown(), "23416") << "what is still to come stands last";
+    EXPECT_EQ(shown(), "23461") << "what is still to come stands last";
     list.paramType = "battle", list.param1 = list.param2 = -1;
     EXPECT_EQ(shown(), "231");
     list.paramArray1 = {10, 20};

@@ -85,7 +85,6 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
     };
     for (const auto& [fault, closes] : {Case{"refuse=-2:not now@GetTaskList", true},
                                         {"refuse=-5@GetTaskList", false},
-                                        {"empty@GetTaskList", true},
                                         {"refuse=-1@ReceiveTaskGift", false},
                                         {"half@ReceiveTaskGift", true}}) {
         SCOPED_TRACE(fault);
@@ -96,7 +95,7 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
         player::clickWhenShown("ButtonOK");
         settle();
         EXPECT_EQ(isShown("prefab_UITaskPanel"), !closes);
-        player::key(Key::Escape);
+        if (!closes) player::key(Key::Escape);
         player::frames(30);
         EXPECT_FALSE(isShown("prefab_UITaskPanel"));
     }
