@@ -43,7 +43,9 @@ struct StoriesOfTheWorld : OnlineTest {
         FileManager::AnalysisPath(node.assetName, bundle, asset);
         if (node.command == "sub title") exists(node.assetName, FileManager::LoadTemplate(bundle, asset), "page");
         if (node.command == "char on" || node.command == "wipe on")
-            EXPECT_TRUE(isCard(numberOr(node.assetName, -1)) || FileManager::LoadTexture(bundle, asset)) << node.assetName;
+            EXPECT_TRUE(bundle.empty() ? isCard(numberOr(node.assetName, 0))
+                                       : FileManager::LoadTexture(bundle, asset) != nullptr)
+                << node.assetName;
         int flagged = 0;
         for (const auto& option : node.option) flagged += !option->pickFlagKey.empty();
         EXPECT_TRUE(flagged == 0 || flagged == node.option.count()) << "only some answers are for good";
