@@ -104,8 +104,13 @@ void reported(const Response& response, const Callback<>& done) {
     if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", done);
     if (reply.errorCode < 0) return failed(reply.errorCode, reply.result, done);
     Cache::ClearSetting();
-    if (reply.updateList.empty()) return done();
-    ServerAPI::GetUserData(reply.updateList, true, true, done, true);
+    const auto goOn = [done, rewards = reply.finalRewards] {
+        if (ClientData::instance->HasFlag("TutorialGacha"))
+            LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "", nullptr);
+        done();
+    };
+    if (reply.updateList.empty()) return goOn();
+    ServerAPI::GetUserData(reply.updateList, true, true, goOn, true);
 }
 
 Routine send(Callback<> done) {

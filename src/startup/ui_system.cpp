@@ -1,5 +1,6 @@
 #include "startup/ui_system.h"
 
+#include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/misc_utilities.h"
@@ -20,10 +21,12 @@ void UISystem::onEnabled() {
 }
 
 void UISystem::SetupUI() {
-    for (const auto& tool : lobbyOnly) tool->active(LobbyMode::IsInLobby());
     SettingsPanel::SetupUI();
     showSwitch(playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn, kPlaysStories);
     updateAppBtn->active(MiscUtilities::CheckClientVersionIs({-1}));
+    const auto battle = TurnBaseBattleController::Instance;
+    for (const auto& part : lobbyOnly) part->active(!battle);
+    retreatBtn->active(battle && !battle->map->cantRetreat);
     for (const auto& grid : btnGrid) grid->requestLayout();
 }
 
@@ -38,6 +41,7 @@ void UISystem::ContactUs() {
 void UISystem::OpenAnnouncement() { LobbyMode::TriggerAnnouncement(true); }
 void UISystem::OpenLoginBonus() { LobbyMode::TriggerLoginBonusPage(true); }
 void UISystem::Logout() { VelnorSDK_Bridge::Instance()->Logout(); }
+void UISystem::Retreat() { TurnBaseBattleController::Instance->RetreatBattle(); }
 void UISystem::UpdateApp() { TitleMode::ForceUpdateApplication(); }
 
 // --- Gift codes

@@ -11,7 +11,8 @@ public:
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
     SLOT(WebViewPage, webViewPage);
-    SLOTS(Object, lobbyOnly);  // what opens its pages
+    SLOTS(Object, lobbyOnly);  // what a battle has no place for, and what would leave it
+    SLOT(Object, retreatBtn);
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
@@ -20,6 +21,7 @@ public:
     OPERATION(ContactUs)
     OPERATION(Logout)
     OPERATION(UpdateApp)
+    OPERATION(Retreat)
 
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
@@ -28,6 +30,7 @@ public:
     void ContactUs();
     void Logout();
     void UpdateApp();
+    void Retreat();
 
 protected:
     void onEnabled() override;
