@@ -51,5 +51,14 @@ void QuestSelector::AskRecoverQuestLimitTimes(const Quest& info, Callback<> reco
 }
 
 void QuestSelector::PrepareAskOk() {
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"));
+    const int area = specifyArea, quest = specifyQuest;
+    const auto info = BattleMapData::GetInstance()->GetDataInfo(area, quest);
+    if (!info) return;
+    // A story has been told without leaving the lobby: what it opens is shown like after a battle.
+    const auto ended = On(this, [this, area, quest] {
+        PresetSelect(area, quest);
+        FetchProgress();
+    });
+    LobbyMode::instance->EnterBattleInit(area, quest, info->teamType(), ended,
+                                         On(this, [this, area, quest] { SelectQuest(area, quest); }));
 }

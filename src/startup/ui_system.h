@@ -11,20 +11,26 @@ public:
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
     SLOT(WebViewPage, webViewPage);
+    SLOTS(Object, lobbyOnly);  // what a battle has no place for, and what would leave it
+    SLOT(Object, retreatBtn);
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
+    OPERATION(OpenLoginBonus)
     OPERATION(UseCoupon)
     OPERATION(ContactUs)
     OPERATION(Logout)
     OPERATION(UpdateApp)
+    OPERATION(Retreat)
 
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
+    void OpenLoginBonus();
     void UseCoupon();
     void ContactUs();
     void Logout();
     void UpdateApp();
+    void Retreat();
 
 protected:
     void onEnabled() override;

@@ -89,3 +89,16 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     player::click("ButtonNo");
     EXPECT_TRUE(expedition(3)->isStarted);
 }
+
+TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
+    launch(), reachStart(), reachLobby();
+    player::frames(120);
+    server.shiftClock(65 * 60);  // two steps of half an hour
+    player::clickWhenShown("wanderings");
+    settle();
+    player::clickWhenShown("ok");
+    EXPECT_EQ(expedition(1)->accumulateCount, 0);
+    player::click("wanderings");
+    settle();
+    EXPECT_EQ(message(), "They are back, with empty pockets.");
+}

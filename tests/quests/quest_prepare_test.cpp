@@ -31,7 +31,7 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     enterLobby();
     int swept = 0, closed = 0;
     const QuestSelector::Entry entry{.endMopUp = [&] { swept++; }, .close = [&] { closed++; }};
-    QuestSelector::ForceIntoQuest(1, 10, entry);  // 4 stamina, three times a day
+    QuestSelector::ForceIntoQuest(1, 6, entry);  // 4 stamina, three times a day
     settle();
     ASSERT_TRUE(isOpen());
     EXPECT_EQ(page().mopUpQuality->qualityMax, 3);
@@ -50,13 +50,13 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     EXPECT_FALSE(isOpen()) << "that was all for today";
     EXPECT_EQ(closed, 1);
     player::clickWhenShown("ok");
-    QuestSelector::ForceIntoQuest(1, 10, entry);
+    QuestSelector::ForceIntoQuest(1, 6, entry);
     EXPECT_FALSE(isOpen());
 }
 
 TEST_F(QuestPrepareTest, AfterALostReplyTheNextTapSweepsNothingTwice) {
     enterLobby();
-    QuestSelector::ForceIntoQuest(1, 10, {});
+    QuestSelector::ForceIntoQuest(1, 6, {});
     settle();
     server.faults.add("half@MopUpBattle*4");
     player::click("mopUpBtn");
@@ -97,7 +97,7 @@ TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
     player::clickWhenShown("ok");
     const auto sweeps = server.received("MopUpBattle");
     ASSERT_EQ(sweeps.size(), 1u);
-    EXPECT_EQ(listOf(sweeps[0].param.get("mopupInfo")).size(), 6u);
+    EXPECT_EQ(listOf(sweeps[0].param.get("mopupInfo")).size(), 5u);
     settle();
     EXPECT_TRUE(isShown("selectAllBtn"));
 }
@@ -118,8 +118,8 @@ TEST_F(QuestPrepareTest, QuestsThatCountTogetherShareTheDay) {
     sweeps->SelectAll();
     sweeps->quality->ForceUpdateQuality(3);
     sweeps->MopUpBattle();
-    EXPECT_EQ(sent, "13:3 12:3 10:3 8:3 7:1 6:3 ");
+    EXPECT_EQ(sent, "13:3 12:3 8:3 7:1 6:3 ");
     sweeps->CancelAll();
     sweeps->MopUpBattle();
-    EXPECT_EQ(sent, "13:3 12:3 10:3 8:3 7:1 6:3 ");
+    EXPECT_EQ(sent, "13:3 12:3 8:3 7:1 6:3 ");
 }
