@@ -6,10 +6,13 @@
 //
 //   <tab style="row" name="ObjectTemplate" component="UITabObject" hint.component="HintUISetByKey" displayType="quest"
 //        onClick="UITabObject.OnClk"/>
+//
+// locker.component="Locker" with its conditions keeps it closed for a while.
 class UITabObject : public UISortNFilterObject {
     COMPONENT(UITabObject, UISortNFilterObject)
 public:
-    SLOT(HintUISetByKey, hint);  // what waits behind the tab
+    SLOT(HintUISetByKey, hint);     // what waits behind the tab
+    SLOT(HintNewTimeUI, hintTime);  // whoever fills the tab says since when it is there
 
     void RefreshUI() override;
 };
