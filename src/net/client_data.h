@@ -114,7 +114,7 @@ public:
     Shared<Team> GetInit3v3Team(std::string_view teamType) const;
     int GetTeamStatus(std::string_view teamType);  // the selected team
     void UpdateTeam(std::string_view teamType, int selectID);
-    void RevertTeammate(std::string_view type, int id, const List<Text>& member) const;
+    void KeepTeam(const Shared<Team>& team);  // in place of that of the same type and number
     void UpdateTeammate(const Shared<Team>& team, Callback<Shared<ServerResponseObject>> cb);
     Shared<Preset> GetPreset(int id) const;
 

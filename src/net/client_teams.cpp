@@ -30,19 +30,16 @@ void ClientData::UpdateTeam(std::string_view teamType, int selectID) {
     ClientConfig::CustomSet(_teamStatus, kTeamTypeIndex, teamType, selectID);
 }
 
-void ClientData::RevertTeammate(std::string_view type, int id, const List<Text>& member) const {
-    if (const Shared<Team> team = myTeams.find(isTeam(type, id))) team->member = member;
+void ClientData::KeepTeam(const Shared<Team>& team) {
+    const auto place = std::ranges::find_if(myTeams.items(), isTeam(team->type(), team->id));
+    if (place == myTeams.items().end()) return myTeams.add(team);
+    logInfo(format("[UpdateTeam] {0} {1}", team->type(), json::write(team->member)));
+    *place = team;
 }
 
 void ClientData::UpdateTeammate(const Shared<Team>& team, Callback<Shared<ServerResponseObject>> cb) {
     if (!team) return;
-    const auto place = std::ranges::find_if(myTeams.items(), isTeam(team->type(), team->id));
-    if (place == myTeams.items().end()) {
-        myTeams.add(team);
-    } else {
-        logInfo(format("[UpdateTeam] {0} {1}", team->type(), json::write(team->member)));
-        *place = team;
-    }
+    KeepTeam(team);
     ServerAPI::UpdateTeam(team, std::move(cb));
 }
 

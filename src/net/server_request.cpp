@@ -1,6 +1,7 @@
 #include "net/server_request.h"
 
 #include "core/caption.h"
+#include "core/language_loader.h"
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -10,6 +11,14 @@ static bool isRefused(const ServerResponseObject& response) {
     if (response.IsFailed) return response.Status && !response.Status->error.empty();
     APIData::Response reply;
     return json::tryRead(response.Result, reply) && reply.errorCode < 0;
+}
+
+static void readOwnReply(const ServerAPI::Response& response, const ServerAPI::callback_process& cb) {
+    APIData::Response reply;
+    if (response->IsFailed || response->IsDisconnect) return cb(true, ServerAPI::CONNECT, "", nullptr);
+    if (!json::tryRead(response->Result, reply)) return cb(true, ServerAPI::RESULT_EMPTY, "", nullptr);
+    if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
+    cb(reply.errorCode < 0, reply.errorCode, LanguageLoader::ProcessString(reply.result), nullptr);
 }
 
 void ServerRequest::Round::block() const {
@@ -34,7 +43,10 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
             else if (round.owner)
                 round.done({userData, response->Result});
         };
-        ServerAPI::ProcessUpdateUserData(response, round.tellsLobby, merged);
+        if (round.mergesReply)
+            ServerAPI::ProcessUpdateUserData(response, round.tellsLobby, merged);
+        else
+            readOwnReply(response, merged);
     });
     if (!accepted) round.release();
     return accepted;
@@ -48,7 +60,7 @@ void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes
     } else if (round.isQuiet) {
         goOn();
     } else {
-        UIPopUp_::Open(Caption::Get("uipop_system"),
+        UIPopUp_::Open(Caption::Get(round.title),
                        ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption), goOn);
     }
 }

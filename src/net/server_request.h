@@ -35,13 +35,15 @@ public:
     using Send = std::function<void(const ServerAPI::callback_sro&)>;
 
     struct Manner {
-        Text failedCaption;  // above the server's own text; none: that text stands alone
-        Text action;         // caption before "no connection" and "no answer"
+        const char* title = "uipop_system";  // caption of the failure's pop-up
+        Text failedCaption;                  // above the server's own text; none: that text stands alone
+        Text action;                         // caption before "no connection" and "no answer"
         // Gets the error's code before anything is shown; true: the screen does what is to be done.
         std::function<bool(int)> takesOver;
         Callback<> close;             // in place of `failed` when the page cannot go on, see ServerAPI::endsPage
         Send alsoFetch;               // after a lost reply, what GetUserData does not bring, such as friends
         bool changesNothing = false;  // the call only reads: after a lost reply nothing is fetched
+        bool mergesReply = true;      // false: the reply has no parts of the player's data, only its own
         bool isQuiet = false;         // no pop-up
         bool blocks = true;           // with the loading overlay
         bool tellsLobby = true;       // whose steps after new data then run

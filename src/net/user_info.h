@@ -8,7 +8,7 @@
 
 struct BattleReplayLogUserInfo;
 struct Card;
-struct UISortNFilterHint;
+class UISortNFilterHint;
 
 enum class Gender { FEMALE, MALE };
 

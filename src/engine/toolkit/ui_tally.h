@@ -10,7 +10,7 @@ public:
     ACCESSORS(int, count)
 
 protected:
-    void onCreated() override { show(); }
+    void onEnabled() override { show(); }
 
 private:
     void show() const;

@@ -1,6 +1,7 @@
 #include "ui/counters/num_animation.h"
 
 #include "engine/frame/game_clock.h"
+#include "engine/text/format.h"
 
 DEFINE_COMPONENT(NumAnimation)
 
@@ -11,7 +12,7 @@ void NumAnimation::Setup(int t) {
     ForceUpdateUI();
 }
 
-void NumAnimation::ForceUpdateUI() { num->text(current); }
+void NumAnimation::ForceUpdateUI() { num->text(format("{0:#,0}", current)); }
 
 void NumAnimation::onEnabled() {
     if (!num) num = object().get<UILabel>();

@@ -48,7 +48,7 @@ TEST_F(CountersTest, ANumberRunsToItsTarget) {
     player::frames(1);
     EXPECT_EQ(run.num->text(), "200");
     player::frames(60);
-    EXPECT_EQ(run.num->text(), "1000");
+    EXPECT_EQ(run.num->text(), "1,000");
 }
 
 TEST_F(CountersTest, ExperienceFillsTheBarLevelByLevel) {

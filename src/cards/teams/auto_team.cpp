@@ -1,0 +1,106 @@
+#include "cards/teams/auto_team.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "cards/teams/ui_team.h"
+#include "core/caption.h"
+#include "engine/toolkit/toggle.h"
+#include "engine/toolkit/ui_label.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "net/client_data.h"
+
+DEFINE_COMPONENT(AutoTeam)
+
+void AutoTeam::Open(UITeam& page, int costMax) {
+    Team = &page, teamCostMax = costMax;
+    costHint->text(costMax == -1 ? "" : Caption::Get("2_lobby_teamAuto_cost", costMax));
+    object().active(true);
+}
+
+void AutoTeam::OK() {
+    Close();
+    if (!Team) return;
+    const auto priority = UIToggleMagic->value()    ? Priority::Magic
+                          : UIToggleAttack->value() ? Priority::Attack
+                                                    : Priority::Balance;
+    const List<Shared<Card>> cards = bestCards(priority);
+    const List<Text> members = bestMembers(cards);
+    List<Text> memories = kEmpty;
+    List<int> known = kEmpty;
+    for (const auto& card : cards) {
+        if (!Team->hasMemoryCard() || memories.count() == members.count()) break;
+        if (!isOfKind(*card, CardData::Type::MemoryCard) || known.contains(card->id)) continue;
+        known.add(card->id), memories.add(card->assetID);
+    }
+    Team->SelectCardCB(members, memories);
+}
+
+// Each character once. Those of the chosen element come first; who is too expensive is left out, and somebody cheaper
+// may still fit.
+List<Text> AutoTeam::bestMembers(const List<Shared<Card>>& cards) const {
+    const auto chosen = std::ranges::find_if(elementToggles.items(), [](const auto& t) { return t && t->value(); });
+    const int element = int(chosen - elementToggles.items().begin());
+    const bool anyElement = element == elementToggles.count();
+    List<Text> members = kEmpty;
+    List<int> known = kEmpty;
+    int cost = 0;
+    for (const bool ofElement : {true, false}) {
+        for (const auto& card : cards) {
+            if (members.count() == Team->memberMax()) return members;
+            const auto info = CardData::GetInstance()->GetDataInfo(card->id);
+            if (!isOfKind(*card, CardData::Type::Unit) || known.contains(card->id)) continue;
+            if ((anyElement || info->elem == element) != ofElement) continue;
+            if (teamCostMax != -1 && cost + card->GetCost(info) > teamCostMax) continue;
+            cost += card->GetCost(info);
+            known.add(card->id), members.add(card->assetID);
+        }
+    }
+    return members;
+}
+
+List<Shared<Card>> AutoTeam::bestCards(Priority priority) {
+    struct Rated {
+        Shared<Card> card;
+        double first;  // what the player asks for
+        int power;
+    };
+    std::vector<Rated> rated;
+    for (const auto& card : ClientData::instance->myCards) {
+        const auto info = CardData::GetInstance()->GetDataInfo(card->id);
+        if (!info) continue;
+        const AbilityStatus::ForDouble stats = info->GetStatus_all(card);
+        const double first = priority == Priority::Attack ? stats.atk : priority == Priority::Magic ? stats.mag : 0;
+        rated.push_back({card, first, AbilityStatus::GetBP_Int(AbilityStatus::ParseToInt(stats))});
+    }
+    std::ranges::sort(rated, [](const Rated& a, const Rated& b) {
+        return std::tie(b.first, b.power, a.card->assetID) < std::tie(a.first, a.power, b.card->assetID);
+    });
+    List<Shared<Card>> best = kEmpty;
+    for (const Rated& r : rated) best.add(r.card);
+    return best;
+}
+
+List<Text> AutoTeam::ForExpedition(const ExpeditionData::Information& expedition, const List<Text>& offered,
+                                   int memberMax) {
+    std::vector<Shared<Card>> cards;
+    for (const Text& id : offered)
+        if (const Shared<Card> card = ownedCard(id)) cards.push_back(card);
+    std::ranges::stable_sort(cards, std::greater(), [&](const Shared<Card>& card) {
+        return std::pair(card->GetLevel() >= expedition.level, card->experience);
+    });
+    const auto fits = [](const Card& card, int tag) {
+        const auto info = CardData::GetInstance()->GetDataInfo(card.id);
+        return tag == -1 || (info && info->tag().contains(tag));
+    };
+    List<Text> members = kEmpty;
+    for (size_t place = 0; int(place) < memberMax; place++) {
+        const int tag = place < expedition.limitTag.size() ? expedition.limitTag[place] : -1;
+        const auto found = std::ranges::find_if(cards, [&](const Shared<Card>& card) { return fits(*card, tag); });
+        if (found == cards.end()) break;
+        members.add((*found)->assetID);
+        cards.erase(found);
+    }
+    return members;
+}

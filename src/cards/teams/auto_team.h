@@ -1,0 +1,41 @@
+#pragma once
+#include "cards/teams/team_places.h"
+#include "engine/scene/slot.h"
+#include "masterdata/expedition_data.h"
+
+class Toggle;
+class UILabel;
+class UITeam;
+
+// The dialog that fills a team with the best of the player's cards.
+class AutoTeam : public Component {
+    COMPONENT(AutoTeam, Component)
+public:
+    enum class Priority : int { Attack = 0, Magic = 1, Balance = 2 };
+
+    SLOT(Toggle, UIToggleAttack);  // neither of these: balance
+    SLOT(Toggle, UIToggleMagic);
+    SLOTS(Toggle, elementToggles);  // in the order of the elements; none of them: any
+    SLOT(UILabel, costHint);
+    OPERATION(OK)
+    OPERATION(Close)
+
+    // costMax: of all members together; -1: any.
+    void Open(UITeam& page, int costMax);
+    void OK();
+    void Close() { object().active(false); }
+
+    // All owned cards, the best first.
+    static List<Shared<Card>> GetListAll() { return bestCards(Priority::Balance); }
+    // Who sets out on an expedition, of those offered: a card with the tag that each place wants, the experienced
+    // first, and before them all who have reached its level.
+    static List<Text> ForExpedition(const ExpeditionData::Information& expedition, const List<Text>& offered,
+                                    int memberMax);
+
+private:
+    static List<Shared<Card>> bestCards(Priority priority);
+    List<Text> bestMembers(const List<Shared<Card>>& cards) const;
+
+    Ref<UITeam> Team;
+    int teamCostMax = -1;
+};

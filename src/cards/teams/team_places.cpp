@@ -1,0 +1,84 @@
+#include "cards/teams/team_places.h"
+
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "net/client_data.h"
+
+namespace {
+
+List<Text> sized(const List<Text>& ids, int size) {
+    List<Text> places(ids.copy().items());
+    while (places.count() < size) places.add("");
+    return places;
+}
+
+}  // namespace
+
+TeamPlaces::TeamPlaces(const List<Text>& members, const List<Text>& memoryCards, int size)
+    : members(sized(members, size)), memoryCards(sized(memoryCards, std::max(size, members.count()))) {}
+
+void TeamPlaces::put(CardData::Type kind, int place, const Text& assetID) {
+    const bool isMember = kind == CardData::Type::Unit;
+    const List<Text>& ids = isMember ? members : memoryCards;
+    const size_t to = size_t(place);
+    const int from = isTaken(assetID) ? ids.indexOf(assetID) : -1;
+    if (from >= 0) {
+        std::swap(ids[to], ids[size_t(from)]);
+        if (isMember) std::swap(memoryCards[to], memoryCards[size_t(from)]);
+        return;
+    }
+    ids[to] = assetID;
+    if (isMember && !isTaken(assetID)) memoryCards[to] = "";
+}
+
+void TeamPlaces::replace(CardData::Type kind, const List<Text>& assetIDs) {
+    List<Text>& ids = kind == CardData::Type::Unit ? members : memoryCards;
+    ids = sized(assetIDs, ids.count());
+    memoryCards = sized(memoryCards, members.count());
+    for (size_t i = 0; i < memoryCards.size(); i++)
+        if (i >= members.size() || !isTaken(members[i])) memoryCards[i] = "";
+}
+
+void TeamPlaces::trim(int size) {
+    for (const auto& ids : {members, memoryCards})
+        if (ids.count() > size) ids.items().resize(size_t(size));
+}
+
+Text idAt(const List<Text>& ids, int place) { return place < ids.count() ? ids[size_t(place)] : Text(); }
+
+Shared<Card> ownedCard(const Text& assetID) {
+    if (assetID.empty()) return nullptr;
+    return ClientData::instance->myCards.find([&](const auto& card) { return card->assetID == assetID; });
+}
+
+bool isOfKind(const Card& card, CardData::Type kind) {
+    const auto info = CardData::GetInstance()->GetDataInfo(card.id);
+    return info && (info->cardType == int(CardData::Type::Unit)) == (kind == CardData::Type::Unit);
+}
+
+List<Text> offersForPlace(CardData::Type kind, const Shared<Card>& inPlace, const List<Text>& taken, int costMax) {
+    List<Shared<Card>> cards = kEmpty;
+    for (const auto& card : ClientData::instance->myCards)
+        if (isOfKind(*card, kind)) cards.add(card);
+
+    List<int> characters = kEmpty;  // no team has two of them
+    int costLeft = costMax;
+    for (const auto& card : cards) {
+        if (!taken.contains(card->assetID)) continue;
+        characters.add(card->id);
+        if (card != inPlace) costLeft -= card->GetCost();
+    }
+    const auto isOffered = [&](const Shared<Card>& card) {
+        const bool isTaken = taken.contains(card->assetID);
+        if (inPlace && inPlace->id == card->id)  // another copy, or the only memory that there is
+            return card != inPlace || (kind == CardData::Type::MemoryCard && cards.count() == 1);
+        if (!inPlace && isTaken && kind == CardData::Type::Unit && taken.front() == card->assetID)
+            return false;  // the leader leaves no empty place behind
+        if (characters.contains(card->id)) return isTaken;
+        return costMax == -1 || card->GetCost() <= costLeft;
+    };
+    List<Text> offers = kEmpty;
+    for (const auto& card : cards)
+        if (isOffered(card)) offers.add(card->assetID);
+    return offers;
+}

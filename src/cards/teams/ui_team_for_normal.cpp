@@ -1,0 +1,196 @@
+#include "cards/teams/ui_team_for_normal.h"
+
+#include "battle/battle_data_cache.h"
+#include "cards/teams/ui_friend_selector.h"
+#include "cards/teams/ui_member.h"
+#include "core/caption.h"
+#include "core/file_manager.h"
+#include "core/project_config.h"
+#include "engine/text/text_tools.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_texture.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/player_data.h"
+#include "net/player_replies.h"
+#include "net/server_request.h"
+#include "ui/controls/ui_button.h"
+
+DEFINE_COMPONENT(UITeamForNormal)
+
+// --- What the caller wants
+
+void UITeamForNormal::Setup(const List<Text>& types) {
+    teamTypeList_ = types.empty() ? ProjectConfig::teamTypeList() : types;
+    changeTeamTypeUIRoot->active(teamTypeList_.count() > 1);
+    selectType(0);
+    object().active(true);
+}
+
+void UITeamForNormal::SetupAbountMapInfo(const Map& info, Callback<> updateTeamCB) {
+    if (!info) return;
+    SetupFriendStatus(info->canSupport, info->teamCostMax, std::move(updateTeamCB));
+    extraBG->mainTexture(info->previewTeamBG.empty() ? nullptr : FileManager::LoadBG(info->previewTeamBG));
+}
+
+void UITeamForNormal::SetupFriendStatus(bool canSupport, int costMax, Callback<> updateTeamCB) {
+    canSupport_ = canSupport;
+    teamCostMax_ = costMax > 0 ? costMax : -1;
+    updateTeamCB_ = std::move(updateTeamCB);
+    supportBtn->active(canSupport);
+    if (isOn()) UpdateTeamList();
+}
+
+// The hall opens it without a word.
+void UITeamForNormal::onEnabled() {
+    const bool hasChoice = ClientData::instance->myCards.count() > 1;
+    for (const auto& button : {changeAllBtn, autoTeamBtn}) button->SetStateCustom(hasChoice);
+    if (teamTypeList_.empty())
+        Setup(nullptr);
+    else
+        UpdateTeamList();
+}
+
+void UITeamForNormal::Close() {
+    teamTypeList_ = nullptr;
+    SetupByQuest(nullptr);
+    SetupBonusForMember(-1, -1);
+    SetupFriendStatus(false, -1, nullptr);
+    extraBG->mainTexture(nullptr);
+    UITeam::Close();
+}
+
+// --- Types and teams
+
+int UITeamForNormal::teamID() const { return ClientData::instance->GetTeamStatus(teamType); }
+
+int UITeamForNormal::teamMax() const {
+    return std::max(1, ConfigIntData::GetInstance()->GetConfig("team_" + teamType + "_max_size"));
+}
+
+Shared<Team> UITeamForNormal::storedTeam() const {
+    const Shared<Team> team = ClientData::instance->GetTeam(teamType, teamID());
+    team->setType(teamType);  // the server may not have sent it yet
+    return team;
+}
+
+void UITeamForNormal::selectType(int index) {
+    teamTypeIdx_ = std::clamp(index, 0, teamTypeList_.count() - 1);
+    teamType = teamTypeList_[size_t(teamTypeIdx_)];
+    teamTypeLabel->text(Caption::Get("2_lobby_teamType_" + lowerCase(teamType)));
+    lastTeamTypeBtn->SetStateCustom(teamTypeIdx_ > 0);
+    nextTeamTypeBtn->SetStateCustom(teamTypeIdx_ + 1 < teamTypeList_.count());
+    changeTeamUIRoot->active(teamMax() > 1);
+
+    // Without a quest the type tells how many places there are.
+    if (!mapInfo) SetupWithOutQuest(teamType == BATTLE_TYPE::PVP_3v3 || teamType == BATTLE_TYPE::PVP_DEFENCE_3v3);
+    const Text hiddenFor = ConfigStringData::GetInstance()->GetConfig("ui_teamPanel_invisibleTeamType");
+    for (const auto& part : invisibleObj) part->active(!split(hiddenFor, ",").contains(teamType));
+    showTeam();
+    dropLaterWaves();
+}
+
+void UITeamForNormal::selectTeam(int id) {
+    ClientData::instance->UpdateTeam(teamType, (id + teamMax()) % teamMax());
+    showWave(0);
+    showTeam();
+    dropLaterWaves();
+    updateTeamCB_();
+}
+
+void UITeamForNormal::showTeam() {
+    const Shared<Team> team = storedTeam();
+    memberList = team->member, memoryCardList = team->memoryCard;
+    teamLabel->text(Caption::Get("2_lobby_teamID", teamID() + 1, teamMax()));
+    if (isOn()) UpdateTeamList();
+}
+
+// A team of several waves that is to fight in a single one keeps its first.
+void UITeamForNormal::dropLaterWaves() {
+    for (int place = memberMax(); place < memberList.count(); place++) {
+        if (!TeamPlaces::isTaken(memberList[size_t(place)])) continue;
+        TeamPlaces first(memberList, memoryCardList, memberMax());
+        first.trim(memberMax());
+        return changeTeam(first);
+    }
+}
+
+// --- Changes
+
+void UITeamForNormal::changeTeam(const TeamPlaces& changed) {
+    if (TeamPlaces::isTaken(changed.members[ProjectConfig::SUPPORT_INDEX])) BattleDataCache::supporterUID = "";
+    const auto team = New<Team>(teamID(), changed.members, changed.memoryCards);
+    team->setType(teamType);
+    if (skipUpdateTeammate)
+        ClientData::instance->KeepTeam(team);
+    else
+        save(team);
+    showTeam();
+    updateTeamCB_();
+}
+
+void UITeamForNormal::save(const Shared<Team>& team) {
+    const Shared<Team> before = storedTeam();
+    const auto undo = [this, before](int) {
+        ClientData::instance->KeepTeam(before);
+        showTeam();
+        updateTeamCB_();
+        return false;
+    };
+    ServerRequest::run(
+        this,
+        {.title = "uipop_changeTeam",
+         .failedCaption = "2_lobby_choose_team_failed",
+         .action = "2_lobby_choose_team",
+         .takesOver = undo,
+         .close = On(this, [this] { Close(); }),
+         .mergesReply = false},
+        [team](const auto& reply) { ClientData::instance->UpdateTeammate(team, reply); },
+        [this](const ServerReply& reply) {
+            const auto result = reply.read<APIData::UpdateTeamResult>();
+            if (result && result->team) ClientData::instance->KeepTeam(result->team);
+            showTeam();
+            updateTeamCB_();
+        });
+}
+
+// --- A helper: another player's card, in a place that stays free
+
+static Shared<PlayerData> chosenHelper() { return ClientData::instance->GetPlayerInfo(BattleDataCache::supporterUID); }
+
+void UITeamForNormal::SelectSupporter() {
+    const auto selector = LobbyMode::OpenUIByConfig<UIFriendSelector>("2_lobby_friendSelector", false, false);
+    if (!selector) return;
+    selector->SetCallback(On(this, [this](const Text& uid) { SelectSupporterCB(uid); }));
+    selector->object().active(true);
+}
+
+void UITeamForNormal::SelectSupporterCB(const Text& uid) {
+    BattleDataCache::supporterUID = uid;
+    const Text inPlace = idAt(memberList, ProjectConfig::SUPPORT_INDEX);
+    if (uid.empty() || inPlace.empty()) return UpdateTeamList();
+    SelectCardCB(CardData::Type::Unit, ProjectConfig::SUPPORT_INDEX, nullptr);
+}
+
+bool UITeamForNormal::isLent(int place) const {
+    return canSupport_ && place == ProjectConfig::SUPPORT_INDEX && chosenHelper();
+}
+
+void UITeamForNormal::showPlace(int place, UIMember& member, UIMember& memory) {
+    if (!isLent(place)) return UITeam::showPlace(place, member, memory);
+    const PlayerData& helper = *chosenHelper();
+    const Shared<UserInfo>& owner = helper.profile;
+    // Nobody is stronger here than the player; the card itself stays as its owner has it.
+    Shared<Card> card = owner->GetRepresentCard(SupportTime::represents_battle_normal, helper.cards);
+    const int highest = ProjectConfig::GetSupportAllowLvMax(mapInfo ? std::optional(mapInfo->level) : std::nullopt);
+    if (card && highest > 0 && card->GetLevel() > highest) {
+        card = card->Clone().as<Card>();
+        card->SetLevel(highest);
+    }
+    member.Show(card, owner);
+    const auto lentMemory = owner->GetRepresentCard(SupportTime::represents_memoryCard, helper.cards, true);
+    memory.object().active(lentMemory && hasMemoryCard());
+    memory.Show(lentMemory, owner);
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include "cards/teams/ui_team.h"
+
+class UIButton;
+class UITexture;
+struct Team;
+
+// The page of the player's stored teams; every change is saved at once. The player has several teams of each type, and
+// the one shown last is the one that fights. Opened from the hall it shows all types. For a quest:
+//
+//   const auto page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+//   page->SetupByQuest(quest);
+//   page->SetupBonusForMember(quest->areaID, quest->questID);
+//   page->SetupAbountMapInfo(quest, On(this, [this] { UpdateGoBattleState(); }));
+//   page->Setup({quest->teamType()});  // shows it
+class UITeamForNormal : public UITeam {
+    COMPONENT(UITeamForNormal, UITeam)
+public:
+    SLOT(UITexture, extraBG);  // where the quest is
+    SLOT(UIButton, changeAllBtn);
+    SLOT(UIButton, autoTeamBtn);
+    SLOT(Object, supportBtn);
+    SLOT(Object, changeTeamTypeUIRoot);  // hidden where there is only one
+    SLOT(UILabel, teamTypeLabel);
+    SLOT(UIButton, nextTeamTypeBtn);
+    SLOT(UIButton, lastTeamTypeBtn);
+    SLOT(Object, changeTeamUIRoot);
+    SLOT(UILabel, teamLabel);
+    SLOTS(Object, invisibleObj);  // by type, as the configuration says
+    OPERATION(NextTeam)
+    OPERATION(LastTeam)
+    OPERATION(NextTeamType)
+    OPERATION(LastTeamType)
+    OPERATION(SelectSupporter)
+
+    // None: all types that there are.
+    void Setup(const List<Text>& teamTypeList);
+    // Where it is, and what the quest allows.
+    void SetupAbountMapInfo(const Map& info, Callback<> updateTeamCB);
+    // Whether a friend's card may come along, and what all members may cost together (-1: anything).
+    void SetupFriendStatus(bool canSupport, int costMax, Callback<> updateTeamCB);
+    bool skipUpdateTeammate = false;  // changes stay on this device
+
+    void NextTeam() { selectTeam(teamID() + 1); }
+    void LastTeam() { selectTeam(teamID() - 1); }
+    void NextTeamType() { selectType(teamTypeIdx_ + 1); }
+    void LastTeamType() { selectType(teamTypeIdx_ - 1); }
+    void SelectSupporter();
+    void SelectSupporterCB(const Text& uid);  // none sends the helper home
+    void Close() override;
+
+protected:
+    void onEnabled() override;
+    void changeTeam(const TeamPlaces& changed) override;
+    int teamCostMax() const override { return teamCostMax_; }
+    void showPlace(int place, UIMember& member, UIMember& memory) override;
+    bool isLent(int place) const override;
+
+private:
+    int teamID() const;
+    int teamMax() const;
+    Shared<Team> storedTeam() const;
+    void selectType(int index);
+    void selectTeam(int id);
+    void showTeam();
+    void dropLaterWaves();
+    void save(const Shared<Team>& team);
+
+    List<Text> teamTypeList_;
+    int teamTypeIdx_ = 0;
+    int teamCostMax_ = -1;
+    bool canSupport_ = false;
+    Callback<> updateTeamCB_;
+};

@@ -1,0 +1,185 @@
+#include "cards/card_selector.h"
+#include "cards/teams/ui_member.h"
+#include "cards/teams/ui_team_for_independent.h"
+#include "cards/teams/ui_team_for_normal.h"
+#include "cards/ui_card.h"
+#include "core/caption.h"
+#include "engine/text/text_tools.h"
+#include "lobby/lobby_mode.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/team.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+
+namespace {
+
+struct TeamPageTest : RoadTest {
+    TeamPageTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        player::frames(120);  // until the black has gone
+        for (const auto& card : ClientData::instance->myCards) {
+            const std::string& id = card->assetID;
+            prefix = id.substr(0, id.rfind('_') + 1);
+        }
+    }
+    void open(const List<Text>& types = nullptr) {
+        page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+        page->Setup(types);
+        player::frames(30);
+    }
+    // "c1 c2 - -/m1 - - -"
+    std::string shortened(const List<Text>& ids) const {
+        std::string all;
+        for (const Text& id : ids) all += (all.empty() ? "" : " ") + (id.empty() ? "-" : id.substr(prefix.size()));
+        return all;
+    }
+    std::string team(const char* type = "normal", int id = 0) const {
+        const auto team = ClientData::instance->GetTeam(type, id);
+        return shortened(team->member) + "/" + shortened(team->memoryCard);
+    }
+    void pick(const char* card) {
+        const Text id = prefix + card;
+        for (auto* const tile : tiles())
+            if (tile->thisAsset && tile->thisAsset->assetID == id) return player::click(tile->object()), settle();
+        FAIL() << card << " is not offered";
+    }
+    std::string offered() const {
+        std::vector<std::string> all;
+        for (auto* const tile : tiles()) all.push_back(tile->thisAsset->assetID.substr(prefix.size()));
+        std::ranges::sort(all);
+        std::string text;
+        for (const auto& id : all) text += (text.empty() ? "" : " ") + id;
+        return text;
+    }
+    static void settle() { player::frames(60); }
+    std::vector<UICard*> tiles() const {
+        std::vector<UICard*> all;
+        const Ref<Object> picker = LobbyMode::instance->GetUI("prefab", "CardSelector");
+        if (!picker) return all;
+        picker->eachInChildren<UICard>([&](UICard& tile) {
+            if (tile.object().isActiveInScene() && tile.thisAsset) all.push_back(&tile);
+        });
+        return all;
+    }
+    Text id(const char* card) const { return prefix + card; }
+
+    std::string prefix;
+    Ref<UITeamForNormal> page;
+};
+
+}  // namespace
+
+TEST_F(TeamPageTest, MembersChangePlacesWithTheirMemories) {
+    open({"normal"});
+    takePicture("team");
+    ASSERT_EQ(team(), "c1 c2 c3 -/m1 - - -");
+    player::click("place2"), settle();
+    EXPECT_EQ(offered(), "c1 c3 c4 c5 c6") << "not who stands there";
+    pick("c1");
+    EXPECT_EQ(team(), "c2 c1 c3 -/- m1 - -");
+    player::click("place2"), settle();
+    player::click("removeOneBtn"), settle();
+    EXPECT_EQ(team(), "c2 - c3 -/- - - -") << "the memory goes with its member";
+
+    // As the server has it, after a new start too.
+    restart(), reachStart(), reachLobby();
+    EXPECT_EQ(team(), "c2 - c3 -/- - - -");
+}
+
+TEST_F(TeamPageTest, SomebodyAlwaysLeads) {
+    open({"normal"});
+    player::click("place1"), settle();
+    EXPECT_FALSE(isShown("removeOneBtn"));
+    pick("c4");
+    EXPECT_EQ(team(), "c4 c2 c3 -/m1 - - -");
+    page->SelectCardCB(CardData::Type::Unit, 0, nullptr);
+    EXPECT_EQ(message(), Caption::Get("2_lobby_choose_team_leaderCantEmpty"));
+    page->SelectCardCB({id("c2"), id("c2")});
+    player::frames(5);
+    EXPECT_EQ(message(), Caption::Get("2_lobby_choose_team_cantChooseSameCard"));
+    EXPECT_EQ(team(), "c4 c2 c3 -/m1 - - -");
+}
+
+TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
+    open({"normal"});
+    server.faults.add("refuse=-1:Not now.@UpdateTeam");
+    page->SelectCardCB({id("c5"), id("c4")}, {id("m2")});
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_NE(message().find("Not now."), std::string::npos);
+    EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
+    player::click("ButtonOK"), settle();
+    EXPECT_TRUE(page->isOn());
+
+    // Saved, though the reply is lost: the player sees what the server has.
+    server.faults.add("half@UpdateTeam");
+    page->SelectCardCB({id("c5"), id("c4")}, {id("m2")});
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return !page->isOn(); }));
+    EXPECT_EQ(team(), "c5 c4 - -/m2 - - -");
+}
+
+TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
+    open({"normal"});
+    player::click("autoTeamBtn"), player::frames(30);
+    takePicture("best_team");
+    player::click("UIToggleMagic");
+    player::click("moon");
+    player::frames(5);
+    player::click("fillTeam"), settle();
+    EXPECT_EQ(team(), "c3 c6 c1 c2/m1 m2 - -");
+}
+
+// Looking at teams changes none, not even one that the server has not sent.
+TEST_F(TeamPageTest, EveryTypeHasPlacesOfItsOwn) {
+    const int teams = ClientData::instance->myTeams.count();
+    open();
+    for (int i = 0; i < 4; i++) player::click("nextTeamTypeBtn"), player::frames(30);
+    takePicture("team_three");
+    EXPECT_EQ(page->memberMax(), 12);
+    EXPECT_EQ(ClientData::instance->myTeams.count(), teams);
+    player::click("wave2"), player::frames(20);
+    player::click("place1"), settle();
+    pick("c5");
+    EXPECT_EQ(team("player3v3"), "c1 - - - c5 - - - - - - -/- - - - - - - - - - - -");
+
+    ClientData::instance->myTeams.removeIf([](const auto& team) { return team->type() == "worldboss"; });
+    player::click("lastTeamTypeBtn"), player::frames(30);
+    EXPECT_EQ(page->memberMax(), 4);
+    player::click("place2"), settle();
+    pick("c2");
+    EXPECT_EQ(team("worldboss"), "- c2 - -/- - - -");
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_FALSE(page->isOn());
+}
+
+TEST_F(TeamPageTest, ALimitOfTheCostLeavesOutWhoIsTooExpensive) {
+    open({"normal"});
+    page->SetupFriendStatus(false, 44, nullptr);  // 10 + 10 + 12 are there, 12 are left
+    player::click("place4"), settle();
+    EXPECT_EQ(offered(), "c2 c3 c5");
+    player::key(Key::Escape), player::frames(20);
+    page->SetupFriendStatus(false, 34, nullptr);
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    EXPECT_EQ(team(), "c5 c1 c2 -/m2 m1 - -") << "32 of 34";
+}
+
+TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
+    open({"normal"});
+    page->SetupFriendStatus(true, -1, nullptr);
+    page->SelectCardCB(CardData::Type::Unit, 3, id("c4")), settle();
+    player::click("supportBtn");
+    ASSERT_TRUE(player::waitFor([] { return isShown("action"); }));
+    player::frames(60);
+    takePicture("helper");
+    player::click("action"), settle();
+    takePicture("team_helper");
+    EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
+    EXPECT_NE(page->Members[3]->card->thisAsset, nullptr);
+    player::click("place4"), settle();
+    pick("c5");
+    EXPECT_EQ(team(), "c1 c2 c3 c5/m1 - - -");
+    EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c5"));
+}
