@@ -37,7 +37,7 @@ void DataSourceLabel::Show(const Text& value) {
     TweenAlpha::Begin(label->object(), 0, 0);
     lastValue = isHidden ? Text("") : value;
     if (!isHidden) {
-        int number = 0;
+        int64_t number = 0;
         label->text(parseNumber(value, number) ? Text(toText(number, "#,0")) : value);
         TweenAlpha::Begin(label->object(), 0.18f, 1);
     }
