@@ -3,6 +3,7 @@
 #include "battle/battle_data_cache.h"
 #include "core/my_scene_manager.h"
 #include "engine/base/error.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
 #include "engine/frame/game_clock.h"
@@ -41,6 +42,14 @@ bool isShown(std::string_view name) {
 
 std::string whatIsThere() { return "; in " + Scene::active().name() + " one can click " + Hand::clickable(); }
 
+bool tryToClick(const std::string& name) {
+    try {
+        return Hand::click(name), true;
+    } catch (const GameError&) {
+        return false;  // it is not there yet, or something lies over it
+    }
+}
+
 Key keyNamed(const std::string& name) {
     Key key = Key::None;
     if (!parseEnum(name, key)) throw GameError("there is no key \"" + name + "\"");
@@ -48,6 +57,13 @@ Key keyNamed(const std::string& name) {
 }
 
 }  // namespace
+
+bool tapThroughStory() {
+    if (isShown("AvatarName")) Hand::type("Player");
+    for (const char* way : {"AvatarName/ButtonOK", "EventOptionScrollView/000000", "EventMode/tap"})
+        if (tryToClick(way)) return true;
+    return false;
+}
 
 // "800,700,800,200": from one pixel to another, counted from the upper left corner, within some frames.
 bool Steps::drag(const std::string& way) const {
@@ -103,6 +119,7 @@ bool Steps::done(const std::string& what, const std::string& value) {
     if (what == "drag") return drag(value);
     if (what == "fight") return fight(value), true;
     if (what == "open") return open(value), true;
+    if (what == "paid") return PlatformSdk::payInBrowser("payment-1", value), true;
     if (what == "always") return always_.push_back(value), true;
     if (what == "type") return Hand::type(value), true;
     if (what == "key") return Hand::key(keyNamed(value)), true;
@@ -120,16 +137,9 @@ bool Steps::done(const std::string& what, const std::string& value) {
     return false;
 }
 
-bool Steps::tryToClick(const std::string& name) {
-    try {
-        return Hand::click(name), true;
-    } catch (const GameError&) {
-        return false;  // it is not there yet, or something lies over it
-    }
-}
-
 // It is reached when nothing more has come up for a while.
 bool Steps::reachesHall() {
+    if (tapThroughStory()) return since_ = GameClock::realTime(), false;
     for (const char* way : {"done", "ButtonOK", "GoNextSceneButton", "StartButton"}) {
         if (!tryToClick(way)) continue;
         since_ = GameClock::realTime();
