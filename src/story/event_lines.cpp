@@ -41,6 +41,9 @@ void EventMode::say(const EventNode& node) {
     voice ? CVManager::GetManager()->PlayVoice_canbeCovered(voice) : CVManager::GetManager()->Stop();
 }
 
+// A name such as "[b]" must not change how the text looks: an invisible blank keeps it from being a mark.
+static std::string withoutMarks(std::string_view name) { return replaceAll(name, "[", "[\u200B"); }
+
 std::string EventMode::RegText(std::string_view text) {
     const auto& player = ClientData::instance->myProfile;
     std::string own = replaceAll(text, "\\n", "\n");
@@ -48,8 +51,9 @@ std::string EventMode::RegText(std::string_view text) {
         own = replaceAll(
             own, "<title>",
             Caption::Get(player->gender == Gender::FEMALE ? "eventmode_femaleTitle" : "eventmode_maleTitle"));
-    if (player && !player->name.empty()) return replaceAll(own, "<name>", player->name);
-    return AvatarMode::instance ? replaceAll(own, "<name>", AvatarMode::instance->GetAvatar()->name) : own;
+    if (player && !player->name.empty()) return replaceAll(own, "<name>", withoutMarks(player->name));
+    return AvatarMode::instance ? replaceAll(own, "<name>", withoutMarks(AvatarMode::instance->GetAvatar()->name))
+                                : own;
 }
 
 // Without a name it is the usual border.

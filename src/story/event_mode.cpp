@@ -45,13 +45,12 @@ void EventMode::onDestroyed() {
     if (!isCounted) return;
     eventRefCount--;
     CVManager::GetManager()->Stop();
-    if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent("wait_event_mode");
+    TutorialSystem::SendEvent("wait_event_mode");
 }
 
 // --- Beginning
 
 bool EventMode::Load(const Text& name, std::string newOutline, bool showSkip, int startIndex, int endIndex) {
-    if (TutorialSystem::InTutorial()) return false;
     const auto script = FileManager::LoadTextAsset(name, LangMaintainData::GetLangTag());
     EventNodes all;
     if (!script || !json::tryRead(script->text, all) || all.empty())

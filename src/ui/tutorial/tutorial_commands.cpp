@@ -8,6 +8,7 @@
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "story/event_mode.h"
 #include "ui/tutorial/tutorial_anchor.h"
 #include "ui/tutorial/tutorial_step.h"
 
@@ -38,6 +39,10 @@ bool changeScene(std::string_view number) {
 
 }  // namespace
 
+void TutorialStep::WaitForStory() {
+    if (EventMode::eventRunning()) waitingEvent = "wait_event_mode";  // which it sends when it ends
+}
+
 // An unknown command is passed over: scripts may be newer than the program.
 bool TutorialStep::Execute(const EventNode& node) {
     struct Command {
@@ -49,6 +54,7 @@ bool TutorialStep::Execute(const EventNode& node) {
         {"on", [](auto& step, auto& node) { show(step.object(), node, true); }},
         {"off", [](auto& step, auto& node) { show(step.object(), node, false); }},
         {"wait", [](auto& step, auto& node) { step.waitingEvent = node.param; }},
+        {"wait_event_mode", [](auto& step, auto&) { step.WaitForStory(); }},
         {"waitSec", [](auto& step, auto& node) { step.waitTime = numberOr(node.param, 0.f); }},
         {"sprite_x", [](auto& step, auto& node) { step.MoveSpeaker(numberOr(node.param, 0.f)); }},
         {"setFlag", [](auto&, auto& node) { ClientData::instance->SetFlag(node.param); }},

@@ -12,12 +12,11 @@
 #include "engine/bundle/text_asset.h"
 #include "engine/frame/game_clock.h"
 #include "engine/records/json.h"
-#include "engine/text/text_tools.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
 #include "masterdata/lang_maintain_data.h"
 #include "net/client_data.h"
-#include "ui/texts/player_words.h"
+#include "story/event_mode.h"
 
 DEFINE_COMPONENT(TutorialStep)
 DEFINE_RECORD(TutorialStep::EventNode)
@@ -109,11 +108,11 @@ void TutorialStep::Clear() {
 
 void TutorialStep::Say(const EventNode& node) {
     Clear();
-    TextLabel->text(replaceAll(withPlayerWords(node.message), "\\n", "\n"));
+    TextLabel->text(EventMode::RegText(node.message));
     TextLabel->shownCharacters(0);
     typed = 0;
     if (!node.name.empty()) {
-        NameLabel->text(withPlayerWords(node.name));
+        NameLabel->text(EventMode::RegText(node.name));
         NameLabel->object().parent()->active(true);
     }
     if (!node.music.empty()) MusicManager::play(node.music, 1, 1);

@@ -58,6 +58,7 @@ private:
     void Read();
     // False: the script ends here.
     bool Execute(const EventNode& node);
+    void WaitForStory();
     void Say(const EventNode& node);
     void ShowSpeaker(const EventNode& node);
     void MoveSpeaker(float x);
