@@ -83,6 +83,18 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     leave();  // a guide follows the second quest
 }
 
+TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
+    enter("1-1");
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor([] { return isShown("bt_autoNextBtn"); }, 120));
+    server.faults.add("refuse=-20:The ferry is full.@EnterBattle");
+    player::click("bt_autoNextBtn");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_EQ(message(), "The battle could not begin. \nThe ferry is full.");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
+}
+
 TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     enter("1-2");
     player::click("SystemButton");
