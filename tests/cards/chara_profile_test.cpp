@@ -20,9 +20,9 @@ namespace {
 constexpr int kPip = 1001, kNori = 1002, kFragments = 10041, kBook = 10012, kGold = 10004;
 
 struct CharaProfileTest : RoadTest {
-    CharaProfileTest() : RoadTest(veteran()) { arrive(); }
+    CharaProfileTest() : RoadTest(veteran()) { launch(), arrive(); }
     void arrive() {
-        launch(), reachStart(), reachLobby();
+        reachStart(), reachLobby();
         player::frames(150);  // until the black has gone
     }
     static Shared<Card> owned(int id) {
@@ -35,6 +35,12 @@ struct CharaProfileTest : RoadTest {
         shown->InitialData(owned(id)->assetID, {owned(kPip)->assetID, owned(kNori)->assetID}, false);
         shown->Open();
         player::frames(30);
+    }
+    // So many of the first book.
+    static void choose(int books) {
+        const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerCardExp");
+        const auto& rows = *dialog->get<ItemConsumerForCardExp>()->scrollView;
+        rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(books);
     }
     void answer(const char* button = "okBtn") {
         player::clickWhenShown(button);
@@ -108,12 +114,12 @@ TEST_F(CharaProfileTest, BooksTakeAsMuchGoldAsTheyTeach) {
     const int before = owned(kPip)->experience, books = amount(kBook), gold = amount(kGold);
     player::click("upgradeBtn");
     player::frames(30);
-    player::click("plusBtn"), player::click("plusBtn");
+    choose(2);
     answer();
     EXPECT_EQ(owned(kPip)->experience, before + 1000);
     EXPECT_EQ(amount(kBook), books - 2);
     EXPECT_EQ(amount(kGold), gold - 1000);
-    answer("plusBtn");
+    choose(1);
     server.faults.add("half@UseItem");
     answer();
     answer("ButtonOK");
@@ -141,7 +147,7 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     server.faults.add("slow=2@EnterBattle");
     player::clickWhenShown("002_12");
     player::frames(30);
-    player::clickWhenShown("skip");
+    player::clickWhenShown("skipBtn");
     player::clickWhenShown("ok");
     EXPECT_EQ(ClientData::instance->GetItemAmount(10001), gems + 10);
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(12, 0));
