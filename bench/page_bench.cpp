@@ -9,6 +9,7 @@
 #include "engine/template/template.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_widget.h"
+#include "ui/lists/base_scroll_view.h"
 
 namespace {
 
@@ -75,6 +76,31 @@ static void turningSign(benchmark::State& state) {
     state.counters["painted"] = painted;
     closeScreen();
 }
+
+// 1,000 companions in lines of six, as one looks through them.
+static void cardTiles(benchmark::State& state) {
+    Object& screen = openScreen();
+    const char* const page =
+        "<list style='long' width='1320' height='900' cellWidth='220' cellHeight='300' maxPerLine='6'>"
+        "<card name='ObjectTemplate' component='BaseScrollViewObject'/></list>";
+    BaseScrollView& list = *Template::parse(page, "page")->make(screen).get<BaseScrollView>();
+    List<int> cards;
+    for (int i = 0; i < 1000; i++) cards.add(i);
+    list.CreateRecycle<BaseScrollViewObject>(cards, [](const List<int>& cards, int i, auto& row, auto) {
+        for (const char* const label : {"levelLabel", "limitLabel"})
+            row.object().template eachInChildren<UILabel>([&](UILabel& l) {
+                if (l.object().name() == label) l.text(cards[size_t(i)] % 60);
+            });
+    });
+    for (int i = 0; i < 3; i++) runFrame(1 / 60.0);
+    for (int frame = 0; auto _ : state) {
+        list.ScrollView->moveRelative({0, ++frame / 200 % 2 ? -40.f : 40.f});
+        runFrame(1 / 60.0);
+    }
+    closeScreen();
+}
+BENCHMARK(cardTiles)->Name("list of 1,000 card tiles scrolls, a frame (2,000 us)")->Unit(benchmark::kMicrosecond);
+
 BENCHMARK(turningSign)->Name("frame of a page with 60 rows and a turning sign")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(opening, first, true)->Name("page opened for the first time [16 ms]")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(opening, again, false)->Name("page opened again [2 ms]")->Unit(benchmark::kMillisecond);

@@ -192,8 +192,8 @@ int64_t GameServer::now() const {
     return std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count() + int64_t(clockShift_ * 1000);
 }
 
-std::string GameServer::nowText() const {
-    return DateTime::fromUnixMilliseconds(now()).toText("yyyy-MM-dd HH:mm:ss", Zone::utc()) + "+00:00";
+std::string GameServer::textOf(int64_t milliseconds) {
+    return DateTime::fromUnixMilliseconds(milliseconds).toText("yyyy-MM-dd HH:mm:ss", Zone::utc()) + "+00:00";
 }
 
 // A device that asks again before it has an avatar gets the account that was already made for it.

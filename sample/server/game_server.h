@@ -52,7 +52,8 @@ public:
     // --- For endpoints, which run one at a time
     const Options options;
     int64_t now() const;  // milliseconds since 1970
-    std::string nowText() const;
+    std::string nowText() const { return textOf(now()); }
+    static std::string textOf(int64_t milliseconds);  // as replies have it
     const std::string& clientVersion() const { return clientVersion_; }
     Tables tables;
     // What players share: orders, talks, rankings. Kept like the players themselves.

@@ -155,5 +155,11 @@ LINES = {
     "attack_0": "ya ta+",
     "attack_1": "ki ya+",
     "home_0": "ma no li+ so-",
-    "home_1": "o li+ na"
+    "home_1": "o li+ na",
+    # In battle: two blows, a wound, the great skill, a fall
+    "voice-02": "ya+",
+    "voice-03": "ta ki+",
+    "voice-04": "u-",
+    "voice-05": "ya ta+ na+",
+    "voice-06": "o no-"
 }

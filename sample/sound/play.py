@@ -25,7 +25,7 @@ def sounds():
     made += [(f"SFX/{i}", lambda i=i, who=who, words=words: _voice(who, words, i))
              for i, (who, words) in enumerate(effects.GREETINGS, 1)]
     made += [(f"bundles/cv_{who}/{name}", lambda who=who, words=words, i=i: _voice(who, words, i))
-             for who in effects.SPEAKERS if who != "hero" for i, (name, words) in enumerate(effects.LINES.items())]
+             for who in effects.SPEAKERS for i, (name, words) in enumerate(effects.LINES.items())]
     return made
 
 

@@ -88,11 +88,13 @@ Routine Attack::revive() {
     target->mp = 0;
     battle.events.revived(*target);
     const int hp = std::exchange(target->hp, 0);
+    figure->rest();  // falls
     co_await battle.WaitForSecondsGame(1.25);
     battle.showEffect("Effects/recover", figure);
     co_await battle.WaitForSecondsGame(1.25);
     battle.events.sound("heal");
     target->hp = hp;
+    figure->rest();  // and stands again
     co_await battle.WaitForSecondsGame(1.25);
 }
 

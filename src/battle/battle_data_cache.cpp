@@ -1,5 +1,6 @@
 #include "battle/battle_data_cache.h"
 
+#include "core/title_step.h"
 #include "engine/base/reset.h"
 
 bool BattleDataCache::isEnteringBattle;
@@ -37,6 +38,8 @@ void reset() {
 }
 const ResetStep resetStep(reset);
 const bool started = (reset(), true);
+// Or the next battle would repeat itself, and spend stamina each time.
+const TitleStep atTitle([] { BattleDataCache::autoContinuousCounter = 0; });
 }  // namespace
 
 const Text& BattleDataCache::type() {

@@ -70,9 +70,10 @@ void UIBattleUnit::play(std::string_view animation) {
 }
 
 void UIBattleUnit::idle() {
-    if (Data->hp <= 0) return play(ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD);
+    constexpr auto kFall = ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD;
     const Ref<Figure> shown = figure();
     if (!shown) return;
+    if (Data->hp <= 0) return shown->animation() == kFall ? void() : play(kFall);  // falls once
     shown->clear();
     shown->play(0, ProjectConfig::CHAR_ANIMATE_NAME_WINK, true);
     shown->play(1, ProjectConfig::CHAR_ANIMATE_NAME_IDLE, true);

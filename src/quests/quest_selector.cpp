@@ -49,8 +49,8 @@ void QuestSelector::Close() {
 void QuestSelector::Close_ForUI() {
     CharacterCardCG::OpenActive();
     LobbyMode::instance->SwitchLobbyUI(true);
-    LobbyMode::instance->ResetNavToggle();
-    Close();
+    object().active(false);
+    LobbyMode::BackToLobby();
 }
 
 // --- Wishes

@@ -120,4 +120,6 @@ TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {
     EXPECT_FALSE(isShown("GuillSkillButton"));
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 240));
+    player::clickWhenShown("bt_backLobbyBtn");
+    EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
 }

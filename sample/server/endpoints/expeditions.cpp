@@ -13,6 +13,8 @@ int secondsPerStep(Call& call, const Tables::Row& kind) {
     return int(own > 0 ? own : call.tables().config("2_lobby_expedition_perMinutes", 30)) * 60;
 }
 
+int64_t mostSteps(Call& call) { return call.tables().config("2_lobby_expedition_accumulatedMax", 16); }
+
 Object begin(Call& call, int id, const Array& team) {
     const Object expedition{{"id", id},
                             {"startTime", call.server.nowText()},
@@ -31,14 +33,13 @@ int walkOfItsOwn(Call& call) { return call.tables().config("1_forceGoExpeditionI
 void countSteps(Call& call) {
     if (const int id = walkOfItsOwn(call); id > 0 && withID(call.player->list("myExpedition"), id) == nullptr)
         begin(call, id, listOf(quests::teamOf(*call.player, "normal", 0).get("member")));
-    const int64_t most = call.tables().config("2_lobby_expedition_accumulatedMax", 16);
     for (const JsonValue& value : call.player->list("myExpedition")) {
         const Object expedition = objectOf(value);
         if (!expedition.get("isStarted").boolean()) continue;
         const Tables::Row kind = call.tables().find("Expedition", expedition.get("id").integer());
         const int64_t began = DateTime::fromText(expedition.get("startTime").text()).unixMilliseconds();
         const int64_t steps = (call.server.now() - began) / 1000 / secondsPerStep(call, kind);
-        expedition.set("accumulateCount", std::min(steps, most));
+        expedition.set("accumulateCount", std::min(steps, mostSteps(call)));
     }
 }
 
@@ -86,8 +87,11 @@ static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
         gift.set("amount", gift.get("amount").integer() * steps);
         if (steps > 0) loots.add(call.give(gift));
     }
+    // The part of a step that was not paid yet goes on, unless they have waited for the player.
+    const int64_t began = DateTime::fromText(expedition.get("startTime").text()).unixMilliseconds();
+    const int64_t paid = began + int64_t(steps) * secondsPerStep(call, kind) * 1000;
+    expedition.set("startTime", GameServer::textOf(steps < mostSteps(call) ? paid : call.server.now()));
     expedition.set("accumulateCount", 0);
-    expedition.set("startTime", call.server.nowText());
     expedition.set("isStarted", call.param.get("isContinue").boolean());
     call.reply.set("finalRewards", Object{{"experience", 0}, {"cardExperience", experience}, {"loots", loots}});
     call.send({"Expedition", "Card"});

@@ -45,6 +45,7 @@ void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, con
 }
 
 void UIBattleRes::offer(const Continuation& next) {
+    if (!bt_autoNextBtn) return;  // this page only leads back
     autoNextCB = next.go;
     bt_autoNextLabel->text(Caption::Get(next.button));
     leadsOn = true;

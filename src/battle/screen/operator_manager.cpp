@@ -33,4 +33,5 @@ void OperatorManager::Talk(std::string_view dialogueType) {
         SystemSFX::GetInstance()->Play("crown1");
     }
     timestamp = GameClock::time();
+    callLater("close", kPause - 0.5, Close);
 }

@@ -42,7 +42,7 @@ void Camera::draw(Canvas& canvas, const std::vector<Drawable*>& drawables) const
         if (list.empty()) continue;
         const Affine place = view * d->object().worldMatrix().flat();
         if (const auto clip = d->shownClip())
-            canvas.draw(list, place, *clip, alpha);
+            canvas.draw(list, place, *clip, alpha, d->shownFade());
         else
             canvas.draw(list, place, alpha);
     }

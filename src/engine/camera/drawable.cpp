@@ -44,6 +44,11 @@ std::optional<Rect> Drawable::shownClip() const {
     return Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
 }
 
+EdgeFade Drawable::shownFade() const {
+    const Drawable* const outer = around(*this);
+    return outer ? outer->shownFade() : EdgeFade();
+}
+
 const Drawable* Drawable::pageOf(const Object& object) {
     const Drawable* d = object.getInParents<Drawable>();
     while (d && !(d->isolates_ && d->isOn())) d = around(*d);

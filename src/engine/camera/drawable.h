@@ -2,6 +2,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/draw/clip.h"
 #include "engine/draw/draw_list.h"
 #include "engine/scene/object.h"
 
@@ -14,6 +15,7 @@ public:
     // Those of the nearest drawable around it.
     virtual float shownAlpha() const;
     virtual std::optional<Rect> shownClip() const;
+    virtual EdgeFade shownFade() const;
 
     // Orders inside it count only there, and nothing from outside comes between. Panels do so unless told otherwise.
     bool isolates() const { return isolates_; }

@@ -33,10 +33,6 @@ void sharpen(const std::vector<Vertex>& from, const Affine& to, std::vector<Vert
         for (size_t k = i; k < i + 4; k++) out[k].x += move.x, out[k].y += move.y;
     }
 }
-
-uint32_t faded(uint32_t color, uint32_t alphaOf256) {
-    return (color & 0xffffff) | ((color >> 24) * alphaOf256 >> 8) << 24;
-}
 }  // namespace
 
 const std::vector<Batch>& Batcher::batches(const std::vector<DrawCommand>& commands, Vec2 size) {
@@ -74,6 +70,11 @@ void Batcher::add(const DrawCommand& command, const DrawRun& run, const Rect& sc
                 clipQuad(quad, command.clip, cut_);
         }
         corners = &cut_;
+    }
+    if (command.fade != EdgeFade()) {
+        faded_.clear();
+        fadeQuads(*corners, command.clip, command.fade, faded_);
+        corners = &faded_;
     }
 
     std::vector<Vertex>& out = placeFor(run, area).corners;

@@ -23,5 +23,5 @@ private:
 
     std::vector<Batch> batches_;
     std::vector<std::vector<Vertex>> spare_;  // keeps its memory from frame to frame
-    std::vector<Vertex> sharp_, cut_;
+    std::vector<Vertex> sharp_, cut_, faded_;
 };

@@ -25,11 +25,12 @@ void Canvas::clear(Color background) {
 }
 
 void Canvas::draw(const DrawList& list, const Affine& toPixels, float alpha) {
-    if (alpha > 0 && !list.empty()) commands_.push_back({list.runs(), toPixels, {}, false, alpha});
+    if (alpha > 0 && !list.empty()) commands_.push_back({list.runs(), toPixels, {}, false, alpha, {}});
 }
 
-void Canvas::draw(const DrawList& list, const Affine& toPixels, const Rect& clip, float alpha) {
-    if (alpha > 0 && !list.empty() && !clip.empty()) commands_.push_back({list.runs(), toPixels, clip, true, alpha});
+void Canvas::draw(const DrawList& list, const Affine& toPixels, const Rect& clip, float alpha, const EdgeFade& fade) {
+    if (alpha > 0 && !list.empty() && !clip.empty())
+        commands_.push_back({list.runs(), toPixels, clip, true, alpha, fade});
 }
 
 bool Canvas::takeChange() {

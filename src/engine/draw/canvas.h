@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/matrix.h"
+#include "engine/draw/clip.h"
 #include "engine/draw/color.h"
 #include "engine/draw/draw_list.h"
 
@@ -13,6 +14,7 @@ struct DrawCommand {
     Rect clip;  // in the space of the list
     bool clipped = false;
     float alpha = 1;
+    EdgeFade fade;  // of the clip
 
     friend bool operator==(const DrawCommand&, const DrawCommand&) = default;
 };
@@ -24,7 +26,8 @@ public:
     // Begins the next picture.
     void clear(Color background);
     void draw(const DrawList& list, const Affine& toPixels, float alpha = 1);
-    void draw(const DrawList& list, const Affine& toPixels, const Rect& clip, float alpha = 1);
+    void draw(const DrawList& list, const Affine& toPixels, const Rect& clip, float alpha = 1,
+              const EdgeFade& fade = {});
 
     const std::vector<DrawCommand>& commands() const { return commands_; }
     Color background() const { return background_; }

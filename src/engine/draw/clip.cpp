@@ -1,5 +1,7 @@
 #include "engine/draw/clip.h"
 
+#include <algorithm>
+
 namespace {
 uint32_t mix(uint32_t from, uint32_t to, float t) {
     uint32_t result = 0;
@@ -48,5 +50,37 @@ void clipQuad(const Vertex* corners, const Rect& clip, std::vector<Vertex>& out)
     for (int i = 1; i + 1 < p.count; i += 2) {
         const int last = i + 2 < p.count ? i + 2 : i + 1;
         out.insert(out.end(), {p.corners[0], p.corners[i], p.corners[i + 1], p.corners[last]});
+    }
+}
+
+uint32_t faded(uint32_t color, uint32_t alphaOf256) {
+    return (color & 0xffffff) | ((color >> 24) * alphaOf256 >> 8) << 24;
+}
+
+// Colours run evenly over a quad, so each is cut where a fade begins.
+void fadeQuads(const std::vector<Vertex>& quads, const Rect& clip, const EdgeFade& fade, std::vector<Vertex>& out) {
+    const Rect whole =
+        Rect::between(clip.low() + Vec2{fade.left, fade.bottom}, clip.high() - Vec2{fade.right, fade.top});
+    const float xs[] = {clip.x, whole.x, whole.right(), clip.right()};
+    const float ys[] = {clip.y, whole.y, whole.top(), clip.top()};
+    const auto share = [](float way, float length) { return length > 0 ? std::clamp(way / length, 0.f, 1.f) : 1; };
+    for (size_t i = 0; i < quads.size(); i += 4) {
+        const Rect bounds = boundsOf(&quads[i], 4);
+        if (whole.contains(bounds)) {
+            out.insert(out.end(), &quads[i], &quads[i] + 4);
+            continue;
+        }
+        const size_t start = out.size();
+        for (int part = 0; part < 9; part++) {
+            const int x = part % 3, y = part / 3;
+            const Rect area = Rect::between({xs[x], ys[y]}, {xs[x + 1], ys[y + 1]});
+            if (!area.empty() && area.overlaps(bounds)) clipQuad(&quads[i], area, out);
+        }
+        for (size_t k = start; k < out.size(); k++) {
+            Vertex& v = out[k];
+            const float alpha = share(v.x - clip.x, fade.left) * share(clip.right() - v.x, fade.right) *
+                                share(v.y - clip.y, fade.bottom) * share(clip.top() - v.y, fade.top);
+            v.color = faded(v.color, uint32_t(alpha * 256 + 0.5f));
+        }
     }
 }

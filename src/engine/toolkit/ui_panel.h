@@ -29,6 +29,8 @@ public:
     void clipSize(Vec2 size);
     Vec2 clipOffset() const { return clipOffset_; }
     void clipOffset(Vec2 offset);
+    // Where the window's edges are soft.
+    void clipFade(const EdgeFade& fade) { clipFade_ = fade; }
     // What is visible of the panel, in its own space.
     Rect clipArea() const { return Rect::around(clipCenter_ + clipOffset_, clipSize()); }
     // How far an object that scrolls stands from where the layout put it.
@@ -52,6 +54,7 @@ public:
     const DrawList& drawList() override;
     float shownAlpha() const override;
     std::optional<Rect> shownClip() const override;
+    EdgeFade shownFade() const override { return clips_ ? clipFade_ : Drawable::shownFade(); }
     bool isPanel() const override { return true; }
     float nearness() const override { return float(depth_); }
 
@@ -70,6 +73,7 @@ private:
     float alpha_ = 1;
     bool clips_ = false;
     Vec2 clipCenter_, clipSize_, clipOffset_;
+    EdgeFade clipFade_;
     Shared<Material> material_;
 
     std::vector<UIWidget*> widgets_;

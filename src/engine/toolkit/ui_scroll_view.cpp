@@ -130,6 +130,21 @@ void UIScrollView::showAmount(const Rect& b) {
     const Vec2 window = panel().clipSize();
     horizontalBar->show(amount_.x, window.x / b.width);
     verticalBar->show(amount_.y, window.y / b.height);
+    showEnds(b);
+}
+
+// Where there is more to see, the content fades out.
+void UIScrollView::showEnds(const Rect& b) {
+    const auto fade = [this](bool moves, float hidden) {
+        constexpr float kFade = 44;
+        return moves && !endless ? std::clamp(hidden, 0.f, kFade) : 0;
+    };
+    const bool sideways = canMoveHorizontally(), upright = canMoveVertically();
+    const Rect window = panel().clipArea();
+    panel().clipFade({.left = fade(sideways, window.x - b.x),
+                      .right = fade(sideways, b.right() - window.right()),
+                      .bottom = fade(upright, window.y - b.y),
+                      .top = fade(upright, b.top() - window.top())});
 }
 
 // Only what somebody else made of a bar's value moves the view.
@@ -199,8 +214,7 @@ void UIScrollView::onDisabled() {
 Vec2 UIScrollView::coastingWay() const { return momentum_ / kDamping; }
 
 void UIScrollView::onMotion() {
-    const bool hasBar = horizontalBar || verticalBar;
-    if (hasBar && (barsShowMoves_ != World::changes() || barsShowChanges_ != UIWidget::changes())) {
+    if (barsShowMoves_ != World::changes() || barsShowChanges_ != UIWidget::changes()) {
         showAmount(bounds());
         barsShowMoves_ = World::changes();
         barsShowChanges_ = UIWidget::changes();

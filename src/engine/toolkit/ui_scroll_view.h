@@ -72,6 +72,7 @@ private:
     Vec2 overshoot() const;
     Vec2 amountIn(const Rect& bounds) const;
     void showAmount(const Rect& bounds);
+    void showEnds(const Rect& bounds);
     void followBars();
     Vec2 allowed(Vec2 way) const;
     void release();

@@ -7,11 +7,14 @@
 //
 //   <tab style="row" name="ObjectTemplate" component="UITabObject" hint.component="HintUISetByKey" displayType="quest"
 //        onClick="UITabObject.OnClk"/>
+//
+// locker.component="Locker" with its conditions keeps it closed for a while.
 class UITabObject : public UISortNFilterObject {
     COMPONENT(UITabObject, UISortNFilterObject)
 public:
-    SLOT(HintUISetByKey, hint);  // what waits behind the tab
-    SLOT(UISprite, icon);        // for the page to fill
+    SLOT(HintUISetByKey, hint);     // what waits behind the tab
+    SLOT(HintNewTimeUI, hintTime);  // whoever fills the tab says since when it is there
+    SLOT(UISprite, icon);           // for the page to fill
 
     void RefreshUI() override;
 };

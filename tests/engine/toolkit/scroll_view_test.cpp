@@ -197,3 +197,16 @@ TEST_F(ScrollViewTest, RevealsWhatHangsOutOfItsWindowAndMovesNoFurther) {
     view->reveal(grid->object().child(1));
     EXPECT_FLOAT_EQ(y(), top + 100);
 }
+
+TEST_F(ScrollViewTest, FadesOutWhereThereIsMoreToSee) {
+    NEEDS_SCREEN(192, 108);
+    open(10);
+    const auto red = [](int y) { return colorAt(takePicture("scroll_view_fading"), 96, y).r; };
+    player::frames(1);
+    EXPECT_EQ(red(73), 1);
+    EXPECT_LT(red(35), 0.6f);
+    view->dragAmount({0, 1});
+    player::frames(1);
+    EXPECT_LT(red(73), 0.6f);
+    EXPECT_EQ(red(35), 1);
+}

@@ -1,0 +1,224 @@
+#include "quests/expeditions/expedition_selector.h"
+
+#include "cards/teams/ui_team_for_independent.h"
+#include "core/caption.h"
+#include "core/time_period.h"
+#include "lobby/open_webview_button.h"
+#include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/expedition.h"
+#include "net/player_replies.h"
+#include "net/server_request.h"
+#include "quests/expeditions/ui_expedition_mission.h"
+#include "quests/finds_page.h"
+#include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_pop_up.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/card_animate.h"
+#include "ui/tiles/ui_template_card.h"
+
+DEFINE_COMPONENT(ExpeditionSelector)
+
+void ExpeditionSelector::onEnabled() {
+    missionRoot->active(false);
+    prepareUI->object().active(false);
+    skipCutInBtn->active(false);
+    FetchList();
+    startTask(FollowCountdowns());
+}
+
+void ExpeditionSelector::FetchList() {
+    ServerRequest::run(this,
+                       {.failedCaption = "2_lobby_expedition_getListFailed",
+                        .action = "2_lobby_expedition_getList",
+                        .close = [this] { Close(); },
+                        .changesNothing = true},
+                       ServerAPI::GetExpedition, [this](const ServerReply& reply) {
+                           ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
+                           startTask(ShowList());
+                       });
+}
+
+Shared<Expedition> ExpeditionSelector::expeditionOf(int mission) {
+    return ClientData::instance->myExpedition.find([&](const auto& one) { return one->id == mission; });
+}
+
+// --- The missions
+
+Routine ExpeditionSelector::ShowList() {
+    List<Mission> missions = ExpeditionData::GetInstance()->GetTable();
+    missions.removeIf([](const Mission& info) { return info->isEternal; });
+    missionScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await missionScrollView->ShowList<UIExpeditionMission>(
+        missions, On(this, [this](int, Mission info, UIExpeditionMission& row, bool& isShown) {
+            isShown = row.Setup(info, expeditionOf(info->id), On(this, [this](int id) { ClickMissionCB(id); }));
+        }));
+
+    const auto isOpen = [](const Mission& info) {
+        const auto expedition = expeditionOf(info->id);
+        return info->IsInTime() || (expedition && expedition->isStarted);
+    };
+    Mission chosen = missions.find([&](const Mission& info) { return info->id == selectorMissionID && isOpen(info); });
+    if (!chosen) chosen = missions.find(isOpen);
+    selectorMissionID = -1;  // also the same one is shown anew
+    if (chosen) ClickMissionCB(chosen->id);
+}
+
+// What somebody finds is there when his time is up: the server is asked once for each.
+Routine ExpeditionSelector::FollowCountdowns() {
+    Map<int, Text> asked;  // the start of the expedition, by mission
+    while (true) {
+        co_await Wait::seconds(1);
+        for (const auto& row : missionScrollView->GetObjects())
+            if (row) static_cast<UIExpeditionMission&>(*row).RefreshStatus();
+        bool isNews = false;
+        for (const auto& one : ClientData::instance->myExpedition) {
+            const auto info = one->isStarted ? ExpeditionData::GetInstance()->GetDataInfo(one->id) : nullptr;
+            if (!info || info->isEternal || one->accumulateCount > 0 || asked.get(one->id) == one->startTime ||
+                TimePeriod(one->startTime, "", info->GetPerSecond()).GetRestTime() > 0)
+                continue;
+            asked.set(one->id, one->startTime);
+            isNews = true;
+        }
+        if (isNews) FetchList();
+    }
+}
+
+// --- The chosen mission
+
+void ExpeditionSelector::ClickMissionCB(int id) {
+    if (id == selectorMissionID) return;
+    selectorMissionID = id;
+    for (const auto& row : missionScrollView->GetObjects())
+        if (row && static_cast<UIExpeditionMission&>(*row).missionID() == id) missionScrollView->Choose(row->GetUID());
+    ShowMission();
+}
+
+void ExpeditionSelector::ShowMission() {
+    const Mission info = ExpeditionData::GetInstance()->GetDataInfo(selectorMissionID);
+    missionRoot->active(info != nullptr);
+    if (!info) return;
+    missionTitle->text(info->GetName());
+    missionEndTime->object().active(!info->dateEnd.empty());
+    missionEndTime->text(Caption::Get("2_lobby_expedition_endTime", info->time()->GetTC_DateEnd()));
+    missionBP->text(Caption::Get("2_lobby_expedition_bpNeeded", info->bp));
+    missionInfoBtn->object().active(!info->url.empty());
+    missionInfoBtn->url = info->url;
+    showRewards(info);
+
+    const auto expedition = expeditionOf(selectorMissionID);
+    const bool isStarted = expedition && expedition->isStarted;
+    goMissionBtn->object().active(!isStarted);
+    for (const auto& part : DontShowAfterGO) part->active(!isStarted);
+    teamLock->active(isStarted);
+    receivedAndContinueBtn->object().active(isStarted);
+    receivedAndContinueBtn->SetStateCustom(isStarted && expedition->accumulateCount > 0);
+    backMissionBtn->object().active(isStarted);
+    showTeam(isStarted ? expedition : nullptr);
+}
+
+void ExpeditionSelector::showRewards(const Mission& info) {
+    const auto gifts = rewardsOf(info->gifts, info->giftSize());
+    for (int i = 0; i < rewards.count(); i++) {
+        rewards[size_t(i)]->object().active(i < gifts.count());
+        if (i < gifts.count()) rewards[size_t(i)]->Setup(i, gifts[size_t(i)], nullptr, "");
+    }
+    missionRewardHint->text(Caption::Get("2_lobby_expedition_rewardHint", info->GetPerSecond() / 60));
+    missionRewardHint->object().active(!gifts.empty());
+    missionRewardExp->text(info->experience > 0 ? Caption::Get("2_lobby_expedition_rewardExp", info->experience) : "");
+}
+
+// --- Its team
+
+void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
+    if (!plannedTeams.contains(selectorMissionID)) plannedTeams.set(selectorMissionID, kEmpty);
+    const List<Text> team = expedition ? expedition->assetIDs.copy() : plannedTeams.get(selectorMissionID);
+    const Ref<UITeamForIndependent> page = prepareUI;
+    page->Setup(team, kEmpty, ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_startCardMax"),
+                On(this,
+                   [this, page](const Shared<Card>& inPlace, const List<Text>&) {
+                       return freeCards(page->UITeam::GetExchangeOneForOverride(inPlace));
+                   }),
+                On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
+    page->object().active(true);
+}
+
+// Characters who are on no other journey. The main team's own walk takes nobody away.
+List<Text> ExpeditionSelector::freeCards(const List<Text>& offered) const {
+    List<Text> free = kEmpty;
+    for (const Text& id : offered) {
+        const auto card = ClientData::instance->GetAsset(id);
+        const auto isAway = [&](const Shared<Expedition>& other) {
+            const auto info = ExpeditionData::GetInstance()->GetDataInfo(other->id);
+            return other->isStarted && other->id != selectorMissionID && info && !info->isEternal &&
+                   other->assetIDs.contains(id);
+        };
+        const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
+        if (info && info->cardType == int(CardData::Type::Unit) && !ClientData::instance->myExpedition.any(isAway))
+            free.add(id);
+    }
+    return free;
+}
+
+// --- Leaving and coming back
+
+void ExpeditionSelector::GoExpedition() {
+    List<Text> team = plannedTeams.get(selectorMissionID).copy();
+    team.removeIf([](const Text& id) { return id.empty(); });
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_expedition_startFailed",
+         .action = "2_lobby_expedition_start",
+         .close = [this] { Close(); }},
+        [id = selectorMissionID, team](auto reply) { ServerAPI::StartExpedition(id, team, reply); },
+        [this, team](const ServerReply& reply) {
+            ClientData::instance->UpdateExpeditionList({reply.read<APIData::StartExpeditionResult>()->expedition});
+            plannedTeams.remove(selectorMissionID);
+            sailOff(team);
+            startTask(ShowList());
+        });
+}
+
+void ExpeditionSelector::sailOff(const List<Text>& team) {
+    List<int> cards = kEmpty;
+    for (const Text& id : team)
+        if (const auto card = ClientData::instance->GetAsset(id)) cards.add(card->id);
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    cardAnimate = CardAnimate::Open(config.GetConfig("2_lobby_expedition_go_uiBundle"),
+                                    config.GetConfig("2_lobby_expedition_go_uiAsset"), cards,
+                                    On(this, [this] { skipCutInBtn->active(false); }));
+    skipCutInBtn->active(bool(cardAnimate));
+}
+
+void ExpeditionSelector::SkipGoAnimation() {
+    if (cardAnimate) cardAnimate->Close();
+}
+
+void ExpeditionSelector::settle(bool isContinue) {
+    const auto expedition = expeditionOf(selectorMissionID);
+    if (!expedition) return;
+    if (expedition->accumulateCount > 0) return sendSettle(isContinue);
+    // Nobody calls them back with empty hands by mistake.
+    UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"), Caption::Get("2_lobby_expedition_settleResultAsk"),
+                   On(this, [this] { sendSettle(false); }), nullptr);
+}
+
+void ExpeditionSelector::sendSettle(bool isContinue) {
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_expedition_settleResultFailed",
+         .action = "2_lobby_expedition_settleResult",
+         .close = [this] { Close(); }},
+        [id = selectorMissionID, isContinue](auto reply) { ServerAPI::SettleExpedition(id, isContinue, reply); },
+        [this](const ServerReply& reply) {
+            const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
+            if (found && (found->HasReward() || found->HasAnyExp()))
+                showFinds("2_lobby_btSettle_expd_title", found, nullptr);
+            else
+                UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
+                               Caption::Get("2_lobby_expedition_settleResultEmpty"));
+            startTask(ShowList());
+        });
+}

@@ -1,0 +1,85 @@
+#include "quests/expeditions/idle_game.h"
+
+#include <algorithm>
+
+#include "core/caption.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "masterdata/expedition_data.h"
+#include "net/client_data.h"
+#include "net/expedition.h"
+#include "net/player_replies.h"
+#include "net/server_request.h"
+#include "net/server_util.h"
+#include "quests/finds_page.h"
+#include "ui/dialogs/ui_pop_manager.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+DEFINE_COMPONENT(IdleGame)
+
+Shared<Expedition> IdleGame::expedition() const {
+    return ClientData::instance->myExpedition.find([this](const auto& one) { return one->id == main_expeditionID; });
+}
+
+int IdleGame::secondsPerStep() const {
+    const auto info = ExpeditionData::GetInstance()->GetDataInfo(main_expeditionID);
+    return info ? info->GetPerSecond() : -1;
+}
+
+// The server counts the steps: it is asked once for each.
+Routine IdleGame::Follow() {
+    const int step = secondsPerStep();
+    for (int seconds = 0;; seconds++) {
+        UpdateExpdStatus();
+        co_await Wait::seconds(1);
+        if (step > 0 && seconds % step == 0)
+            ServerAPI::GetUserData({"Expedition"}, true, false, On(this, [this] { UpdateExpdStatus(); }), true);
+    }
+}
+
+void IdleGame::UpdateExpdStatus() {
+    const auto own = expedition();
+    const int step = secondsPerStep();
+    const int most = step * ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_accumulatedMax");
+    const int64_t gone =
+        own ? (ServerUtil::serverTime().unixMilliseconds() - own->startDateTime().unixMilliseconds()) / 1000 : 0;
+    const int time = int(std::clamp<int64_t>(gone, 0, std::max(0, most)));
+    cumulativeTime->text(format("{0:0}:{1:00}:{2:00}", time / 3600, time / 60 % 60, time % 60));
+    findBox->active(step > 0 && time >= step);
+}
+
+void IdleGame::ReceivedGift() {
+    if (std::exchange(isReceivingGift, true)) return;
+    const auto ended = [this] {
+        isReceivingGift = false;
+        UpdateExpdStatus();
+    };
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_expedition_settleResultFailed",
+         .action = "2_lobby_expedition_settleResult",
+         .tellsLobby = false},
+        [id = main_expeditionID](auto reply) { ServerAPI::SettleExpedition(id, true, reply); },
+        [this, ended](const ServerReply& reply) {
+            ended();
+            const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
+            if (found && !found->loots.empty())
+                showRewards(found);
+            else
+                UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
+                               Caption::Get("2_lobby_expedition_settleResultEmpty"));
+        },
+        ended);
+}
+
+// They wait for whatever else the lobby shows by itself.
+void IdleGame::showRewards(const Shared<BattleResult>& rewards) {
+    UIPopManager& queue = *UIPopManager::GetInstance();
+    static constexpr const char* kKey = "IdleGameRewardResult";
+    queue.EnqueueData({.key = kKey, .isSuper = true, .setupFunc = [rewards](const Ref<Object>&) {
+                           showFinds("2_lobby_btSettle_expd_title", rewards,
+                                     [] { UIPopManager::GetInstance()->TriggerPOPUI(kKey); });
+                           return true;
+                       }});
+    queue.TriggerPOPUI(kKey);
+}

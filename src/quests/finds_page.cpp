@@ -1,0 +1,9 @@
+#include "quests/finds_page.h"
+
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+
+void showFinds(const Text& titleKey, const Shared<BattleResult>& result, Callback<> closed) {
+    ClientData::instance->rewardList = result ? result->loots : nullptr;
+    if (!LobbyMode::ShowRewardResult(titleKey, 0, closed, closed, true)) closed();
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/base/callback.h"
+#include "net/battle_result.h"
+
+// Shows what a sweep or an expedition has brought. `closed` always comes, at once when it was nothing.
+void showFinds(const Text& titleKey, const Shared<BattleResult>& result, Callback<> closed);

@@ -1,0 +1,161 @@
+#include "quests/quest_prepare_ui.h"
+
+#include "battle/battle_data_cache.h"
+#include "cards/teams/ui_team_for_normal.h"
+#include "cards/ui_card.h"
+#include "core/caption.h"
+#include "core/client_config.h"
+#include "lobby/lobby_mode.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/team.h"
+#include "net/user_info.h"
+#include "quests/prepare_battle_object.h"
+#include "quests/quest_facts.h"
+#include "ui/controls/ui_toggle.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/lists/base_ui_table.h"
+#include "ui/marks/condition_ui.h"
+#include "ui/tutorial/tutorial_system.h"
+
+DEFINE_COMPONENT(QuestPrepareUI)
+
+using Setting = ClientConfigKey::ForBool;
+using Point = PrepareBattleObject::Point;
+
+bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData> target, Shared<Ranking> place) {
+    mapInfo = quest;
+    goCB = std::move(cb);
+    targetData = std::move(target);
+    ranking = std::move(place);
+    titleLabel->text(mapInfo->GetName());
+    subTitleLabel->text(mapInfo->GetSubName());
+    infoLabel->text(mapInfo->GetInfo());
+    maxTurnLabel->text(mapInfo->maxTurn == -1 ? Caption::Get("2_lobby_btSettle_noTurn") : toText(mapInfo->maxTurn));
+    cantRetreatHint->active(mapInfo->cantRetreat);
+    object().active(true);
+    showConditions();
+    showEnemies();
+    showLoots();
+    showSwitches();
+    UpdateAP();
+    const bool hasTeam = mapInfo->pointObject.any([](const Point& point) { return point->id == -1; });
+    teamRoot->active(hasTeam);
+    if (hasTeam) ShowTeam();
+    return hasTeam;
+}
+
+void QuestPrepareUI::showConditions() {
+    const Quest quest = mapInfo;
+    startTask(winTable->ShowList(quest->winType, [quest](int i, BaseUITableObject& row, bool&) {
+        row.object().get<ConditionUIWin>()->Setup(i, quest);
+    }));
+    List<Shared<Stuff>> gifts = quest->gift.copy();
+    while (gifts.size() < quest->starType.size()) gifts.add(nullptr);
+    startTask(starTable->ShowList(gifts, [quest, gifts](int i, BaseUITableObject& row, bool&) {
+        row.object().get<ConditionUIStar>()->Setup(i, quest, quest->IsGotStar(i));
+        row.object().get<PrepareBattleObject>()->Setup(gifts[size_t(i)], quest->IsGotStar(i));
+    }));
+}
+
+void QuestPrepareUI::showEnemies() {
+    struct Entry {
+        Point point;  // none for the words before a round
+        int round = 0;
+    };
+    const bool isBattle = mapInfo->IsBattle(), isWave = !isBattle && mapInfo->IsEnemyWave();
+    List<Entry> entries = kEmpty;
+    int round = 0, last = -1;
+    for (const Point& point : mapInfo->pointObject) {
+        if (point->id < 0 || point->_type <= 0) continue;
+        const int now = isBattle ? point->battle : point->wave;
+        if ((isBattle || isWave) && now > last) entries.add({nullptr, ++round}), last = now;
+        entries.add({point, 0});
+    }
+    const char* const hint = isBattle ? "2_lobby_questInfo_battle" : "2_lobby_questInfo_wave";
+    startTask(enemyScrollView->ShowList(entries,
+                                        On(this,
+                                           [this, hint](int, Entry entry, BaseScrollViewObject& row, bool&) {
+                                               PrepareBattleObject& tile = *row.object().get<PrepareBattleObject>();
+                                               entry.point ? tile.Setup(mapInfo, entry.point, targetData)
+                                                           : tile.SetupHint(Caption::Get(hint, entry.round));
+                                           }),
+                                        nullptr, 1));
+}
+
+void QuestPrepareUI::showLoots() {
+    const List<Shared<Stuff>> loots = questFacts::finds(*mapInfo);
+    startTask(lootTable->ShowList(loots, [loots](int i, BaseUITableObject& row, bool&) {
+        row.object().get<PrepareBattleObject>()->Setup(loots[size_t(i)], false);
+    }));
+}
+
+// --- Who goes
+
+void QuestPrepareUI::ShowTeam() {
+    ClientData& data = *ClientData::instance;
+    const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
+    for (int i = 0; i < members.count(); i++) {
+        const Text id = team && i < team->member.count() ? team->member[size_t(i)] : Text("");
+        const auto card = id.empty() ? nullptr : data.GetAsset(id).as<Card>();
+        members[size_t(i)]->object().active(card != nullptr);
+        if (card) members[size_t(i)]->Setup(i, card, nullptr, nullptr, "");
+    }
+    nowTeamCost->text(team ? team->GetTotalCost() : 0);
+}
+
+void QuestPrepareUI::ChangeTeam() {
+    const auto page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+    if (!page) return;
+    page->SetupByQuest(mapInfo);
+    page->SetupBonusForMember(mapInfo->areaID, mapInfo->questID);
+    page->SetupAbountMapInfo(mapInfo, On(this, [this] { ShowTeam(); }));
+    page->Setup({teamType()});
+}
+
+// --- How the battle is to run
+
+void QuestPrepareUI::showSwitches() {
+    autoNext->active(mapInfo->canAutoNext);
+    autoLoop->active(mapInfo->IsBossQuest());
+    autoNextToggle->value(ClientConfig::Get<bool>(Setting::battle_autoNextQuest), false);
+    autoBattleToggle->value(ClientConfig::Get<bool>(Setting::battle_autoMode), false);
+    autoLoopToggle->value(ClientConfig::Get<bool>(Setting::battle_loopMode), false);
+}
+
+void QuestPrepareUI::onDisabled() {
+    const auto keep = [](const Slot<UIToggle>& toggle, std::string_view key) {
+        if (toggle && toggle->value() != ClientConfig::Get<bool>(key)) ClientConfig::Set(key, toggle->value());
+    };
+    keep(autoNextToggle, Setting::battle_autoNextQuest);
+    keep(autoBattleToggle, Setting::battle_autoMode);
+    keep(autoLoopToggle, Setting::battle_loopMode);
+}
+
+void QuestPrepareUI::UpdateAP() {
+    bool hasBenefit = false;
+    const int cost = mapInfo->GetCost(hasBenefit);
+    apCostLabel->object().active(cost > 0);
+    nowAPLabel->object().active(cost > 0);
+    apCostLabel->text(Caption::Get(hasBenefit ? "2_lobby_btSettle_ap_hasBenefit" : "2_lobby_btSettle_ap_normal", cost));
+    nowAPLabel->text(ClientData::instance->myProfile->GetActionPoint());
+    restTimesLabel->object().active(mapInfo->HasDailyLimit(true));
+    restTimesLabel->text(Caption::Get("2_lobby_btSettle_restQuestTimes", mapInfo->RestDailyTimes()));
+}
+
+void QuestPrepareUI::GoBattle() {
+    TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
+    goCB();
+}
+
+// --- Leaving it
+
+void QuestPrepareUI::Close() {
+    BattleDataCache::ClearSetting();
+    UIViewFlow::Close();
+}
+
+void QuestPrepareUI::TemperateClose() {
+    UIViewFlow::TemperateClose();
+    closeCB();
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "masterdata/battle_map_data.h"
+#include "ui/pages/ui_view_flow.h"
+
+class BaseScrollView;
+class BaseUITable;
+class UICard;
+class UILabel;
+class UIToggle;
+struct PlayerData;
+struct Ranking;
+
+// The last page before a battle: what the quest asks for, what it gives and costs, who waits there and who goes.
+// Whoever opens it enters the battle:
+//
+//   const auto page = LobbyMode::OpenUIByConfig<QuestPrepareUIForNormal>("2_lobby_questPrepare", false, false);
+//   page->closeCB = ...;
+//   page->Setup(quest, On(this, [this] { EnterBattle(); }));
+class QuestPrepareUI : public UIViewFlow {
+    COMPONENT(QuestPrepareUI, UIViewFlow)
+public:
+    using Quest = Shared<BattleMapData::Information>;
+
+    SLOT(UILabel, titleLabel);
+    SLOT(UILabel, subTitleLabel);
+    SLOT(UILabel, infoLabel);
+    SLOT(UILabel, apCostLabel);
+    SLOT(UILabel, nowAPLabel);
+    SLOT(UILabel, maxTurnLabel);
+    SLOT(UILabel, restTimesLabel);
+    SLOT(BaseUITable, winTable);
+    SLOT(BaseUITable, starTable);  // each star with the gift that it brings
+    SLOT(BaseScrollView, enemyScrollView);
+    SLOT(BaseUITable, lootTable);
+    SLOT(Object, cantRetreatHint);
+    SLOT(Object, teamRoot);
+    SLOTS(UICard, members);
+    SLOT(UILabel, nowTeamCost);
+    SLOT(Object, autoNext);  // each toggle with its words
+    SLOT(Object, autoLoop);
+    SLOT(UIToggle, autoNextToggle);
+    SLOT(UIToggle, autoBattleToggle);
+    SLOT(UIToggle, autoLoopToggle);
+    OPERATION(GoBattle)
+    OPERATION(ChangeTeam)
+
+    // targetData: the opponent in an arena; ranking: the player's place in the festival that the quest belongs to.
+    // False: the quest brings its own fighters, so there is no team to choose.
+    virtual bool Setup(const Quest& mapInfo, Callback<> cb, Shared<PlayerData> targetData = nullptr,
+                       Shared<Ranking> ranking = nullptr);
+    virtual void UpdateAP();
+    virtual void GoBattle();
+    void ChangeTeam();
+
+    void Close() override;
+    void TemperateClose() override;
+
+protected:
+    virtual Text teamType() const { return mapInfo->teamType(); }  // whose team fights
+    virtual void ShowTeam();                                       // also after it has changed
+    void onEnabled() override { isReOpen = false; }
+    void onDisabled() override;
+
+    Quest mapInfo;
+    Shared<PlayerData> targetData;
+    Shared<Ranking> ranking;
+
+private:
+    void showConditions();
+    void showEnemies();
+    void showLoots();
+    void showSwitches();
+
+    Callback<> goCB;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "quests/quest_prepare_ui.h"
+
+class UIButton;
+
+// The same for battles in an arena.
+class QuestPrepareUIForPvP : public QuestPrepareUI {
+    COMPONENT(QuestPrepareUIForPvP, QuestPrepareUI)
+public:
+    SLOT(UILabel, teamCostLabel);
+    SLOT(UIButton, goButton);  // grey while the team costs too much
+
+    Text teamOfType = "";  // whose team fights; to be told before Setup
+
+    bool Setup(const Quest& mapInfo, Callback<> cb, Shared<PlayerData> targetData = nullptr,
+               Shared<Ranking> ranking = nullptr) override;
+
+protected:
+    Text teamType() const override { return teamOfType; }
+    void ShowTeam() override;
+};

@@ -1,0 +1,104 @@
+#include "net/expedition.h"
+
+#include "cards/teams/ui_team_for_independent.h"
+#include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "quests/expeditions/expedition_selector.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_scroll_view.h"
+
+namespace {
+
+struct ExpeditionTest : RoadTest {
+    ExpeditionTest() : RoadTest(veteran()) {}
+    void openPage() {
+        launch(), reachStart(), reachLobby();
+        player::clickWhenShown("expeditions");
+        settle();
+    }
+    static void settle() {
+        player::frames(5);
+        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }, 60));
+        player::frames(5);
+    }
+    static ExpeditionSelector& page() {
+        return *LobbyMode::instance->GetUI("prefab", "ExpeditionSelector")->get<ExpeditionSelector>();
+    }
+    static Shared<Expedition> expedition(int id) {
+        return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
+    }
+    static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
+};
+
+}  // namespace
+
+TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
+    openPage();
+    page().ClickMissionCB(3);  // a step takes half an hour
+    page().prepareUI->SelectCardCB({card(1), card(2)});
+    player::click("goMissionBtn");
+    settle();
+    player::tryClick("skipCutInBtn");
+    ASSERT_TRUE(expedition(3)->isStarted);
+    EXPECT_EQ(expedition(3)->assetIDs.items(), (std::vector<Text>{card(1), card(2)})) << "without the free place";
+    EXPECT_FALSE(isShown("goMissionBtn"));
+
+    page().ClickMissionCB(4);
+    EXPECT_FALSE(page().prepareUI->GetExchangeAllForOverride().contains(card(1))) << "she is away";
+    EXPECT_TRUE(page().prepareUI->GetExchangeAllForOverride().contains(card(3)));
+
+    server.shiftClock(45 * 60);
+    player::key(Key::Escape);
+    player::clickWhenShown("expeditions");
+    settle();
+    EXPECT_EQ(page().missionScrollView->GetSortObjects()[0]->name(), "0_0000003") << "what is ready comes first";
+    page().ClickMissionCB(3);
+    player::click("receivedAndContinueBtn");
+    settle();
+    player::clickWhenShown("ok");
+    EXPECT_EQ(expedition(3)->accumulateCount, 0);
+    server.shiftClock(61 * 60);  // the quarter of an hour that was not paid yet counts
+    player::key(Key::Escape);
+    player::clickWhenShown("expeditions");
+    settle();
+    EXPECT_EQ(expedition(3)->accumulateCount, 1);
+    page().ClickMissionCB(3);
+    player::click("backMissionBtn");
+    settle();
+    player::clickWhenShown("ok");
+    EXPECT_FALSE(expedition(3)->isStarted);
+}
+
+TEST_F(ExpeditionTest, RefusalsChangeNothing) {
+    openPage();
+    page().ClickMissionCB(3);
+    player::click("goMissionBtn");
+    settle();
+    EXPECT_EQ(message(), "They could not leave.\nSomebody has to go.");
+    player::click("ButtonOK");
+    page().prepareUI->SelectCardCB({card(1)});
+    player::click("goMissionBtn");
+    settle();
+    player::tryClick("skipCutInBtn");
+    player::frames(5);
+    player::click("backMissionBtn");
+    EXPECT_EQ(message(), "They have found nothing yet. Call them back all the same?");
+    player::click("ButtonNo");
+    EXPECT_TRUE(expedition(3)->isStarted);
+}
+
+TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
+    launch(), reachStart(), reachLobby();
+    player::frames(120);
+    server.shiftClock(65 * 60);  // two steps of half an hour
+    player::clickWhenShown("wanderings");
+    settle();
+    player::clickWhenShown("ok");
+    EXPECT_EQ(expedition(1)->accumulateCount, 0);
+    player::click("wanderings");
+    settle();
+    EXPECT_EQ(message(), "They are back, with empty pockets.");
+}

@@ -1,0 +1,125 @@
+#include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/battle_map_data.h"
+#include "net/battle_replies.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "quests/quest_prepare_ui_for_mopup.h"
+#include "quests/quest_prepare_ui_for_normal.h"
+#include "quests/quest_selector.h"
+#include "tests/support/road.h"
+#include "ui/controls/ui_change_quality.h"
+#include "ui/dialogs/ui_loading.h"
+
+namespace {
+
+struct QuestPrepareTest : RoadTest {
+    QuestPrepareTest() : RoadTest(veteran()) {}
+    void enterLobby() { launch(), reachStart(), reachLobby(); }
+    static void settle() {
+        player::frames(2);
+        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+    }
+    static QuestPrepareUIForNormal& page() { return *QuestSelector::prepareQuestPage; }
+    static bool isOpen() { return QuestSelector::prepareQuestPage && page().object().active(); }
+    static Shared<BattleMapData::Information> quest(int id) { return BattleMapData::GetInstance()->GetDataInfo(1, id); }
+};
+
+}  // namespace
+
+TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
+    enterLobby();
+    int swept = 0, closed = 0;
+    const QuestSelector::Entry entry{.endMopUp = [&] { swept++; }, .close = [&] { closed++; }};
+    QuestSelector::ForceIntoQuest(1, 6, entry);  // 4 stamina, three times a day
+    settle();
+    ASSERT_TRUE(isOpen());
+    EXPECT_EQ(page().mopUpQuality->qualityMax, 3);
+    page().mopUpQuality->ForceUpdateQuality(2);
+    EXPECT_EQ(page().mopUpCost->text(), "8");
+    const int before = ClientData::instance->myProfile->GetActionPoint();
+    player::click("mopUpBtn");
+    settle();
+    player::clickWhenShown("ok");  // the finds
+    EXPECT_EQ(swept, 1);
+    EXPECT_EQ(ClientData::instance->myProfile->GetActionPoint(), before - 8);
+    EXPECT_EQ(page().mopUpQuality->qualityMax, 1);
+
+    player::click("mopUpBtn");
+    settle();
+    EXPECT_FALSE(isOpen()) << "that was all for today";
+    EXPECT_EQ(closed, 1);
+    player::clickWhenShown("ok");
+    QuestSelector::ForceIntoQuest(1, 6, entry);
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(QuestPrepareTest, AfterALostReplyTheNextTapSweepsNothingTwice) {
+    enterLobby();
+    QuestSelector::ForceIntoQuest(1, 6, {});
+    settle();
+    server.faults.add("half@MopUpBattle*4");
+    player::click("mopUpBtn");
+    EXPECT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
+    player::click("ButtonOK");
+    settle();
+    EXPECT_EQ(page().mopUpQuality->qualityMax, 2) << "the server had done it";
+}
+
+TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
+    enterLobby();
+    QuestSelector::ForceIntoQuest(1, 6, {});
+    settle();
+    const auto limited = quest(6);
+    limited->teamCostMax = 1;
+    player::click("goButton");
+    EXPECT_EQ(message(), "Your team costs more than this quest allows. Choose lighter companions.");
+    player::click("ButtonOK");
+    limited->teamCostMax = -1;
+    ClientData::instance->myProfile->point.set("ap", 3);
+    ClientData::instance->myProfile->SetLvAndAP();
+    player::click("mopUpBtn");
+    EXPECT_TRUE(message().starts_with("You are too tired for that.")) << message();
+    player::click("ButtonNo");
+    player::key(Key::Escape);
+    EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(server.received("MopUpBattle").empty());
+}
+
+TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
+    enterLobby();
+    player::clickWhenShown("setSail");
+    player::clickWhenShown("mopupBtn");
+    settle();
+    player::clickWhenShown("selectAllBtn");
+    player::click("mopUpBtn");
+    settle();
+    player::clickWhenShown("ok");
+    const auto sweeps = server.received("MopUpBattle");
+    ASSERT_EQ(sweeps.size(), 1u);
+    EXPECT_EQ(listOf(sweeps[0].param.get("mopupInfo")).size(), 5u);
+    settle();
+    EXPECT_TRUE(isShown("selectAllBtn"));
+}
+
+TEST_F(QuestPrepareTest, QuestsThatCountTogetherShareTheDay) {
+    enterLobby();
+    QuestSelector::ForceIntoMopUp(false, -1);
+    settle();
+    const auto sweeps = LobbyMode::OpenUIByConfig<QuestPrepareUIForMopup>("2_lobby_mopupPrepare", false, false);
+    ClientData::instance->myOpenArea = {1};
+    sweeps->SetupMopUpQuest(-1, QuestPrepareUIForMopup::Kind::Normal);
+    std::string sent;
+    sweeps->mopUpCB = [&](QuestPrepareUIForMopup::Sweeps list, Callback<>) {
+        for (const auto& sweep : list) sent += format("{0}:{1} ", sweep->questInfo->questID, sweep->counter);
+    };
+    ClientData::instance->myProfile->point.set("ap", 900);
+    ClientData::instance->myProfile->SetLvAndAP();
+    sweeps->SelectAll();
+    sweeps->quality->ForceUpdateQuality(3);
+    sweeps->MopUpBattle();
+    EXPECT_EQ(sent, "13:3 12:3 8:3 7:1 6:3 ");
+    sweeps->CancelAll();
+    sweeps->MopUpBattle();
+    EXPECT_EQ(sent, "13:3 12:3 8:3 7:1 6:3 ");
+}
