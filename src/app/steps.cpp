@@ -132,6 +132,7 @@ bool Steps::done(const std::string& what, const std::string& value) {
         return false;
     }
     if (isShown(value) == (what == "wait")) return true;
+    tapThroughStory();  // it may be told first
     if (isLate)
         throw GameError("\"" + value + (what == "wait" ? "\" did not appear" : "\" did not go away") + whatIsThere());
     return false;

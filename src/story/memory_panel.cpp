@@ -24,7 +24,6 @@ void MemoryPanel::onCreated() {
     for (const Area& area : BattleAreaData::GetInstance()->GetTable()) {
         if (area->memoryCategory == 0 || BattleMapData::GetInstance()->GetDataInfos(area->id, area).empty()) continue;
         memory_list.add(area);
-        if (specifyArea == -1 && area->category == Category::MAIN) specifyArea = area->id;
     }
     std::ranges::stable_sort(memory_list.items(), {}, [](const Area& area) { return area->id; });
     autoPlayStoryMode->value(ClientConfig::Get<bool>(Setting::eventmode_auto_memory));
@@ -64,6 +63,9 @@ static std::string countText(const QuestSelector::Area& area, int seen) {
 }
 
 Routine MemoryPanel::ProcessSelectorUI() {
+    if (!memory_list.any([this](const Area& area) { return area->id == specifyArea; }))
+        if (const Area first = memory_list.find([](const Area& area) { return area->category == Category::MAIN; }))
+            specifyArea = first->id;
     const auto touched = On(this, [this](int areaID) { SelectArea(areaID); });
     areaScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await areaScrollView->ShowList<QuestSelectorArea>(

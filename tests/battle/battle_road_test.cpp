@@ -17,7 +17,7 @@ struct BattleRoadTest : RoadTest {
         launch(), reachStart(), reachLobby();
         Steps steps({{"fight", quest}});
         steps.go();
-        ASSERT_TRUE(player::waitFor([] { return isShown("BattleCommand"); }, 120)) << message();
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
     }
     static TurnBaseBattleController& battle() { return *TurnBaseBattleController::Instance; }
     static Ref<BattleUnitData> asked() { return battle().turnBaseBattleUI->GetBattleCommandCurrent(); }
@@ -79,7 +79,7 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     };
     ASSERT_TRUE(player::waitFor(isInNext)) << message();
     EXPECT_NE(BattleDataCache::randomSeed, seed);
-    ASSERT_TRUE(player::waitFor(isOver, 240)) << message();
+    ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isOver(); }, 240)) << message();
     leave();  // a guide follows the second quest
 }
 
