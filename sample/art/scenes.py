@@ -25,13 +25,13 @@ def compose(c, scene, without=()):
         c.paint()
 
 
-def save_flat(path, scene, width, height, x=0, y=0, zoom=1.0):
+def save_flat(path, scene, width, height, x=0, y=0, zoom=1.0, without=()):
     """A cut-out of the scene around (x, y)."""
     surface, c = canvas(width, height)
     c.translate(width / 2, height / 2)
     c.scale(zoom, zoom)
     c.translate(-x, -y)
-    compose(c, scene)
+    compose(c, scene, without)
     surface.write_to_png(f"{path}.png")
 
 

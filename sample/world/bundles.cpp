@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Bundles are the folders of sample/bundles and of the painted bundles; both may add to one.
+// Bundles are the folders of sample/bundles, of the painted bundles and of the stories; each may add to one.
 std::map<std::string, std::map<std::string, fs::path>> bundleSources(const std::vector<fs::path>& roots) {
     std::map<std::string, std::map<std::string, fs::path>> bundles;
     for (const fs::path& root : roots) {
@@ -51,7 +51,7 @@ void WorldPacker::packBundles() const {
     std::string manifest, shippedManifest;
     BundleManager::FileList list, shippedList;
     list.items(), shippedList.items();
-    for (const auto& [name, sources] : bundleSources({sample / "bundles", painted / "bundles"})) {
+    for (const auto& [name, sources] : bundleSources({sample / "bundles", painted / "bundles", out / "stories"})) {
         const std::string path = (server / name).string();
         {
             ZipWriter bundle(path);

@@ -15,6 +15,7 @@ int main(int argc, char** argv) {
         packer.packShipped();
         packer.packTables();
         packer.packServer();
+        packer.packStories();
         packer.packBundles();
         return 0;
     } catch (const std::exception& e) {

@@ -13,6 +13,7 @@ struct WorldPacker {
     void packShipped() const;  // out/shipped: resources by path
     void packTables() const;   // out/content/table/clientData.zip: enciphered tables
     void packServer() const;   // out/server: what only the stand-in server knows
+    void packStories() const;  // out/stories: scripts, to go into bundles
     void packBundles() const;  // out/content/android, and copies of some in out/shipped/android
 
 private:

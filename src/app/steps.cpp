@@ -41,6 +41,14 @@ bool isShown(std::string_view name) {
 
 std::string whatIsThere() { return "; in " + Scene::active().name() + " one can click " + Hand::clickable(); }
 
+bool tryToClick(const std::string& name) {
+    try {
+        return Hand::click(name), true;
+    } catch (const GameError&) {
+        return false;  // it is not there yet, or something lies over it
+    }
+}
+
 Key keyNamed(const std::string& name) {
     Key key = Key::None;
     if (!parseEnum(name, key)) throw GameError("there is no key \"" + name + "\"");
@@ -48,6 +56,13 @@ Key keyNamed(const std::string& name) {
 }
 
 }  // namespace
+
+bool tapThroughStory() {
+    if (isShown("AvatarName")) Hand::type("Player");
+    for (const char* way : {"AvatarName/ButtonOK", "EventOptionScrollView/000000", "EventMode/tap"})
+        if (tryToClick(way)) return true;
+    return false;
+}
 
 // "800,700,800,200": from one pixel to another, counted from the upper left corner, within some frames.
 bool Steps::drag(const std::string& way) const {
@@ -120,16 +135,9 @@ bool Steps::done(const std::string& what, const std::string& value) {
     return false;
 }
 
-bool Steps::tryToClick(const std::string& name) {
-    try {
-        return Hand::click(name), true;
-    } catch (const GameError&) {
-        return false;  // it is not there yet, or something lies over it
-    }
-}
-
 // It is reached when nothing more has come up for a while.
 bool Steps::reachesHall() {
+    if (tapThroughStory()) return since_ = GameClock::realTime(), false;
     for (const char* way : {"done", "ButtonOK", "GoNextSceneButton", "StartButton"}) {
         if (!tryToClick(way)) continue;
         since_ = GameClock::realTime();

@@ -3,6 +3,9 @@
 #include <utility>
 #include <vector>
 
+// One tap on the way through a story, and a name for who is asked for it. False: no story runs.
+bool tapThroughStory();
+
 // Plays by itself what the command line says. Called between frames.
 class Steps {
 public:
@@ -15,7 +18,6 @@ private:
     bool done(const std::string& what, const std::string& value);
     bool drag(const std::string& way) const;
     static void open(const std::string& page);
-    static bool tryToClick(const std::string& name);
     bool reachesHall();
     void clickAlways() const;
 

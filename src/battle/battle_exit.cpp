@@ -10,6 +10,7 @@
 #include "net/battle_replies.h"
 #include "net/server_response_object.h"
 #include "startup/replay_check_mode.h"
+#include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
@@ -171,9 +172,6 @@ void TurnBaseBattleController::Retreat() {
 
 // Plays a story inside the battle. endCB runs once, whatever happens.
 Routine TurnBaseBattleController::_TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP) {
-    const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "EventMode", true);
-    logWarning(page ? "The page \"EventMode\" carries no story player." : "Load resource in \"EventMode\" failed.");
-    if (page) page->destroy();
+    co_await EventMode::Play(turnBaseBattleUI->OpenUI("prefab", "EventMode", true), name, outline, showSkipPoPUP);
     endCB();
-    co_return;
 }

@@ -1,6 +1,33 @@
 #include "cards/chara_profile.h"
 
+#include "cards/my_unit_sprite.h"
+#include "core/cv_manager.h"
+#include "core/title_step.h"
+#include "engine/toolkit/ui_label.h"
+#include "items/item_selector_kizuna.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "masterdata/config_constant.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "ui/controls/switch_button.h"
+#include "ui/controls/ui_button.h"
+#include "ui/controls/ui_toggle.h"
+#include "ui/counters/exp_animation.h"
+#include "ui/counters/num_animation.h"
+#include "ui/counters/ui_change_experience.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/lists/base_ui_table.h"
+#include "ui/marks/star_animation.h"
+#include "ui/texts/data_source.h"
+#include "ui/tiles/ui_item.h"
+#include "ui/tutorial/tutorial_system.h"
+
+DEFINE_COMPONENT(CharaProfile)
+
+bool CharaProfile::isOtherPlayerData = false;
+static const TitleStep atTitle([] { CharaProfile::isOtherPlayerData = false; });
 
 int CharaProfile::kizuna_max() {
     static const ConfigConstant<int> highest("kizuna_max");
@@ -10,4 +37,114 @@ int CharaProfile::kizuna_max() {
 int CharaProfile::kizuna_curve() {
     static const ConfigConstant<int> curve("kizuna_curve");
     return curve();
+}
+
+// --- The way in
+
+void CharaProfile::InitialData(const Text& assetID, const List<Text>& cIDList, bool isOther) {
+    AssetID = assetID;
+    assetidList = cIDList.isNone() ? List<Text>(kEmpty) : cIDList;
+    isOtherPlayerData = isOther;
+    lastKizuna = -1;
+}
+
+void CharaProfile::Preset(const CommandData& command) {
+    const auto& cards = ClientData::instance->myCards;
+    const auto named = cards.find([&](const auto& card) { return card->id == command.param1; });
+    InitialData(named ? named->assetID : command.strParam1, nullptr, false);
+    closeCB = nullptr;  // of whoever opened it before
+}
+
+static bool canStepAside(const Ref<Object>& page) {
+    return page->get<UIViewFlow>() && !UILoading::IsUILoading(page) && !TutorialSystem::IsTutorial(page);
+}
+
+void CharaProfile::Open() {
+    object().active(true);
+    if (!object().active()) return;  // there is no such card
+    tempCloseUI = kEmpty;
+    for (const auto& page : LobbyMode::instance->GetActiveUIs()) {
+        if (page == Ref(&object()) || !canStepAside(page)) continue;
+        UIViewFlow* const flow = page->get<UIViewFlow>();
+        flow->TemperateClose();
+        flow->needReOpen = true;
+        tempCloseUI.add(flow);
+    }
+    LobbyMode::instance->SwitchLobbyUI(false);
+}
+
+void CharaProfile::onEnabled() {
+    abilityToggle->value(true);
+    for (const Slot<Object>& part : {allStats, fullBody}) part->active(false);
+    RefreshUI();
+}
+
+void CharaProfile::Close() {
+    isPreparingBattle = isOtherPlayerData = false;
+    CVManager::GetManager()->Stop();
+    object().active(false);
+    // What lies over the page belongs to it.
+    for (const auto& page : LobbyMode::instance->GetActiveUIs())
+        if (!UILoading::IsUILoading(page) && !TutorialSystem::IsTutorial(page) && page->isBefore(object()) == false)
+            page->active(false);
+    for (const auto& page : std::exchange(tempCloseUI, kEmpty))
+        if (page && page->needReOpen) page->ReOpen();
+    LobbyMode::instance->SwitchLobbyUI(true);
+    closeCB();
+}
+
+// --- The way through
+
+void CharaProfile::Next() { page(1); }
+void CharaProfile::Prev() { page(-1); }
+
+void CharaProfile::page(int step) {
+    const int count = assetidList.count(), now = assetidList.indexOf(AssetID);
+    if (count == 0 || showing.isRunning()) return;
+    const int next = now < 0 && step < 0 ? count - 1 : (now + step + count) % count;
+    InitialData(assetidList[size_t(next)], assetidList, isOtherPlayerData);
+    RefreshUI();
+}
+
+void CharaProfile::UpdatePrevNextBtn(int count) {
+    for (const auto& buttons : {NextBtn, PrevBtn})
+        for (const auto& button : buttons) button->active(count > 1);
+}
+
+void CharaProfile::ShowTab() {
+    abilityGO->active(abilityToggle->value());
+    skillInfoGO->active(skillToggle->value());
+    storyGO->active(kizunaBtn->value());
+}
+
+// --- Drawing
+
+void CharaProfile::RefreshUI() {
+    isStale = showing.isRunning();
+    if (!isStale) showing = startTask(Show());
+}
+
+bool CharaProfile::findCard() {
+    const auto isIt = [this](const auto& card) { return card && card->assetID == AssetID; };
+    const ClientData& data = *ClientData::instance;
+    card = (isOtherPlayerData ? data.targetTempPlayerCards : data.myCards).find(isIt);
+    cardInfo = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
+    return cardInfo != nullptr;
+}
+
+Routine CharaProfile::Show() {
+    const UILoading::Scope loading;
+    do {
+        isStale = false;
+        if (!findCard()) co_return Close();
+        UpdateAbilityUI();
+        UpdateFavoriteUI();
+        showResistances();
+        showMaterials();
+        showGrowthHints();
+        UpdatePrevNextBtn(assetidList.count());
+        co_await ShowDefaultInfo();
+        UpdateKizunaValue();
+        if (Face && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
+    } while (isStale);
 }

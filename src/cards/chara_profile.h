@@ -1,9 +1,225 @@
 #pragma once
+#include "engine/base/map.h"
+#include "lobby/command_manager.h"
+#include "masterdata/ability_status.h"
+#include "masterdata/card_data.h"
+#include "masterdata/char_event_data.h"
+#include "net/server_api.h"
+#include "ui/pages/ui_view_flow.h"
 
-// The page of a card.
-class CharaProfile {
+class BaseScrollView;
+class BaseUITable;
+class DataSource;
+class ExpAnimation;
+class ItemSelector_kizuna;
+class MyUnitSprite;
+class NumAnimation;
+class StarAnimation;
+class SwitchObjectButton;
+class UIButton;
+class UIChangeExperience;
+class UIItem;
+class UILabel;
+class UISprite;
+class UIToggle;
+class ItemConsumer;
+struct ConsumeRequest;
+struct Item;
+struct ServerReply;
+
+// The page of a card: who it is, what it can do and wears, how it gets stronger, and what it tells. It pages through
+// the cards that the player was looking at. Its sources are by concern: chara_profile.cpp the way in and through,
+// chara_profile_look.cpp who it is, and one for each tab and for what makes it stronger.
+//
+//   const auto page = LobbyMode::GetCharaProfileUI();
+//   page->InitialData(assetID, allAssetIDs, false);
+//   page->Open();
+//
+// The pages of the library and of other players derive from it; they replace the virtual operations.
+class CharaProfile : public UIViewFlow, public CommandTarget {
+    COMPONENT(CharaProfile, UIViewFlow)
 public:
     // The bond between player and card: its highest level, and its experience curve.
     static int kizuna_max();
     static int kizuna_curve();
+
+    static bool isOtherPlayerData;  // the card that is shown cannot be changed
+
+    // --- The way in and through
+    void InitialData(const Text& assetID, const List<Text>& cIDList, bool isOtherPlayerData);
+    void Preset(const CommandData& command) override;
+    void Open();  // over the lobby; Close brings back what was there
+    void Close() override;
+    virtual void RefreshUI();  // draws the card anew
+    virtual void Next();
+    virtual void Prev();
+    SLOTS(Object, NextBtn);
+    SLOTS(Object, PrevBtn);
+    bool isPreparingBattle = false;  // no stories now; set by who opens the page
+    OPERATION(Next)
+    OPERATION(Prev)
+
+    // The tabs, and what is behind them.
+    SLOT(UIToggle, abilityToggle);
+    SLOT(Object, abilityGO);
+    SLOT(UIToggle, skillToggle);
+    SLOT(Object, skillInfoGO);
+    SLOT(UIToggle, kizunaBtn);
+    SLOT(Object, storyGO);
+    OPERATION(ShowTab)
+    void ShowTab();
+
+    // --- Who it is (chara_profile_look.cpp)
+    SLOT(MyUnitSprite, Face);
+    SLOT(UILabel, Name);
+    SLOT(UILabel, Title);
+    SLOT(UISprite, ElemS);
+    SLOT(UISprite, JobS);
+    SLOT(Object, starGrid);
+    SLOTS(StarAnimation, stars);
+    SLOT(Object, limitGrid);
+    SLOTS(StarAnimation, limits);
+    SLOT(BaseUITable, tagTable);
+    SLOT(SwitchObjectButton, favoriteBtn);
+    SLOT(Object, skinBtn);
+    SLOT(Object, PreviewEventBtn);
+    SLOT(Object, fullBody);  // the whole picture with the character's story
+    SLOT(MyUnitSprite, fullBodySprite);
+    SLOT(UILabel, base_info);
+    SLOT(SwitchObjectButton, infoBtn);  // a bubble that explains a stat or tag
+    SLOT(UILabel, infoLabel);
+    OPERATION(TriggerFavorite)
+    OPERATION(CV)
+    OPERATION(PreviewEvent)
+    OPERATION(SetupFullBodyTex)
+    OPERATION(HideFullBody)
+    void HideFullBody() { fullBody->active(false); }
+    OPERATION(WatchInfo)
+    virtual void UpdateFavoriteUI();
+    virtual void TriggerFavorite();  // for every copy of the card
+    void CV();
+    void PreviewEvent();
+    void SetupFullBodyTex();
+    void WatchInfo(Text key);
+    // Shows the text of that key in the bubble, or closes it when it stands there already.
+    static void WatchInfoAction(std::string_view key, const Map<Text, Text>& infoRef, const Ref<UILabel>& infoLabel,
+                                const Ref<SwitchObjectButton>& infoBtn);
+
+    // --- Stats (chara_profile_stats.cpp)
+    SLOT(UIChangeExperience, LvExpInfo);
+    SLOT(NumAnimation, BPNum);
+    SLOT(DataSource, ability_total);
+    SLOT(DataSource, ability_extra);
+    SLOT(DataSource, resistance);
+    SLOT(Object, allStats);
+    SLOT(UIToggle, switchEquipAbility);
+    SLOT(UIItem, charaMemory);
+    SLOT(UIItem, charaMemoryCrystal);
+    SLOT(UIItem, charaAwakenStone);
+    OPERATION(SwitchEquipAbilityUI)
+    OPERATION(ShowAllStats)
+    OPERATION(HideAllStats)
+    void ShowAllStats() { allStats->active(true); }
+    void HideAllStats() { allStats->active(false); }
+    virtual void UpdateAbilityUI();
+    void SwitchEquipAbilityUI();  // whether keepsakes count
+
+    // --- Skills (chara_profile_skills.cpp)
+    SLOT(BaseScrollView, skillScrollView);
+    SLOT(Object, hint_enhanceSkill);
+    virtual Routine UpdateSkillList();
+
+    // --- What makes it stronger (chara_profile_growth.cpp)
+    SLOT(UIButton, LimitBreakBtn);
+    SLOT(UILabel, limitNote);
+    SLOT(Object, hint_limitBreak);
+    SLOT(UIButton, upgradeBtn);
+    SLOT(Object, hint_upgradeLevel);
+    SLOT(UIButton, rareUpBtn);
+    SLOT(UILabel, rareUpNote);
+    SLOT(Object, hint_rareUp);
+    SLOT(UIButton, awakenBtn);
+    SLOT(UILabel, awakenNote);
+    SLOT(Object, hint_awaken);
+    OPERATION(LimitBreak)
+    OPERATION(UpgradeCard)
+    OPERATION(RareUp)
+    OPERATION(AwakenCard)
+    void LimitBreak();
+    void UpgradeCard();
+    void RareUp();
+    void AwakenCard();  // and a second time, where the card can
+
+    // --- Bond and stories (chara_profile_bond.cpp, chara_profile_stories.cpp)
+    SLOT(ExpAnimation, kizuna_exp);
+    SLOT(UILabel, kizunaAbility);  // what the bond gives
+    SLOT(ItemSelector_kizuna, kizunaItemPanel);
+    SLOT(BaseScrollView, storyScrollView);
+    SLOT(Object, hint_story);
+    SLOT(Object, kizuna_storyUnavailableHint);
+    SLOT(Object, gossipBtn);
+    OPERATION(OpenGossipPanel)
+    virtual Routine UpdateStoryList();
+    void WatchStory();  // opens their tab
+    void OpenGossipPanel();
+
+protected:
+    void onEnabled() override;
+    virtual Routine Show();
+
+    Text AssetID;
+    List<Text> assetidList = kEmpty;
+    Shared<Card> card;
+    CardData::Row cardInfo;
+
+    void UpdatePrevNextBtn(int count);
+    Routine ShowDefaultInfo();
+
+private:
+    bool findCard();
+    void page(int step);
+
+    void showHeader();
+    void showTags();
+    void showResistances();
+    void showMaterials();
+
+    void showGrowthHints();
+    void showAwakening();
+    void RefineSkillCB(int skill);
+
+    // A step: `ask` for its price, `enhance` once the player has agreed, and then the next one. Or it is refused.
+    struct Question {
+        const char *isAsked, *title, *content;  // the configuration's switch, and captions
+    };
+    void ask(const char* page, ConsumeRequest request, const Question& question);
+    using Call = std::function<bool(const ServerAPI::callback_sro&)>;
+    void enhance(const Text& action, const Call& call, Callback<> next);
+    void useItems(const Text& action, const Text& failed, Callback<> next);  // those of UseItemCache
+    void send(const Text& action, const Text& failed, const Call& call, Callback<> next);
+    void refuse(const Text& caption);
+    void closeConsumer();
+    void openReplyPage(const ServerReply& reply, Callback<> then);
+    List<AbilityStatus::ForInt> statsWith(int moreRare, int moreLimit) const;  // the present ones first
+
+    void UpdateKizunaValue();
+    void ClickKizunaItemCB(const Shared<Item>& item);
+    using Story = Shared<CharEventData::Information>;
+    void ClickStoryCB_unlock(const Story& story);
+
+    // Watching one (chara_profile_watch.cpp)
+    struct Watched;
+    void ClickStoryCB(const Story& story);
+    Routine watch(Story story);
+    void enterStory(const CharEventData::Information& story, const Shared<Watched>& watched);
+    void leaveStory(const Shared<Watched>& watched);
+
+    Task showing;
+    bool isStale = false;        // something changed while it was being drawn
+    Ref<ItemConsumer> consumer;  // the dialog that asks for a price
+    int lastKizuna = -1;         // what the bar has shown; only what comes on top runs up
+    bool isShowIsntEquipAbility = true;
+    int lastPlayCVCardID = -1;
+    Map<Text, Text> infoList;
+    List<Ref<UIViewFlow>> tempCloseUI = kEmpty;
 };

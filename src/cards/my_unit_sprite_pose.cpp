@@ -1,6 +1,7 @@
 #include "cards/my_unit_sprite.h"
 #include "core/project_config.h"
 #include "engine/figure/figure.h"
+#include "ui/tiles/skeleton_skin_helper.h"
 
 void MyUnitSprite::SetSkeletonInit(Text skin, List<Text> animations) {
     init_skin = std::move(skin);
@@ -23,6 +24,10 @@ void MyUnitSprite::ChangeSkinAndAnimate(const Text& skin, List<Text> animations)
         for (const int track : {0, 1})
             if (figure.animation(track) != animations[size_t(track)])
                 figure.play(track, animations[size_t(track)], true);
+    }
+    if (mainCharHelper_big && mainCharHelper_big->Skeleton.get() == &figure) {
+        mainCharHelper_big->Mood = skin;
+        return mainCharHelper_big->Refresh();
     }
     SetSkinCheck(figure, !skin.empty() ? skin : !skin_.empty() ? skin_ : Text(ProjectConfig::CHAR_SKIN_NAME));
 }

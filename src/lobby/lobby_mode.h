@@ -8,6 +8,7 @@ class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
 class IPointHint;
+class ItemConsumer;
 class MyUnitSprite;
 class SkinPanel;
 class Toggle;
@@ -16,12 +17,14 @@ class UISortNFilter;
 class UITeam;
 class UITexture;
 class WebViewPage;
+struct ConsumeRequest;
+struct Stuff;
 struct Notify;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_shortcuts.cpp those that many others use, lobby_battles.cpp the way into battles, lobby_scenes.cpp whole
-// scenes in the lobby, lobby_character.cpp who welcomes the player, lobby_blocker.cpp the black that hides changes of
-// scene. Keep this header light: everybody includes it.
+// scenes in the lobby, lobby_character.cpp who welcomes the player, lobby_stories.cpp the stories, lobby_blocker.cpp the
+// black that hides changes of scene. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 public:
@@ -105,6 +108,10 @@ public:
         return team;
     }
     static void CopyClipboardAndNotice(const Text& input);
+    // Dialogs that ask for the price of something (lobby_consume.cpp); request: items/item_consumer.h
+    static Ref<ItemConsumer> OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request);
+    static Ref<ItemConsumer> OpenItemConsume_CardExp(const Text& assetID, Callback<List<Shared<Stuff>>> y_CB,
+                                                     Callback<> n_CB, bool isUnitCard);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
 
@@ -145,6 +152,12 @@ public:
     // Fades to black, or back to the lobby. The callback always comes: at once when another fade replaces this one.
     static void CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCallback, bool needCloseBlockerWhenEnd,
                                    float duration);
+
+    // --- Stories
+    // Plays one over everything but dialogs; with both indexes only these nodes. cb runs after it, also when there is
+    // no such story.
+    static void TriggerEvent(Text name, std::string outline, Callback<> cb, bool showSkipPoPUP, int startIndex,
+                             int endIndex);
 
     // --- Arrival
     // Fetches the player's data anew and shows the lobby with them.

@@ -1,25 +1,46 @@
 #pragma once
-#include "engine/scene/component.h"
 #include "net/server_api.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
-// Makes the main character of a new player, in the download scene. Until the prologue asks for a name, it has one.
+class EventMode;
+class UIPopUpInput;
+
+// Makes the main character of a new player, in the download scene: the prologue asks for the name and goes on with it.
 class AvatarMode : public Component {
     COMPONENT(AvatarMode, Component)
 public:
     static Ref<AvatarMode> instance;
 
+    SLOT(UIPopUpNoReply, MsgNoReply);
+
     bool isDone = false;  // either way
     bool isCreateAvatarSuccess = false;
 
     void Show();
+    // Asks until the server accepts a name; then the story goes on.
+    void AskName(const Text& question);
+    // Empty, or why it cannot be the name.
+    std::string SetName(const Text& name);
+    const Shared<UserInfo>& GetAvatar() const { return avatar; }  // as far as it is known
+    // Some answers of the prologue tell who the player is.
+    void TakeGender(std::string_view tag);
 
 protected:
     void onCreated() override;
 
 private:
+    Routine play();
+    static int nameSize();
+    void InputYes(const Text& name);
+    void refuse(const std::string& why);
     void CreateAvatar();
     void CreateAvatarCB(const ServerAPI::Response& response);
+    void ChangeProfile();
+    void goOn();
     void CloseWin() { isDone = true; }
 
     Shared<UserInfo> avatar;
+    Text question;
+    Ref<EventMode> em;
+    Ref<UIPopUpInput> InputMsgBox;
 };

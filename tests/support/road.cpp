@@ -1,6 +1,7 @@
 #include "tests/support/road.h"
 
 #include "app/scenes.h"
+#include "app/steps.h"
 #include "core/client_config.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
@@ -36,6 +37,7 @@ void RoadTest::reachLobby(bool readsPopUps) {
     player::clickWhenShown("StartButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); })) << message();
     ASSERT_TRUE(player::waitFor([] {
+        tapThroughStory();
         player::tryClick("ButtonOK");           // to the size of the download
         player::tryClick("GoNextSceneButton");  // past the banners
         return isIn("2_Lobby") && !isShown("customBlackBlocker");

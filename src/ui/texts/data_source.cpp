@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "engine/tween/tween_color.h"
 
 DEFINE_COMPONENT(DataSource)
@@ -36,7 +37,8 @@ void DataSourceLabel::Show(const Text& value) {
     TweenAlpha::Begin(label->object(), 0, 0);
     lastValue = isHidden ? Text("") : value;
     if (!isHidden) {
-        label->text(value);
+        int number = 0;
+        label->text(parseNumber(value, number) ? Text(toText(number, "#,0")) : value);
         TweenAlpha::Begin(label->object(), 0.18f, 1);
     }
     object().name((isHidden ? "1" : "0") + Key);

@@ -11,6 +11,7 @@ public:
     SLOT(Figure, Skeleton);
     FIELD(int, FaceID) = 1;
     FIELD(int, HairID) = 1;
+    FIELD(Text, Mood);  // a skin over these; empty: none
 
     Gender GetCacheGender() const { return cacheGender; }
     void SetCacheGender(Gender gender) { cacheGender = gender; }

@@ -100,7 +100,7 @@ void UITemplateCard::showRarity() {
                                       : thisAsset ? thisAsset->limit
                                                   : 0,
                                       info->limit);
-    ground->spriteName("tile_" + toText(std::max(current, 1)));
+    SerialDataInfo::GetRareGround(ground, current);
     if (!borderIcon) return;
     if (info->borderAtlas.empty() || info->borderName.empty() || !info->GetBorder(borderIcon))
         SetBorderIcon(info->rare, current, maximum);

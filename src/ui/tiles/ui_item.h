@@ -23,6 +23,7 @@ public:
     SLOT(UISprite, ItemNotOwn);
     SLOT(UISprite, ItemSelected);
     SLOT(UISprite, borderIcon);
+    SLOT(UISprite, ground);
     SLOTS(UISprite, secondIcon);
     FIELD(bool, moniterNeedUpdate) = false;
     FIELD(int, itemID) = -1;

@@ -30,6 +30,8 @@ void UIStuff::Setup() {
     const auto item = info.as<ItemData::Information>();
     if (item) item->GetSmallSprite(stuffIcon_small);
     info->GetTexture(stuffTexture);
+    info->GetBorder(borderIcon, info->rare);
+    SerialDataInfo::GetRareGround(ground, info->rare);
     stuffNum->text(toText(amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
     StuffOwnNum->text(toText(ClientData::instance->GetAmount(info->id)));

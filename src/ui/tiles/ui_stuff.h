@@ -17,6 +17,8 @@ public:
     SLOT(UISprite, stuffIcon);
     SLOT(UISprite, stuffIcon_small);
     SLOT(UITexture, stuffTexture);
+    SLOT(UISprite, borderIcon);
+    SLOT(UISprite, ground);
     SLOT(UILabel, stuffNum);
     SLOT(UILabel, StuffName);
     SLOT(UILabel, StuffOwnNum);

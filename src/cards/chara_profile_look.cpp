@@ -1,0 +1,95 @@
+// Who the card is, and the small buttons around the picture.
+#include "cards/chara_profile.h"
+#include "cards/my_unit_sprite.h"
+#include "core/caption.h"
+#include "core/client_config.h"
+#include "core/co_routine_hub.h"
+#include "core/cv_type.h"
+#include "engine/text/format.h"
+#include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "masterdata/char_info_data.h"
+#include "masterdata/tag_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "ui/controls/switch_button.h"
+#include "ui/controls/ui_button.h"
+#include "ui/lists/base_ui_table.h"
+#include "ui/marks/star_animation.h"
+
+Routine CharaProfile::ShowDefaultInfo() {
+    showHeader();
+    showTags();
+    co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
+    co_await UpdateSkillList();
+    co_await UpdateStoryList();
+}
+
+void CharaProfile::showHeader() {
+    Name->text(cardInfo->GetName());
+    Title->text(cardInfo->GetTitle());
+    ElemS->spriteName("C" + toText(cardInfo->elem));
+    JobS->spriteName("c" + toText(cardInfo->job));
+    JobS->object().active(cardInfo->job >= 0);
+    StarAnimation::AutoInitializeList(starGrid, stars, cardInfo->rareMax(), card->rare, cardInfo->rare);
+    StarAnimation::AutoInitializeList(limitGrid, limits, cardInfo->limit, card->limit, cardInfo->limit);
+    skinBtn->active(!isOtherPlayerData && CardData::CheckCardSkin(card->id));
+    PreviewEventBtn->active(!cardInfo->previewEvent_eventName.empty());
+}
+
+void CharaProfile::showTags() {
+    const auto tags = TagData::GetInstance()->GetVisibleDataInfos(cardInfo->tag());
+    for (const auto& tag : tags) infoList.set("tag_" + toText(tag->id), tag->GetInfo());
+    if (!tagTable) return;
+    CoRoutineHub::GetInstance()->startTask(tagTable->ShowListWitchInfo(
+        tags, On(this, [this](int, const Shared<TagData::Information>& tag, BaseUITableObject& row, bool& isShown) {
+            row.object().getInChildren<UILabel>()->text(tag->GetName());
+            const Text key = "tag_" + toText(tag->id);
+            row.object().get<UIButton>()->onClick.replaceFirst(On(this, [this, key] { WatchInfo(key); }));
+            isShown = true;
+        })));
+}
+
+// --- What a stat or a tag means
+
+void CharaProfile::WatchInfo(Text key) { WatchInfoAction(key, infoList, infoLabel, infoBtn); }
+
+void CharaProfile::WatchInfoAction(std::string_view key, const Map<Text, Text>& infoRef, const Ref<UILabel>& infoLabel,
+                                   const Ref<SwitchObjectButton>& infoBtn) {
+    const Text* const text = infoRef.find(key);
+    if (!text || !infoBtn || !infoLabel) return;
+    if (infoBtn->IsOpenObjectActive() && infoLabel->text() == *text) return infoBtn->ForceClose();
+    infoLabel->text(*text);
+    infoBtn->ForceOpen();
+}
+
+// --- Favourites
+
+void CharaProfile::UpdateFavoriteUI() {
+    CardData::GetFavoriteList().contains(card->id) ? favoriteBtn->ForceOpen() : favoriteBtn->ForceClose();
+}
+
+void CharaProfile::TriggerFavorite() {
+    if (!card) return;
+    const List<int> favorites = CardData::GetFavoriteList();
+    if (!favorites.remove(card->id)) favorites.add(card->id);
+    ClientConfig::Set(ClientConfigKey::ForString::favoriteCardList, Text(json::write(favorites)));
+    UpdateFavoriteUI();
+}
+
+// --- Voice and pictures
+
+void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
+
+void CharaProfile::PreviewEvent() {
+    LobbyMode::TriggerEvent(cardInfo->previewEvent_eventName, "", nullptr, true, cardInfo->previewEvent_startIndex,
+                            cardInfo->previewEvent_endIndex);
+}
+
+void CharaProfile::SetupFullBodyTex() {
+    fullBody->active(true);
+    fullBodySprite->startTask(fullBodySprite->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit));
+    const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
+    base_info->text(info ? info->GetStory(card, cardInfo->isMain ? ClientData::instance->myProfile : nullptr) : "");
+}

@@ -1,0 +1,86 @@
+// What the card is worth in numbers.
+#include "battle/battle_formula.h"
+#include "cards/chara_profile.h"
+#include "core/caption.h"
+#include "engine/records/json.h"
+#include "lobby/command_manager.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "ui/controls/ui_toggle.h"
+#include "ui/counters/num_animation.h"
+#include "ui/counters/ui_change_experience.h"
+#include "ui/texts/data_source.h"
+#include "ui/tiles/ui_item.h"
+
+static constexpr const char* kStats[] = {"hp",
+                                         "mp",
+                                         "atk",
+                                         "def",
+                                         "mag",
+                                         "mdef",
+                                         "agi",
+                                         "skillPowerRate",
+                                         "skillPowerRateReduce",
+                                         "damageReduceRate",
+                                         "damageReduceRateReduce",
+                                         "criRate",
+                                         "criRateReduce",
+                                         "criDamageRate",
+                                         "criDamageRateReduce",
+                                         "penetrationReduce"};
+
+void CharaProfile::UpdateAbilityUI() {
+    LvExpInfo->Setup(card->experience, cardInfo->expCurve, CardData::GetInstance()->GetMaxLevel(card, false),
+                     isOtherPlayerData);
+    List<Shared<Asset>> equips;
+    List<Shared<EquipmentData::Information>> equips_info;
+    card->GetEquipList(isShowIsntEquipAbility, equips, equips_info);
+    CardData::Information::GetStatusInput input(card, equips, equips_info, true);
+    input.isShowIsntEquip = isShowIsntEquipAbility;
+    const auto shown = [](const AbilityStatus::ForDouble& status) {
+        auto whole = AbilityStatus::ParseToInt(status);
+        return AbilityStatus::ForDouble(AbilityStatus::ParseForView(whole));
+    };
+    const auto total = cardInfo->GetStatus_all(input);
+    BPNum->Setup(AbilityStatus::GetBP_Int(AbilityStatus::ParseToInt(total)));
+    ability_total->SetSource(json::write(shown(total)));
+
+    const auto base = shown(cardInfo->GetStatus_base(input)), worn = shown(cardInfo->GetStatus_equips(input)),
+               other = shown(cardInfo->GetStatus_other(input));
+    const JsonValue::Object extra;
+    for (const char* stat : kStats)
+        extra.set(stat, AbilityStatus::ValueChangeProcess(
+                            false, {base.GetAbility(stat), worn.GetAbility(stat), other.GetAbility(stat)}));
+    ability_extra->SetSource(json::write(extra));
+    for (const char* stat : {"HP", "MP", "ATK", "DEF", "AGI", "CRI", "MAG", "MDEF"})
+        if (!infoList.contains(stat)) infoList.set(stat, Caption::Get(std::string("ability_info_") + stat));
+}
+
+void CharaProfile::SwitchEquipAbilityUI() {
+    isShowIsntEquipAbility = switchEquipAbility->value();
+    if (card) UpdateAbilityUI();
+}
+
+// The table has the share of the damage that is taken.
+void CharaProfile::showResistances() {
+    const std::pair<const char*, double> elements[] = {
+        {"earth", cardInfo->resistance_earth}, {"water", cardInfo->resistance_water},
+        {"fire", cardInfo->resistance_fire},   {"wind", cardInfo->resistance_wind},
+        {"light", cardInfo->resistance_light}, {"dark", cardInfo->resistance_dark}};
+    const JsonValue::Object values;
+    for (const auto& [element, taken] : elements)
+        values.set(std::string("resistance_") + element, BattleFormula::ToInt((taken - 1) * -100));
+    resistance->SetSource(json::write(values));
+}
+
+// A long press tells where there is more of it.
+void CharaProfile::showMaterials() {
+    const auto whereToGet = [](const Ref<UIItem>& icon) {
+        CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, icon->info->id, 2));
+    };
+    if (charaMemory) charaMemory->itemID = cardInfo->id_extraRequire1;
+    for (const Slot<UIItem>& icon : {charaMemory, charaMemoryCrystal, charaAwakenStone}) {
+        if (!icon) continue;
+        icon->object().active(icon->itemID > 0 && icon->PreSetup(icon->itemID, whereToGet));
+    }
+}

@@ -1,0 +1,79 @@
+// Stories that are watched: while one plays, the server hears of it as of a quest that was won, and pays its reward.
+#include "battle/battle_data_cache.h"
+#include "cards/chara_profile.h"
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "lobby/lobby_mode.h"
+#include "net/battle_replies.h"
+#include "net/client_data.h"
+#include "net/server_request.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+struct CharaProfile::Watched {
+    bool hasEnded = false, isReported = false;
+    Shared<BattleResult> rewards;
+};
+
+void CharaProfile::ClickStoryCB(const Story& story) {
+    if (story->type == CHAR_EVENT_TYPE::BATTLE)
+        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr);
+    CoRoutineHub::GetInstance()->startTask(watch(story));
+}
+
+// Between the story's end and that of its report nothing else may begin: the report would speak of that.
+Routine CharaProfile::watch(Story story) {
+    const auto watched = New<Watched>();
+    LobbyMode::TriggerEvent(
+        story->eventName, story->GetOutline(), [watched] { watched->hasEnded = true; }, false, -1, -1);
+    enterStory(*story, watched);
+    co_await Wait::until([watched] { return watched->hasEnded; });
+    {
+        const UILoading::Scope loading;
+        co_await Wait::until([watched] { return watched->isReported; });
+    }
+    RefreshUI();
+    if (!watched->rewards || !watched->rewards->HasReward()) co_return;
+    const BattleResult& got = *watched->rewards;
+    const List<Shared<Stuff>>& shown = ClientData::instance->rewardList = kEmpty;
+    for (const auto& gift : {got.gift1, got.gift2, got.gift3})
+        if (gift) shown.add(gift);
+    shown.addRange(got.loots);
+    LobbyMode::ShowRewardResult("2_lobby_character_story_watched", 0, nullptr, nullptr, true);
+}
+
+void CharaProfile::enterStory(const CharEventData::Information& story, const Shared<Watched>& watched) {
+    BattleDataCache::areaID = story.id;
+    BattleDataCache::questID = 0;
+    BattleDataCache::type("branch");
+    BattleDataCache::teamID = -1;
+    const auto giveUp = [watched] { watched->isReported = true; };
+    const auto won = On(this, [this, watched](const ServerReply& reply) {
+        BattleDataCache::randomSeed = reply.read<APIData::EnterBattleResult>()->randomSeed;
+        BattleDataCache::starType.add(0);
+        BattleDataCache::result = BATTLE_RESULT::WIN;
+        leaveStory(watched);
+    });
+    const ServerRequest::Manner manner{.failedCaption = "2_lobby_quest_enterBattle",
+                                       .action = "2_lobby_quest_enterBattle",
+                                       .changesNothing = true,
+                                       .blocks = false};
+    if (!ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp)) giveUp();
+}
+
+// What the server may not have heard is told again.
+void CharaProfile::leaveStory(const Shared<Watched>& watched) {
+    const auto isDone = [watched] { watched->isReported = true; };
+    const auto paid = [watched, isDone](const ServerReply& reply) {
+        const auto result = reply.read<APIData::ExitBattleResult>();
+        watched->rewards = result->finalRewards;
+        BattleDataCache::ClearSetting();
+        if (result->updateList.empty()) return isDone();
+        ServerAPI::GetUserData(result->updateList, true, true, isDone, true);
+    };
+    const ServerRequest::Manner manner{.failedCaption = "2_lobby_quest_exitBattle",
+                                       .action = "2_lobby_quest_exitBattle",
+                                       .close = On(this, [this, watched] { leaveStory(watched); }),
+                                       .blocks = false};
+    if (!ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone)) isDone();
+}

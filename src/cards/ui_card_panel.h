@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+#include "ui/pages/ui_view_flow.h"
+
+class BaseScrollView;
+class UICard;
+class UISortNFilterHint;
+class UIToggle;
+struct ListedCard;
+
+// The player's companions and memories, a tab each. A tap on one opens its
+// page.
+class UICardPanel : public UIViewFlow {
+    COMPONENT(UICardPanel, UIViewFlow)
+public:
+    SLOT(UILabel, titleLabel);
+    SLOT(UIToggle, companionTab);
+    SLOT(UIToggle, memoryTab);
+    SLOT(UILabel, companionLabel);  // with their number
+    SLOT(UILabel, memoryLabel);
+    SLOT(BaseScrollView, scrollView);
+    SLOT(UISortNFilterHint, sfoHint);
+    OPERATION(ChangeTab)
+    OPERATION(EnterMopup)
+
+    void ChangeTab();
+    void EnterMopup();  // sweeps the quests that give fragments
+    void Close() override { object().active(false); }
+
+protected:
+    void onEnabled() override;
+
+private:
+    bool showsMemories() const;
+    void initialize();
+    Routine ShowList(bool toStart);
+    void setupRow(int index, const ListedCard& listed, UICard& tile);
+    void OpenCardProfile(const Text& assetID);
+
+    List<Text> cardList;  // as they are listed
+};

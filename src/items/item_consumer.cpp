@@ -1,0 +1,63 @@
+#include "items/item_consumer.h"
+
+#include "engine/records/json.h"
+#include "engine/text/format.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/controls/ui_button.h"
+#include "ui/counters/ui_change_stuff.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/texts/data_source.h"
+
+DEFINE_COMPONENT(ItemConsumer)
+
+Shared<Card> ItemConsumer::cardOf(const Text& assetID) { return ClientData::instance->GetAsset(assetID).as<Card>(); }
+
+void ItemConsumer::Setup(ConsumeRequest wanted) {
+    request = std::move(wanted);
+    titleLabel->text(request.title);
+    hintLabel->object().active(!request.hint.empty());
+    hintLabel->text(request.hint);
+    for (int i = 0; i < MsgLabel.count(); i++)
+        MsgLabel[size_t(i)]->text(i < request.str.count() ? request.str[size_t(i)] : Text(""));
+    const bool hasChange = request.ability.count() >= 2;
+    changeAbility->object().active(hasChange);
+    if (hasChange) showChange(request.ability[0], request.ability[1]);
+    if (object().isActiveInScene()) startTask(InitializeUI());
+}
+
+Routine ItemConsumer::InitializeUI() {
+    bool isEnough = true;
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await scrollView->ShowList<UIChangeStuff>(
+        request.fixedConsume,
+        [&isEnough](int, const Shared<Stuff>& cost, UIChangeStuff& row, bool&) {
+            row.Setup(cost, 1);
+            isEnough = isEnough && row.GetPrediceResult() >= 0;
+        },
+        nullptr, 1);
+    okBtn->SetStateCustom(isEnough || !needsAll());
+}
+
+void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after) {
+    const JsonValue::Object table;
+    for (const char* stat : {"hp", "mp", "atk", "mag", "def", "mdef", "agi"}) {
+        const int from = before.GetAbility(stat), gain = after.GetAbility(stat) - from;
+        const std::string more = gain == 0 ? "" : (gain > 0 ? "+" : "") + toText(gain);
+        table.set(stat, format("{0}[FFD95F]{1}[-]", from, more));
+    }
+    changeAbility->SetSource(json::write(table));
+}
+
+void ItemConsumer::spend() {
+    okBtn->SetStateCustom(false);
+    request.okCB();
+}
+
+void ItemConsumer::Ok() { spend(); }
+
+void ItemConsumer::No() {
+    object().active(false);
+    request.noCB();
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+#include "masterdata/ability_status.h"
+
+class BaseScrollView;
+class DataSource;
+class UIButton;
+struct Card;
+struct Stuff;
+
+// What a dialog asks to spend, and what for.
+struct ConsumeRequest {
+    Text AssetID;  // of the card that it is for, if it is
+    List<Shared<Stuff>> fixedConsume;
+    Callback<> okCB, noCB;
+    Text title;
+    List<AbilityStatus::ForInt> ability;  // the stats now and afterwards
+    List<Text> str;                       // lines of text
+    Text preAskTitle, preAskContent;      // a question before OK
+    Text hint;
+};
+
+// Asks whether the player wants to spend what something costs. OK only calls back: who sends the request closes the
+// dialog, or sets it up for the next step. Until then it cannot be tapped again.
+//
+//   consumer = LobbyMode::OpenItemConsume("2_lobby_itemConsume", {.fixedConsume = costs, .okCB = ..., .title = ...});
+class ItemConsumer : public Component {
+    COMPONENT(ItemConsumer, Component)
+public:
+    SLOT(UILabel, titleLabel);
+    SLOTS(UILabel, MsgLabel);
+    SLOT(BaseScrollView, scrollView);  // of UIChangeStuff
+    SLOT(UIButton, okBtn);
+    SLOT(UILabel, hintLabel);
+    SLOT(DataSource, changeAbility);  // the stats, with what they gain
+    OPERATION(Ok)
+    OPERATION(No)
+
+    virtual void Setup(ConsumeRequest request);
+    virtual void Ok();
+    virtual void No();
+
+protected:
+    void onEnabled() override { startTask(InitializeUI()); }
+    virtual Routine InitializeUI();
+    virtual bool needsAll() const { return false; }  // OK stays off while something is missing
+    void spend();                                    // hands OK back
+    void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
+    // The player's card of that asset id; none without one.
+    static Shared<Card> cardOf(const Text& assetID);
+
+    ConsumeRequest request;
+};

@@ -1,0 +1,66 @@
+#include "items/item_consumer_for_card.h"
+
+#include "cards/ui_card.h"
+#include "cards/ui_skill_info.h"
+#include "core/co_routine_hub.h"
+#include "net/card.h"
+#include "ui/dialogs/ui_pop_up.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/lists/base_ui_table.h"
+#include "ui/marks/star_animation.h"
+#include "ui/tutorial/tutorial_system.h"
+
+DEFINE_COMPONENT(ItemConsumerForCard)
+DEFINE_COMPONENT(ItemConsumerForCardRareUp)
+
+void ItemConsumerForCard::Setup(ConsumeRequest wanted) {
+    card = cardOf(wanted.AssetID);
+    if (cardUI) cardUI->object().active(card != nullptr);
+    if (card) {
+        const auto info = CardData::GetInstance()->GetDataInfo(card->id);
+        cardUI->Setup(0, card, nullptr, nullptr, "");
+        showSteps(limits, card->limit, info->limit);
+    }
+    const bool hasSkills = card && card->cardType != int(CardData::Type::MemoryCard) && wanted.ability.count() >= 2;
+    skillPowerGroupObj->active(hasSkills);
+    ItemConsumer::Setup(std::move(wanted));
+    if (hasSkills) showSkills();
+}
+
+// The next one beats.
+void ItemConsumerForCard::showSteps(const List<Slot<StarAnimation>>& steps, int reached, int most) {
+    for (int i = 0; i < steps.count(); i++) {
+        steps[size_t(i)]->Setup(i <= reached, i == reached);
+        steps[size_t(i)]->object().active(i < most);
+    }
+}
+
+// With what they will do afterwards.
+void ItemConsumerForCard::showSkills() {
+    if (!skill_uiTable) return;
+    const auto info = CardData::GetInstance()->GetDataInfo(card->id);
+    const int limit = card->limit + 1;
+    const AbilityStatus::ForInt after = request.ability[1];
+    skill_uiTable->SetSort(BaseScrollView::SortByNumericNameAscending);
+    CoRoutineHub::GetInstance()->startTask(skill_uiTable->ShowListWitchInfo(
+        info->GetAllSkill(limit), On(this, [this, info, limit, after](int i, CardData::CardSkillLimited skill,
+                                                                      BaseUITableObject& place, bool& isShown) {
+            UISkillInfo* const row = place.object().get<UISkillInfo>();
+            if (!row) return;
+            row->Setup(card, info, skill, i, true, nullptr);
+            row->extraLabel->text(row->skillInfo->GetInfo(
+                after.atk, after.mag, card->GetAttribute("skill@" + toText(skill.id)), after.skillPowerRate, limit));
+            isShown = true;
+        })));
+}
+
+void ItemConsumerForCard::Ok() {
+    if (request.preAskTitle.empty() || TutorialSystem::InTutorial()) return spend();
+    UIPopUp_::Open(request.preAskTitle, request.preAskContent, On(this, [this] { spend(); }), nullptr);
+}
+
+void ItemConsumerForCardRareUp::Setup(ConsumeRequest wanted) {
+    levelMaxRoot->active(wanted.str.count() >= 2 && !wanted.str[1].empty());
+    ItemConsumerForCard::Setup(std::move(wanted));
+    if (card) showSteps(stars, card->rare, CardData::GetInstance()->GetDataInfo(card->id)->rareMax());
+}

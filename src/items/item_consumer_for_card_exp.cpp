@@ -1,0 +1,108 @@
+#include "items/item_consumer_for_card_exp.h"
+
+#include "cards/ui_card.h"
+#include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
+#include "masterdata/exp_curve_data.h"
+#include "masterdata/item_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/controls/ui_button.h"
+#include "ui/controls/ui_change_quality.h"
+#include "ui/counters/ui_change_experience.h"
+#include "ui/counters/ui_change_stuff.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/texts/data_source.h"
+#include "ui/tutorial/tutorial_system.h"
+
+DEFINE_COMPONENT(ItemConsumerForCardExp)
+
+static int expOf(const Stuff& book) {
+    const auto info = ItemData::GetInstance()->GetDataInfo(book.id);
+    return info ? info->param2 : 0;
+}
+
+void ItemConsumerForCardExp::Setup(const Text& title, const Text& assetID, const List<Shared<Stuff>>& books,
+                                   const Shared<Stuff>& fixedConsume, OkCallback ok, Callback<> no) {
+    card = cardOf(assetID);
+    const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
+    if (!info) return;
+    consumer = books, gold = fixedConsume, okCB_select = std::move(ok);
+    cardUI->Setup(0, card, nullptr, nullptr, "");
+    const int lvMax = CardData::GetInstance()->GetMaxLevel(card, false);
+    expPreview->Setup(card->experience, info->expCurve, lvMax, false);
+    const int most = ExpCurveData::GetInstance()->GetTotalExpByLevel(lvMax, info->expCurve) - 1;
+    const int payable = (ClientData::instance->GetAmount(gold->id) + gold->amount - 1) / gold->amount;
+    expRealMax = std::max(0, std::min(payable, most - card->experience));
+    ItemConsumer::Setup({.AssetID = assetID, .noCB = std::move(no), .title = title});
+}
+
+Routine ItemConsumerForCardExp::InitializeUI() {
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await scrollView->ShowList<UIChangeQuality>(
+        consumer,
+        On(this,
+           [this](int i, const Shared<Stuff>& book, UIChangeQuality& row, bool&) {
+               row.Setup(book, GetAvailableItemMax(i), On(this, [this](int id, int n) { ChangeConsumerCB(id, n); }));
+           }),
+        nullptr, 1);
+    showSum();
+    if (!TutorialSystem::InTutorial() || consumer.empty()) co_return;
+    const int wanted = ConfigIntData::GetInstance()->GetConfig("2_tutorial_useExpAmount");
+    scrollView->GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(wanted);
+}
+
+int ItemConsumerForCardExp::chosenExp(int skipIdx) const {
+    int sum = 0;
+    for (int i = 0; i < consumer.count(); i++)
+        if (i != skipIdx) sum += consumer[size_t(i)]->amount * expOf(*consumer[size_t(i)]);
+    return sum;
+}
+
+// The last book may bring more than the card can take, and what it cannot take is not paid.
+int ItemConsumerForCardExp::GetAvailableItemMax(int skipIdx) const {
+    const Stuff& book = *consumer[size_t(skipIdx)];
+    const int each = expOf(book), others = chosenExp(skipIdx), rest = std::max(0, expRealMax - others);
+    if (each <= 0) return 0;
+    const int wanted = std::min((rest + each - 1) / each, ClientData::instance->GetAmount(book.id));
+    const int64_t coins = ClientData::instance->GetAmount(gold->id);
+    const int64_t cost = int64_t(gold->amount) * std::min(others + each * wanted, expRealMax);
+    if (coins >= cost) return wanted;
+    return int(std::max<int64_t>(0, coins - int64_t(others) * gold->amount) / (int64_t(each) * gold->amount));
+}
+
+void ItemConsumerForCardExp::ChangeConsumerCB(int id, int quality) {
+    if (const auto book = consumer.find([id](const auto& b) { return b->id == id; })) book->amount = quality;
+    const auto rows = scrollView->GetObjects();
+    for (int i = 0; i < consumer.count(); i++)
+        rows[size_t(i)]->object().get<UIChangeQuality>()->UpdateQualityMax(GetAvailableItemMax(i));
+    showSum();
+}
+
+void ItemConsumerForCardExp::showSum() {
+    const int add = std::min(expRealMax, chosenExp());
+    goldRow->Setup(gold, add);
+    expPreview->UpdateUI(add, true);
+    const auto info = CardData::GetInstance()->GetDataInfo(card->id);
+    const auto statsWith = [&](int experience) {
+        const auto copy = card->Clone().as<Card>();
+        copy->experience += experience;
+        const CardData::Information::GetStatusInput input(copy, true);
+        return AbilityStatus::ParseToInt(info->cardType == 0 ? info->GetStatus_all(input)
+                                                             : info->GetStatus_base(input));
+    };
+    showChange(statsWith(0), statsWith(add));
+    changeAbility->object().active(true);
+    okBtn->SetStateCustom(add > 0);
+}
+
+void ItemConsumerForCardExp::ClearAll() {
+    for (const auto& book : consumer) book->amount = 0;
+    startTask(InitializeUI());
+}
+
+void ItemConsumerForCardExp::Ok() {
+    okBtn->SetStateCustom(false);
+    okCB_select(consumer);
+}

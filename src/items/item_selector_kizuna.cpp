@@ -1,0 +1,50 @@
+#include "items/item_selector_kizuna.h"
+
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "masterdata/card_information.h"
+#include "masterdata/config_constant.h"
+#include "net/asset.h"
+#include "net/client_data.h"
+#include "net/item.h"
+#include "ui/controls/ui_button.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/ui_template_card.h"
+
+DEFINE_COMPONENT(ItemSelector_kizuna)
+
+int ItemSelector_kizuna::favoriteChangePoint() {
+    static const ConfigConstant<int> factor("favorite_add_from_kizuna", 2);
+    return factor();
+}
+
+int ItemSelector_kizuna::pointsOf(const ItemData::Information& item) const {
+    const bool isMadeFor = !item.paramA1.empty() && item.Kizuna_IsMatchRule(charData);
+    if (isMadeFor && item.param3 > 0) return item.param2 * item.param3;
+    const bool isFavorite = isMadeFor || (charInfo && charInfo->IsFavoriteItem(item.id));
+    return item.param2 * (isFavorite ? favoriteChangePoint() : 1);
+}
+
+void ItemSelector_kizuna::Initialize(Callback<Shared<Item>> selectCB) {
+    List<Shared<Item>> gifts = kEmpty;
+    for (const auto& item : ItemData::GetInstance()->GetAllDataInfo())
+        if (item->param1 == ItemParam_Consumable::ATTRIBUTE && item->param2 > 0 &&
+            item->paramS1 == AttributeKey::Card::kizuna &&
+            (item->paramA1.empty() || item->Kizuna_IsMatchRule(charData)))
+            gifts.add(ClientData::instance->GetItem(item->id, item));
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UITemplateCard>(
+        gifts, On(this, [this, selectCB](int i, const Shared<Item>& item, UITemplateCard& tile, bool& isShown) {
+            isShown = item != nullptr;
+            if (item) setupRow(i, item, tile, selectCB);
+        })));
+}
+
+void ItemSelector_kizuna::setupRow(int index, const Shared<Item>& item, UITemplateCard& tile,
+                                   const Callback<Shared<Item>>& selectCB) {
+    tile.Setup(index, item, [selectCB, item](auto, auto) { selectCB(item); }, "");
+    tile.clickContainer->enable(item->amount > 0 && !isFull);
+    const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
+    tile.ItemParam2->text(Caption::Get("2_itemSelector_ItemKizuna_favorite_hint", pointsOf(*info)));
+    if (const Ref<Object> heart = tile.bonusIconHint) heart->active(pointsOf(*info) > info->param2);
+}

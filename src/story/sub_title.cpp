@@ -1,0 +1,3 @@
+#include "story/sub_title.h"
+
+DEFINE_COMPONENT(SubTitle)

@@ -1,0 +1,65 @@
+#include "app/steps.h"
+#include "core/my_scene_manager.h"
+#include "engine/frame/game_clock.h"
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "story/event_mode.h"
+#include "tests/support/road.h"
+
+namespace {
+
+struct LobbyStoriesTest : RoadTest {
+    LobbyStoriesTest() { launch(), reachStart(), reachLobby(); }
+    void tell(const char* name, const char* outline = "", bool asksToSkip = false) {
+        isOver = false;
+        LobbyMode::TriggerEvent(name, outline, [this] { isOver = true; }, asksToSkip, -1, -1);
+        player::frames(40);
+    }
+    bool ends() {
+        return player::waitFor([this] { return isOver; }, 5);
+    }
+    bool isOver = false;
+};
+
+}  // namespace
+
+// The one with every command.
+TEST_F(LobbyStoriesTest, AStoryIsPlayedByTapsToItsEnd) {
+    tell("event/pip_1");
+    EXPECT_TRUE(player::waitFor([this] { return tapThroughStory(), isOver; }, 60));
+    EXPECT_TRUE(ClientData::instance->HasFlag("story_pip_1"));
+    EXPECT_FALSE(EventMode::eventRunning());
+    EXPECT_FALSE(isShown("EventMode"));
+}
+
+TEST_F(LobbyStoriesTest, SkippingAsksAndTellsTheStoryInShort) {
+    tell("event/pip_2", "Two lanterns.", true);
+    player::key(Key::Escape);
+    EXPECT_EQ(message(), "Skip this story?");
+    player::clickWhenShown("ButtonYes");
+    player::clickWhenShown("EventMode/ButtonNo");
+    player::frames(60);
+    EXPECT_FALSE(isOver) << "one may read on";
+    player::click("skipBtn");
+    player::clickWhenShown("ButtonYes");
+    player::clickWhenShown("EventMode/ButtonYes");
+    EXPECT_TRUE(ends());
+    EXPECT_TRUE(EventMode::isEndBySkip());
+
+    tell("event/pip_2");
+    player::click("skipBtn");
+    EXPECT_TRUE(ends()) << "without questions";
+    tell("event/none");
+    EXPECT_TRUE(ends());
+    EXPECT_FALSE(EventMode::isEndBySkip());
+}
+
+TEST_F(LobbyStoriesTest, AForcedReturnToTheTitleEndsIt) {
+    tell("event/pip_2");
+    EXPECT_TRUE(EventMode::eventRunning());
+    MySceneManager::SwitchScene(MySceneManager::TITLE);
+    EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+    player::frames(2);
+    EXPECT_FALSE(EventMode::eventRunning());
+    EXPECT_TRUE(isOver);
+}
