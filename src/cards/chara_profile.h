@@ -90,6 +90,7 @@ public:
     SLOT(UILabel, infoLabel);
     OPERATION(TriggerFavorite)
     OPERATION(CV)
+    OPERATION(OpenSkins)
     OPERATION(PreviewEvent)
     OPERATION(SetupFullBodyTex)
     OPERATION(HideFullBody)
@@ -98,6 +99,7 @@ public:
     virtual void UpdateFavoriteUI();
     virtual void TriggerFavorite();  // for every copy of the card
     void CV();
+    void OpenSkins();
     void PreviewEvent();
     void SetupFullBodyTex();
     void WatchInfo(Text key);
@@ -174,6 +176,7 @@ protected:
 
     void UpdatePrevNextBtn(int count);
     Routine ShowDefaultInfo();
+    void showResistances();
 
 private:
     bool findCard();
@@ -181,7 +184,6 @@ private:
 
     void showHeader();
     void showTags();
-    void showResistances();
     void showMaterials();
 
     void showGrowthHints();

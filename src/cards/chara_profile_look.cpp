@@ -1,6 +1,7 @@
 // Who the card is, and the small buttons around the picture.
 #include "cards/chara_profile.h"
 #include "cards/my_unit_sprite.h"
+#include "cards/outfits/skin_panel.h"
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
@@ -81,6 +82,11 @@ void CharaProfile::TriggerFavorite() {
 // --- Voice and pictures
 
 void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
+
+void CharaProfile::OpenSkins() {
+    const auto panel = LobbyMode::GetSkinPanelUI(false);
+    if (panel) panel->Setup(card->id, card->assetID, 0, On(this, [this] { RefreshUI(); }), nullptr);
+}
 
 void CharaProfile::PreviewEvent() {
     LobbyMode::TriggerEvent(cardInfo->previewEvent_eventName, "", nullptr, true, cardInfo->previewEvent_startIndex,
