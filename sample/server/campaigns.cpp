@@ -81,9 +81,7 @@ static void wound(Call& call, const Tables::Row& boss, int64_t damage) {
 }
 
 void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, const Object& rewards) {
-    int64_t damage = 0;
-    for (const JsonValue& unit : call.list("restPoint"))
-        if (unit["team"].integer() != 0) damage += unit["maxHP"].integer() - unit["hp"].integer();
+    const int64_t damage = rewards.get("damage").integer();
     const bool isBoss = campaign.get("bossHPMax").integer() > 0;
     const Text key = campaign.get("key").text();
     if (isBoss) wound(call, campaign, damage);
@@ -98,6 +96,5 @@ void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, cons
     rewards.set("ranking_type", key);
     rewards.set("ranking_id", campaign.get("id"));
     rewards.set("ranking_rewardPointType", campaign.get("rewardPointType"));
-    rewards.set("damage", damage);
     rewards.set("point", point);
 }

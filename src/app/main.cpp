@@ -48,14 +48,27 @@ void chooseLanguage(const std::string& language) {
 
 void chooseSdkAnswer(const std::string& choice) {
     PlatformSdk::Answers& answers = PlatformSdk::answers();
+    if (choice == "pay=browser") {
+        answers.created = [](auto&) {
+            return PlatformSdk::Reply{
+                201, R"({"nextStep": "flyout", "paymentId": "payment-1", "transactionUrl": "market://pay"})"};
+        };
+        return;
+    }
     const List<Text> parts = split(choice, "=");
     int number = 0;
-    if (parts.size() != 2 || !parseNumber(parts[1], number) || (parts[0] != "userId" && parts[0] != "handshake"))
-        throw GameError("--sdk needs userId=NUMBER or handshake=CODE");
+    if (parts.size() != 2 || !parseNumber(parts[1], number)) throw GameError("--sdk needs a name and a number");
+    const auto reply = [number](auto&&...) { return PlatformSdk::Reply{number, ""}; };
     if (parts[0] == "userId")
         answers.userId = number;
+    else if (parts[0] == "handshake")
+        answers.handshake = reply;
+    else if (parts[0] == "created")
+        answers.created = reply;
+    else if (parts[0] == "put")
+        answers.put = reply;
     else
-        answers.handshake = [number] { return PlatformSdk::Reply{number, ""}; };
+        throw GameError("--sdk knows userId, handshake, created, put and pay=browser");
 }
 
 void prepare(const Options& o) {

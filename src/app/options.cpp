@@ -20,12 +20,14 @@ client [options] [steps]
   --date 2026-01-31    the date at the start
   --later SECONDS      the device's clock is ahead by so much; ./run tells the server too
   --seed N             of everything random but battles
-  --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in, or handshake=CODE
+  --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in; a code to the
+                       handshake or to a payment: handshake=CODE, created=CODE, put=CODE; or pay=browser
   --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
   --hall               from the launch into the lobby, whatever is asked on the way
-  --click NAME         clicks the control of that name, or "panel/ok" for the ok in panel, as soon as it can be clicked
+  --paid STATUS        the player comes back from the payment page in the browser
+  --click NAME         clicks the control of that name or text, or "panel/ok" for the ok in panel, as soon as it can be clicked
   --always NAME        from now on clicks it whenever it can be clicked, such as the OK of messages
   --until NAME         clicks the last one again and again until an object of that name is shown
   --drag X,Y,X,Y       from one pixel to another, counted from the upper left corner
@@ -39,8 +41,8 @@ Steps are done one after another; the program ends after the last one, with 1 if
 
 namespace {
 
-constexpr std::string_view kSteps[] = {"click", "until", "drag", "fight", "open",   "always",  "wait",
-                                       "gone",  "type",  "key",  "frames", "seconds", "picture"};
+constexpr std::string_view kSteps[] = {"click", "paid", "until", "drag", "fight",  "open",    "always",
+                                       "wait",  "gone", "type",  "key",  "frames", "seconds", "picture"};
 
 void readSize(const std::string& text, Options& to) {
     const List<Text> parts = split(text, "x");

@@ -61,7 +61,7 @@ Routine Attack::showHitEffect() {
         const Vec3 place = effect->position();
         effect->position({0, place.y, place.z});
     }
-    co_await Wait::until([=] { return !controller || controller->isHit; });
+    co_await battle.waitFor("the hit of an effect", [=] { return !controller || controller->isHit; });
 }
 
 Routine Attack::hit() {

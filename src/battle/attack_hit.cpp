@@ -1,6 +1,7 @@
 #include "battle/attack.h"
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
+#include "battle/screen/actor_3d.h"
 #include "core/caption.h"
 #include "engine/base/rounding.h"
 #include "masterdata/card_information.h"
@@ -49,6 +50,7 @@ Routine Attack::damage() {
     amount = multipliedDamage(isCritical, elementText, elementColor);
     co_await battle.WaitForSecondsGame(0.25);
     figure->flinch();
+    if (figure->model) co_await figure->model->DoAnimate("BeenAttacked");
     const int points = lockHP(afterScript());
     battle.turnBaseBattleUI->ShowDamageObject(points, kWhite, elementText, elementColor,
                                               figure->object().worldPosition(), 1, comboOffset(), isCritical);

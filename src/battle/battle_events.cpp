@@ -1,5 +1,6 @@
 #include "battle/battle_events.h"
 
+#include "battle/screen/operator_manager.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/system_sfx.h"
@@ -38,6 +39,10 @@ std::string BattleEvents::nameOf(Unit unit) { return std::to_string(unit.id) + '
 void BattleEvents::print(const std::string& text, Color color) { battle_.turnBaseBattleUI->PrintLog(text, color); }
 
 void BattleEvents::sound(std::string_view name) { SystemSFX::GetInstance()->Play(name); }
+
+void BattleEvents::talk(std::string_view situation) {
+    if (const auto operatorPanel = OperatorManager::GetInstance()) operatorPanel->Talk(situation);
+}
 
 void BattleEvents::turnStarted(int turn) {
     LogBattle(BtLogType::turnStart, false, 0, "", 0, 0, turn);
@@ -101,6 +106,7 @@ void BattleEvents::missed(Unit target) {
 void BattleEvents::healed(Unit target, int points) {
     LogBattle(BtLogType::recoverHP, true, points, nameOf(target), 0, 0, 0);
     print(Caption::Get("4_btLog_recoverHP", target.Name, points), redForPlayer(target));
+    talk("heal");
 }
 
 void BattleEvents::damaged(Unit target, int damage) {
@@ -126,6 +132,7 @@ void BattleEvents::lostBuff(Unit target, Buff buff) {
 void BattleEvents::killed(Unit target) {
     LogBattle(BtLogType::kill, false, 0, nameOf(target), 0, 0, 0);
     print(Caption::Get("4_btLog_kill", target.Name), blueForPlayer(target));
+    talk(target.Team == 0 ? "knockDownAlly" : "knockDownEnemy");
 }
 
 void BattleEvents::revived(Unit target) {

@@ -28,8 +28,8 @@ enum class BtLogType : int {
     miss = 107,
 };
 
-// Tells what happens in a battle, twice: as an entry of the battle log, which shows whether a battle that is run again
-// takes the same course, and as a line for the player.
+// Tells what happens in a battle: as an entry of the battle log, which shows whether a battle that is run again takes
+// the same course, as a line for the player, and in arenas to the operator, who has a word for it.
 class BattleEvents {
 public:
     using Unit = const BattleUnitData&;
@@ -59,6 +59,7 @@ public:
     void revived(Unit target);
 
     static void sound(std::string_view name);
+    static void talk(std::string_view situation);
 
     // One entry of the log; ids and the parameter are left out when they are 0.
     static void LogBattle(BtLogType type, bool needDamage, int damage, std::string_view card, int skill, int buff,

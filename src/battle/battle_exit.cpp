@@ -1,26 +1,40 @@
 #include "battle/battle_log_difference.h"
+#include "battle/result/ui_battle_res.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/music_manager.h"
 #include "core/my_scene_manager.h"
+#include "engine/base/empty.h"
 #include "engine/frame/game_clock.h"
 #include "masterdata/config_data.h"
 #include "net/battle_replies.h"
+#include "net/client_data.h"
 #include "net/server_response_object.h"
+#include "net/team.h"
 #include "startup/replay_check_mode.h"
 #include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/pages/ui_view_flow.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     isDecided = true;
     const bool isWon = result == BATTLE_RESULT::WIN;
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
+    BattleEvents::talk(isWon ? "win" : "winHard");
+    calmDown();
     co_await WaitForSecondsGame(1.25);
     stopTasks();
     ExitBattle(result);
     co_await Wait::frame();
+}
+
+void TurnBaseBattleController::calmDown() {
+    for (const Figure& figure : UIBattleUnit::onField()) figure->rest();
+    turnBaseBattleUI->EnemyFocus(nullptr);
+    turnBaseBattleUI->ActionEnds();
+    turnBaseBattleUI->CloseSkillNameLabel();
 }
 
 void TurnBaseBattleController::abandon(const std::string& problem) {
@@ -104,7 +118,35 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
     const bool isWon = BattleDataCache::result == BATTLE_RESULT::WIN;
     const Ref<Object> page = isWon && !reply.finalRewards ? nullptr : openResultPage(isWon);
     if (!page) return BackToLobby();
-    page->active(true);
+    if (UIBattleRes* const result = page->get<UIBattleRes>())
+        showResult(*result, reply.finalRewards);
+    else
+        page->active(true);  // its close button leads on
+}
+
+// Only a won quest goes on by itself; arenas and bosses may always be tried again.
+void TurnBaseBattleController::showResult(UIBattleRes& page, const Shared<BattleResult>& rewards) {
+    using Speed = BattleMapData::MapSpeedBattleType;
+    const Text title = "x_btSettle_winTitle_normal", type = BattleDataCache::type(), kind = map->teamType();
+    const auto team = ClientData::instance->GetTeam(type, BattleDataCache::teamID);
+    const List<Text> members = team ? team->member : kEmpty;
+    const Callback<> leave = On(this, [this] { BackToLobby(); });
+    const Callback<> loop = On(this, [this] { SettleAutoLoopCB(BattleDataCache::lastType); });
+    const bool isWon = BattleDataCache::result == BATTLE_RESULT::WIN;
+    int& left = BattleDataCache::autoContinuousCounter;
+    if (isWon && map->canAutoNext) {
+        page.Initialize(title, rewards, members, On(this, [this] { BackToLobbyNoMoreAutoNext(); }),
+                        On(this, [this] { SettleAutoNextCB(); }), false);
+    } else if (type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3) {
+        page.Initialize(title, rewards, members, leave, loop, false);
+    } else if (kind == BATTLE_TYPE::PVE_WB || kind == BATTLE_TYPE::PVE_RB) {
+        page.Initialize_PVE(title, rewards, members, leave, loop);
+    } else if (isWon && map->mapSpeedBattleType == Speed::AutoContinuous && left >= 2) {
+        left--;
+        page.Initialize(title, rewards, members, leave, On(this, [this] { SettleAutoAgainCB(); }), true);
+    } else {
+        page.Initialize(title, rewards, members, leave);
+    }
 }
 
 // The quest's own page, the usual one, or what the screen has; none when there is no page at all.
@@ -144,28 +186,47 @@ void TurnBaseBattleController::ExitReplay(bool isCheckSucceed) {
 
 void TurnBaseBattleController::BackToLobby() {
     if (whenOver) return whenOver();
-    const bool hasEndStory =
-        isEndingWhenBackLobby && !map->endStory.empty() && BattleDataCache::result == BATTLE_RESULT::WIN;
-    BattleDataCache::ClearSetting();
-    BattleDataCache::autoContinuousCounter = 0;
-    GameClock::timeScale(1);
-    turnBaseBattleUI->SetActiveBlacker(true);
-    const Callback<> leave = [] { MySceneManager::SwitchScene(MySceneManager::LOBBY); };
-    if (hasEndStory)
-        CoRoutineHub::GetInstance()->startTask(_TriggerEvent(map->endStory, map->GetOutline(true), leave, false));
-    else
-        leave();
+    playEndStory([this] {
+        const bool wantsToStay = BattleDataCache::noMoreAutoNext;
+        BattleDataCache::ClearSetting();
+        BattleDataCache::noMoreAutoNext = wantsToStay;
+        BattleDataCache::autoContinuousCounter = 0;
+        GameClock::timeScale(1);
+        turnBaseBattleUI->SetActiveBlacker(true);
+        MySceneManager::SwitchScene(MySceneManager::LOBBY);
+    });
+}
+
+// Once, and only when the quest was won and the server knows it.
+void TurnBaseBattleController::playEndStory(Callback<> then) {
+    const bool isDue = std::exchange(isEndingWhenBackLobby, false) && !map->endStory.empty() &&
+                       BattleDataCache::result == BATTLE_RESULT::WIN;
+    if (!isDue) return then();
+    CoRoutineHub::GetInstance()->startTask(_TriggerEvent(map->endStory, map->GetOutline(true), std::move(then), false));
+}
+
+void TurnBaseBattleController::OpenSetting() {
+    if (isDecided) return;
+    const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "UISystem", true);
+    systemSetting = page ? page->get<UIViewFlow>() : nullptr;
+    if (!systemSetting) return;
+    systemSetting->closeCB = On(this, [this] { GameClock::timeScale(PlaySpeed); });
+    GameClock::timeScale(0);
 }
 
 void TurnBaseBattleController::RetreatBattle() {
+    if (isDecided) return;
+    if (systemSetting && systemSetting->object().active()) systemSetting->Close();
+    GameClock::timeScale(0);
     UIPopUp_::Open(Caption::Get("x_btSettle_info_retreat"), Caption::Get("4_battle_retreat_" + map->teamType()),
-                   On(this, [this] { Retreat(); }), Callback<>());
+                   On(this, [this] { Retreat(); }), On(this, [this] { OpenSetting(); }));
 }
 
 void TurnBaseBattleController::Retreat() {
     if (isDecided) return;
     isDecided = true;
     stopTasks();
+    calmDown();
     GameClock::timeScale(1);
     ExitBattle(BATTLE_RESULT::RETREAT);
 }

@@ -2,6 +2,7 @@
 
 #include "battle/buff_manager.h"
 #include "battle/gzip.h"
+#include "battle/screen/operator_manager.h"
 #include "core/client_config.h"
 #include "engine/device/device.h"
 #include "engine/text/format.h"
@@ -135,6 +136,8 @@ void BattleSetUp::loadMap() {
     if (!battle.map)
         fail(format("找不到地圖檔（area:{0}, quest:{1}）--->返回大廳", areaID, questID),
              format("驗證失敗-找不到地圖檔（area:{0}, quest:{1}）", areaID, questID));
+    if (const auto operatorPanel = OperatorManager::GetInstance())
+        operatorPanel->isPVP = areaInfo && areaInfo->category == BattleAreaData::Information::Category::PVP_ARENA;
 }
 
 void BattleSetUp::setUpScripts() {

@@ -7,14 +7,9 @@
 #include "net/player_data.h"
 
 int GuildSkillManager::MaxSP = 1280, GuildSkillManager::SP = 1024;
-Shared<SkillData::Information> UIBattleGuildSkill::NextSkill;
-Ref<BattleUnitData> UIBattleGuildSkill::NextTarget;
 
 namespace {
-const ResetStep reset([] {
-    GuildSkillManager::MaxSP = 1280, GuildSkillManager::SP = 1024;
-    UIBattleGuildSkill::ResetTurnSetting();
-});
+const ResetStep reset([] { GuildSkillManager::MaxSP = 1280, GuildSkillManager::SP = 1024; });
 
 const Shared<UserInfo>& profile() { return TurnBaseBattleController::Instance->myPlayerData->profile; }
 

@@ -20,11 +20,3 @@ public:
 private:
     Map<int, int> ColdDownTimes;
 };
-
-// What the player picked for this turn.
-class UIBattleGuildSkill {
-public:
-    static Shared<SkillData::Information> NextSkill;
-    static Ref<BattleUnitData> NextTarget;
-    static void ResetTurnSetting() { NextSkill = nullptr, NextTarget = nullptr; }
-};

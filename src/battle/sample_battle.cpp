@@ -1,6 +1,6 @@
 #include "battle/sample_battle.h"
 
-#include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_base_battle_controller.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"

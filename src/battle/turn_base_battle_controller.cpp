@@ -1,6 +1,7 @@
 #include "battle/turn_base_battle_controller.h"
 
 #include "battle/battle_set_up.h"
+#include "battle/screen/ui_battle_start.h"
 #include "battle/turn_loop.h"
 #include "core/caption.h"
 #include "core/client_config.h"
@@ -8,8 +9,10 @@
 #include "core/project_config.h"
 #include "engine/frame/game_clock.h"
 #include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/player_data.h"
+#include "ui/controls/ui_button.h"
 
 DEFINE_COMPONENT(TurnBaseBattleController)
 
@@ -83,6 +86,10 @@ TurnBaseBattleController::Figure TurnBaseBattleController::PlaceUnit(Unit unit) 
     const Figure figure =
         UIBattleUnit::AddUnit(isAlly ? AllyObject : EnemyObject, grid ? grid->object() : object(), unit);
     figure->object().name((isAlly ? "Ally_" : "Enemy_") + unit->key);
+    if (UIButton* const button = figure->TargetToken->get<UIButton>()) {
+        button->buttonID = figure->object().name();  // the tutorial waits for it
+        button->RegisterID();
+    }
     return figure;
 }
 
@@ -91,10 +98,29 @@ void TurnBaseBattleController::layOutField() {
     EnemyGrid->requestLayout();
 }
 
+Routine TurnBaseBattleController::waitFor(std::string what, std::function<bool()> isThere) {
+    constexpr double kLongest = 20;  // seconds of the game
+    for (double waited = 0; !isThere(); waited += GameClock::frameTime()) {
+        if (waited > kLongest) {
+            logWarning("The battle goes on without " + what);
+            co_return;
+        }
+        co_await Wait::frame();
+    }
+}
+
 TurnBaseBattleController::Skill TurnBaseBattleController::skillOf(int id) {
     if (id <= 0) return nullptr;
     const Skill skill = SkillData::GetInstance()->GetDataInfo(id);
     return skill->id == id ? skill : nullptr;
+}
+
+Ref<UIBattleStart> TurnBaseBattleController::GetBattleStartUI(std::string_view asset) {
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    const Text usual = config.GetConfig("bt_battleStart_pvp_uiAsset");
+    const Ref<Object> page = turnBaseBattleUI->OpenUI(config.GetConfig("bt_battleStart_pvp_uiBundle"),
+                                                      asset.empty() ? std::string_view(usual) : asset, false);
+    return page ? Ref<UIBattleStart>(page->get<UIBattleStart>()) : nullptr;
 }
 
 Ref<Object> TurnBaseBattleController::showEffect(const std::string& name, Figure at) {

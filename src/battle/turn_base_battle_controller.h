@@ -10,7 +10,12 @@
 #include "engine/toolkit/ui_grid.h"
 #include "masterdata/battle_area_data.h"
 
+class UIBattleRes;
+class UIBattleStart;
+class UIViewFlow;
+struct BattleResult;
 struct PlayerData;
+struct ServerReply;
 struct Team;
 
 // Runs one battle, from the context in BattleDataCache to the report. A battle can be run again from its seed and its
@@ -49,6 +54,7 @@ public:
     // --- For the scene's buttons
     OPERATION(ChangeSpeed)
     OPERATION(ToggleAuto)
+    OPERATION(OpenSetting)
     OPERATION(RetreatBattle)
     OPERATION(Lose_ClickCloseCB)
 
@@ -86,7 +92,11 @@ public:
     void EnemyWaveRefresh() { turnBaseBattleUI->EnemyWaveRefresh(); }
     void AllyWaveRefresh();
     static bool CanUseGuildSkill(int areaID);
+    // The banner, hidden; none where there is no such page. Series have one of their own.
+    Ref<UIBattleStart> GetBattleStartUI(std::string_view asset = "");
     static Wait WaitForSecondsGame(double seconds) { return Wait::seconds(seconds); }
+    // For something on the screen. What never comes, because a template lacks an event, must not stop the battle.
+    static Routine waitFor(std::string what, std::function<bool()> isThere);
     BattleUnitData::CardInfo GetSkinInfoOverride(Unit unit) const;
     // Makes the figures of the units that pass, on the field of their side.
     void PlaceUnits(const std::function<bool(const BattleUnitData&)>& test);
@@ -123,11 +133,18 @@ public:
     void ExitBattleCB(Shared<ServerResponseObject> response);
     void ExitReplay(bool isCheckSucceed);
     void BackToLobby();
+    void OpenSetting();    // time stands still meanwhile
     void RetreatBattle();  // asks the player first
     void Retreat();        // nothing once the battle is decided
     void Lose_ClickCloseCB() { BackToLobby(); }
+    // From the result page into the next battle (battle_continuation.cpp).
+    void SettleAutoNextCB();   // the next quest of the area
+    void SettleAutoAgainCB();  // the same one
+    void SettleAutoLoopCB(Text type);
+    void BackToLobbyNoMoreAutoNext();
     Routine finish(BATTLE_RESULT result);      // never returns: it stops the task that waits for it
     void abandon(const std::string& problem);  // a battle that cannot go on
+    void calmDown();                           // ends what the screen shows of an action
     Routine _TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP);
     std::string DecompressBattleLog;  // of a battle that is run again
     // Takes the end of the battle in place of the server and the lobby; for battles run by themselves.
@@ -142,6 +159,16 @@ private:
     void addStars();
     Routine sendReport();
     Ref<Object> openResultPage(bool isWon);
+    void showResult(UIBattleRes& page, const Shared<BattleResult>& rewards);
+    void playEndStory(Callback<> then);
+
+    void enterQuest(int questID, const Text& helper);
+    void enterBattle();
+    void enterArena(const Text& type);
+    void enterCampaign(const Text& type);
+    void enterServersMap(const ServerReply& reply, const Text& type, int questID);
+    template <class Call>
+    void ask(const char* action, const char* failed, Call call, Callback<const ServerReply&> done);
 
     Shared<BattleDataCacheCopy> cacheCopy;
     std::vector<std::unique_ptr<BattleUnitData>> units_;
@@ -150,4 +177,5 @@ private:
     int retryTimes = -1, retryTimeMax = -1;  // of the report
     bool isDecided = false;
     bool isEndingWhenBackLobby = false;
+    Ref<UIViewFlow> systemSetting;
 };

@@ -53,6 +53,7 @@ public:
     // --- Actions
     // For each target of a skill; no attacker: the player's guild master acts.
     virtual void AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit> target) {}
+    virtual void ActionEnds() {}  // also when the battle ends in the middle of one
     virtual void ShowSkillNameLabel(const std::string& text) {}
     virtual void CloseSkillNameLabel() {}
     // overrideUnitID: a card to show in place of the unit's; -1 for none.

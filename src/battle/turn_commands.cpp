@@ -1,7 +1,7 @@
 #include "battle/turn_commands.h"
 
 #include "battle/buff_ids.h"
-#include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "core/project_config.h"
 #include "engine/text/format.h"
 #include "net/client_data.h"

@@ -3,6 +3,7 @@
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
 #include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_commands.h"
 #include "core/caption.h"
 #include "net/card.h"

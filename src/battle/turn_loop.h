@@ -15,6 +15,7 @@ private:
 
     // --- turn_start.cpp
     Routine beginBattle();
+    Routine showOpponent();
     void addKnightSkills();
     Routine startTurn();
     void makeRoomForEnemies();

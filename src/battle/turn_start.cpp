@@ -1,5 +1,7 @@
 #include "battle/buff_manager.h"
 #include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
+#include "battle/screen/ui_battle_start.h"
 #include "battle/turn_loop.h"
 #include "engine/frame/game_clock.h"
 #include "net/knight_info.h"
@@ -30,9 +32,22 @@ Routine TurnLoop::beginBattle() {
     }
     battle.AdjustSpeed();
     battle.PlayBGM();
+    if (!battle.IsGVG) co_await showOpponent();
     co_await battle.turnBaseBattleUI->QuickMsg();
     GuildSkillManager::InitAbility();
     addKnightSkills();
+}
+
+Routine TurnLoop::showOpponent() {
+    if (!battle.enemyData) co_return;
+    const Ref<UIBattleStart> banner = battle.GetBattleStartUI(battle.IsGVG ? "BattleStartGVG" : "");
+    if (!banner) co_return;
+    if (battle.IsGVG)
+        banner->SetupGVG(battle.myPlayerData, battle.left_card_assetIDs, battle.enemyData, battle.right_card_assetIDs,
+                         battle.CurrentGVGIndex, battle.GVGResultState);
+    else
+        banner->Setup(battle.myPlayerData, battle.left_card_assetID, battle.enemyData, battle.right_card_assetID);
+    co_await battle.waitFor("the end of the banner", [=] { return !banner; });
 }
 
 // The skills of a player's knight order act on all his units, for the whole battle.
@@ -47,6 +62,7 @@ void TurnLoop::addKnightSkills() {
 }
 
 Routine TurnLoop::startTurn() {
+    if (battle.IsGVG && battle.TurnCount == 0) co_await showOpponent();
     battle.TurnCount++;
     battle.turnBaseBattleUI->SetTurnPanelLabel(std::to_string(battle.TurnCount));
     battle.turnBaseBattleUI->SetWaveLabel("");

@@ -6,12 +6,14 @@
 #include "battle/battle_formula.h"
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
+#include "battle/screen/actor_3d.h"
+#include "battle/screen/battle_cut_controller.h"
 #include "battle/screen/buff_object.h"
+#include "battle/screen/ui_battle_status.h"
 #include "core/cv_manager.h"
 #include "core/file_manager.h"
 #include "engine/base/reset.h"
 #include "engine/base/rounding.h"
-#include "engine/figure/figure.h"
 #include "engine/random/random.h"
 
 DEFINE_COMPONENT(UIBattleUnit)

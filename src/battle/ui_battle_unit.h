@@ -4,9 +4,13 @@
 #include "engine/toolkit/ui_progress_bar.h"
 #include "engine/toolkit/ui_sprite.h"
 
+class ActionObject;
+class Actor3D;
 class BuffObject;
 class Figure;
+class MyUnitSprite;
 class UIBattleShield;
+class UIBattleStatus;
 
 // The figure of a unit on the field, with the plate that shows its points. A unit without one does not take part yet,
 // or any more; what happens to a unit's points happens through its figure. Battles without a screen have bare ones.
@@ -14,7 +18,7 @@ class UIBattleUnit : public Component {
     COMPONENT(UIBattleUnit, Component)
 
 public:
-    SLOT(Figure, Sprite);
+    SLOT(MyUnitSprite, Sprite);
     SLOT(UISprite, Elemental);
     SLOT(UISprite, Border);
     SLOT(UILabel, NameLabel);
@@ -28,12 +32,18 @@ public:
     SLOT(BuffObject, buffObj);
     SLOT(Object, TargetToken);
     SLOT(UIBattleShield, Shield);
-    SLOT(Object, ring);  // under whom the player is asked for
-    SLOT(Object, mark);  // over whom the player may choose as a target
+    SLOT(UIBattleStatus, StatusPanel);
+    SLOT(ActionObject, actionObject);  // marks whoever acts
+    SLOT(Object, Actor3DRoot);
+    SLOT(Object, plate);  // names and points; hidden where they would distract
+    SLOT(Object, ring);   // under whom the player is asked for
+    SLOT(Object, mark);   // over whom the player may choose as a target
     OPERATION(OnSelect)
 
     Ref<BattleUnitData> Data;
+    Ref<Actor3D> model;  // in place of the figure
     bool canCastUltimateSkill = false;
+    bool isDark = false;  // others are meant
 
     // A copy of the template, or a plain object without one. Also notes the unit's points for the report.
     static Ref<UIBattleUnit> AddUnit(Ref<Object> module, Ref<Object> position, Ref<BattleUnitData> btData);
@@ -71,8 +81,12 @@ protected:
 
 private:
     void fillPlate();
+    void showFigure();
+    void takeFigure();
     void refresh();
-    void play(std::string_view animation, bool loops);
+    void tint(Color color);
+    Ref<Figure> figure() const;
+    void play(std::string_view animation);
     void idle();  // or lying, when it has fallen
     double DoShield(double dmg);
     bool revive();
@@ -80,4 +94,6 @@ private:
     void speak(std::string_view line);
     static void remove(const std::function<bool(const UIBattleUnit&)>& test);
     static List<Ref<UIBattleUnit>> all;
+
+    Color tint_;
 };

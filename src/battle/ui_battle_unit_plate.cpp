@@ -1,25 +1,22 @@
 #include "battle/battle_events.h"
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
-#include "battle/guild_skill_manager.h"
+#include "battle/screen/battle_cut_controller.h"
 #include "battle/screen/buff_object.h"
+#include "battle/screen/ui_battle_guild_skill.h"
+#include "battle/screen/ui_battle_status.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/file_manager.h"
-#include "core/project_config.h"
-#include "engine/figure/figure.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_container.h"
-#include "engine/tween/tween_place.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
-#include "ui/movers/tween_shake.h"
 
 DEFINE_COMPONENT(BuffObject)
 DEFINE_COMPONENT(UIBattleShield)
 
 namespace {
-constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1};
-constexpr Vec3 kStep{90, 0, 0};  // towards the other side
+constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kBehind{0.5f, 0.5f, 0.66f, 1};
 
 Text config(const std::string& key) { return ConfigStringData::GetInstance()->GetConfig(key); }
 }  // namespace
@@ -42,13 +39,13 @@ void UIBattleUnit::fillPlate() {
         !(unit.infoRef && !unit.infoRef->borderName.empty() && unit.infoRef->GetBorder(Ref<UISprite>(Border))))
         SerialDataInfo::GetSprite(Ref<UISprite>(Border), config(format("ui_border_rare_atlas_{0}", unit.rare)),
                                   config(format("ui_border_rare_sprite_{0}", unit.rare)));
-    Sprite->data(FileManager::LoadSkeletonAsset(unit.SkeletonBundlePath, unit.SkeletonPath));
-    if (!unit.SkeletonSkin.empty()) Sprite->skin(unit.SkeletonSkin);
+    StatusPanel->Unit = this;
+    actionObject->BattleUnitData = Data;
+    showFigure();
     if (!unit.hasUltimateSkill()) {
         MPBar->object().active(false);
         MPBar = nullptr;
     }
-    rest();
     refresh();
 }
 
@@ -65,11 +62,12 @@ void UIBattleUnit::refresh() {
     HPBar->value(Data->maxHp > 0 ? float(Data->hp) / float(Data->maxHp) : 0);
     MPBar->value(float(Data->mp) / 100);
     MpFull->active(MPBar && Data->mp == 100);
-    const Color tint = Data->hp > 0 ? kWhite : kGrey;
+    StatusPanel->object().active(UIBattleStatusManager::IsShow);
+    const Color look = Data->hp > 0 ? kWhite : kGrey;
     for (UIWidget* part : std::initializer_list<UIWidget*>{Elemental.get(), Border.get(), NameLabel.get(),
                                                            TitleLabel.get(), HP.get(), Lv.get()})
-        if (part) part->color(tint);
-    if (Sprite->color() != tint) Sprite->color(tint);
+        if (part) part->color(look);
+    tint(isDark ? kBehind : look);
 }
 
 void UIBattleUnit::RefreshBuff() {
@@ -96,48 +94,4 @@ void UIBattleUnit::OnSelect() {
     BattleEvents::sound("click");
     (screen.GetTargetSelectPanelIsGuildSkill() ? UIBattleGuildSkill::NextTarget : asked->NextTarget) = Data;
     screen.CloseTargetSelectPanel();
-}
-
-void UIBattleUnit::play(std::string_view animation, bool loops) {
-    if (Sprite && Sprite->hasAnimation(animation)) Sprite->play(0, animation, loops);
-}
-
-void UIBattleUnit::act() {
-    play(ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_ATK, false);
-    if (Sprite)
-        TweenPosition::Begin(Sprite->object(), 0.15f, Data->Team == 0 ? kStep : kStep * -1).ignoresTimeScale = false;
-}
-
-void UIBattleUnit::jumpTo(const UIBattleUnit& target) {
-    if (!Sprite) return;
-    Sprite->sortingOrder(2);
-    const Vec3 place = target.object().worldPosition() + Vec3(Data->Team == 0 ? -180 : 180, 0, 0);
-    TweenPosition::Begin(Sprite->object(), 0.12f, place, true).ignoresTimeScale = false;
-}
-
-void UIBattleUnit::rest() {
-    if (!Sprite) return;
-    Sprite->sortingOrder(1);
-    idle();
-    TweenPosition::Begin(Sprite->object(), 0.15f, {}).ignoresTimeScale = false;
-}
-
-void UIBattleUnit::idle() {
-    const bool lives = Data->hp > 0;
-    play(lives ? ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_IDLE : ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD,
-         lives);
-}
-
-void UIBattleUnit::flinch() {
-    play(ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_WOUND, false);
-    shake(0.23f, 50);
-    if (Sprite) callLater("idle", 0.5, [this] { idle(); });
-}
-
-void UIBattleUnit::shake(float seconds, float radius) {
-    if (Sprite) TweenShake::Begin(Sprite->object(), seconds, radius, 1).ignoresTimeScale = false;
-}
-
-void UIBattleUnit::leave(float seconds) {
-    if (Sprite) TweenPosition::Begin(object(), seconds, object().position() - Vec3(0, 500, 0)).ignoresTimeScale = false;
 }

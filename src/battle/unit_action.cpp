@@ -2,8 +2,12 @@
 
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
+#include "battle/screen/actor_3d.h"
+#include "battle/screen/cutin_controllor.h"
 #include "battle/unit_sort.h"
+#include "core/file_manager.h"
 #include "engine/base/empty.h"
+#include "engine/template/template.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 
@@ -29,6 +33,7 @@ Routine UnitAction::run() {
     co_await battle.WaitForSecondsGame(0.05);
     giveItselfBuffs(skill->bufSelfFirst);
     co_await showCutIn();
+    if (figure) co_await showModel();
     if (figure) figure->act();
     if (figure && isEnemy) co_await battle.WaitForSecondsGame(0.151);
     // Acting gives points; units that act often get less each time.
@@ -47,6 +52,7 @@ Routine UnitAction::run() {
         battle.turnBaseBattleUI->EnemyFocus(nullptr);
     }
     if (figure) figure->rest();
+    battle.turnBaseBattleUI->ActionEnds();
     battle.layOutField();
 }
 
@@ -71,6 +77,18 @@ Routine UnitAction::showCutIn() {
     if (unit->infoRef && unit->infoRef->ultimate == skill->id)
         scene = SkillData::GetInstance()->GetDataInfo(battle.GetSkinInfoOverride(unit)->ultimate)->cutScene;
     return battle.turnBaseBattleUI->CustomCameraCutInFX(scene, figure, memoryCard);
+}
+
+// Skills and units may have motions of their own, which tell when they strike.
+Routine UnitAction::showModel() {
+    if (!skill->bt3DAsset.empty()) {
+        const auto source = FileManager::LoadTemplate(skill->bt3DBundle, skill->bt3DAsset);
+        const Ref<CutinControllor> cutIn = source ? source->make().get<CutinControllor>() : nullptr;
+        co_await battle.waitFor("a skill's scene", [=] { return !cutIn || cutIn->IsHit; });
+    } else if (const Ref<Actor3D> model = figure->model) {
+        const Task motion = model->startTask(model->DoAnimate("Action"));
+        co_await battle.waitFor("a model's blow", [=] { return !model || model->IsHit || motion->done(); });
+    }
 }
 
 // The order of these steps is the order of their draws.

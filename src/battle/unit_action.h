@@ -14,6 +14,7 @@ public:
 private:
     void giveItselfBuffs(const List<int>& ids);
     Routine showCutIn();
+    Routine showModel();
     List<Unit> chooseTargets();
     List<Unit> unitsInReach() const;
     Unit chosenTarget() const;

@@ -1,4 +1,5 @@
 #include "battle/battle_set_up.h"
+#include "battle/screen/battle_cut_controller.h"
 #include "core/project_config.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -59,6 +60,9 @@ void BattleSetUp::join(Unit unit) {
     Text& first = isAlly ? battle.left_card_assetID : battle.right_card_assetID;
     if (first.empty()) first = unit->assetID;
     (isAlly ? battle.left_card_assetIDs : battle.right_card_assetIDs)[unit->battle_id].add(unit->assetID);
+
+    if (const auto pictures = isAlly ? BattleCutController::GetInstance() : nullptr)
+        unit->cacheKey = pictures->AddNewSkeleton(battle.GetSkinInfoOverride(unit), unit->playerDataRef);
 
     int& lastWave = isAlly ? battle.MaxAllyWave : battle.MaxEnemyWave;
     lastWave = std::max(lastWave, unit->wave_id);

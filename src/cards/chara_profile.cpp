@@ -85,7 +85,7 @@ void CharaProfile::Close() {
     object().active(false);
     // What lies over the page belongs to it.
     for (const auto& page : LobbyMode::instance->GetActiveUIs())
-        if (!UILoading::IsUILoading(page) && !TutorialSystem::IsTutorial(page) && page->isBefore(object()) == false)
+        if (!UILoading::IsUILoading(page) && !TutorialSystem::IsTutorial(page) && !page->isBefore(object()))
             page->active(false);
     for (const auto& page : std::exchange(tempCloseUI, kEmpty))
         if (page && page->needReOpen) page->ReOpen();
@@ -114,6 +114,7 @@ void CharaProfile::UpdatePrevNextBtn(int count) {
 void CharaProfile::ShowTab() {
     abilityGO->active(abilityToggle->value());
     skillInfoGO->active(skillToggle->value());
+    equipInfoGO->active(equipToggle->value());
     storyGO->active(kizunaBtn->value());
 }
 

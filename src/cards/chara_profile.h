@@ -21,8 +21,10 @@ class UIChangeExperience;
 class UIItem;
 class UILabel;
 class UISprite;
+class UITemplateCard;
 class UIToggle;
 class ItemConsumer;
+struct Asset;
 struct ConsumeRequest;
 struct Item;
 struct ServerReply;
@@ -90,8 +92,8 @@ public:
     SLOT(UILabel, infoLabel);
     OPERATION(TriggerFavorite)
     OPERATION(CV)
-    OPERATION(OpenSkins)
     OPERATION(PreviewEvent)
+    OPERATION(OpenSkinPanel)
     OPERATION(SetupFullBodyTex)
     OPERATION(HideFullBody)
     void HideFullBody() { fullBody->active(false); }
@@ -99,8 +101,8 @@ public:
     virtual void UpdateFavoriteUI();
     virtual void TriggerFavorite();  // for every copy of the card
     void CV();
-    void OpenSkins();
     void PreviewEvent();
+    void OpenSkinPanel();
     void SetupFullBodyTex();
     void WatchInfo(Text key);
     // Shows the text of that key in the bubble, or closes it when it stands there already.
@@ -130,6 +132,21 @@ public:
     SLOT(BaseScrollView, skillScrollView);
     SLOT(Object, hint_enhanceSkill);
     virtual Routine UpdateSkillList();
+
+    // --- What it wears (chara_profile_gear.cpp)
+    SLOT(UIToggle, equipToggle);
+    SLOT(Object, equipInfoGO);
+    SLOT(BaseScrollView, equipScrollView);
+    SLOT(Object, hint_equipment_canEquip);
+    SLOT(Object, unbindAllBtn);
+    OPERATION(UnbindAllEquip)
+    Routine UpdateEquipList();
+    void UnbindAllEquip();
+    // The question before a piece, or its bonus, gets a step better. The card, if any, is who wears it.
+    static void RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                const ServerAPI::callback_sro& apiCB);
+    static void RefineBonusEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                     const ServerAPI::callback_sro& apiCB);
 
     // --- What makes it stronger (chara_profile_growth.cpp)
     SLOT(UIButton, LimitBreakBtn);
@@ -190,6 +207,11 @@ private:
     void showAwakening();
     void RefineSkillCB(int skill);
 
+    Shared<Asset> wornAt(int slot) const;
+    List<int> wornSlots() const;
+    void showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece);
+    void unbind(const List<int>& slots);
+
     // A step: `ask` for its price, `enhance` once the player has agreed, and then the next one. Or it is refused.
     struct Question {
         const char *isAsked, *title, *content;  // the configuration's switch, and captions
@@ -212,6 +234,7 @@ private:
     // Watching one (chara_profile_watch.cpp)
     struct Watched;
     void ClickStoryCB(const Story& story);
+    void playQuest(const Story& story);
     Routine watch(Story story);
     void enterStory(const CharEventData::Information& story, const Shared<Watched>& watched);
     void leaveStory(const Shared<Watched>& watched);

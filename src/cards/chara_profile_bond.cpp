@@ -1,6 +1,6 @@
 // The bond between player and card, and the gifts that deepen it.
 #include "cards/chara_profile.h"
-#include "core/caption.h"
+#include "core/system_sfx.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_selector_kizuna.h"
 #include "lobby/lobby_mode.h"
@@ -11,8 +11,8 @@
 #include "net/item.h"
 #include "net/stuff.h"
 #include "net/use_item_cache.h"
+#include "shop/ui_quality_selection.h"
 #include "ui/counters/exp_animation.h"
-#include "ui/dialogs/ui_pop_up.h"
 
 void CharaProfile::UpdateKizunaValue() {
     const int total = card->GetAttribute(AttributeKey::Card::kizuna);
@@ -29,6 +29,22 @@ void CharaProfile::UpdateKizunaValue() {
     kizunaItemPanel->Initialize(On(this, [this](const Shared<Item>& item) { ClickKizunaItemCB(item); }));
 }
 
-void CharaProfile::ClickKizunaItemCB(const Shared<Item>&) {
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr);
+void CharaProfile::ClickKizunaItemCB(const Shared<Item>& item) {
+    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection2", false, false);
+    if (!dialog) return SystemSFX::GetInstance()->Play("cancel");
+    // The last point of the highest level belongs to the next one.
+    const int missing = ExpCurveData::GetInstance()->GetTotalExpByLevel(kizuna_max(), kizuna_curve()) - 1 -
+                        card->GetAttribute(AttributeKey::Card::kizuna);
+    const int points = kizunaItemPanel->pointsOf(*ItemData::GetInstance()->GetDataInfo(item->id));
+    const auto one = New<Stuff>(item->id, 1);
+    const int most = std::min(ClientData::instance->CountCanUseMaxTimes(one), points > 0 ? missing / points : 0);
+    dialog->Setup(*one, one, most, "2_lobby_character_attribute_kizuna_selectMsg", "",
+                  On(this,
+                     [this, item](int quality) {
+                         UseItemCache::Clear();
+                         UseItemCache::assetID = AssetID;
+                         UseItemCache::stuffs.add(New<Stuff>(item->id, quality));
+                         useItems("2_lobby_closeNotify", "2_lobby_closeNotify", nullptr);
+                     }),
+                  nullptr, nullptr);
 }

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_consumer_for_card_awaken.h"
+#include "items/item_consumer_for_card_exp.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -56,7 +57,7 @@ void CharaProfile::ask(const char* page, ConsumeRequest request, const Question&
         request.preAskTitle = Caption::Get(question.title);
         request.preAskContent = Caption::Get(question.content, cardInfo->GetTitle(), cardInfo->GetName());
     }
-    consumer = LobbyMode::OpenItemConsume(page, request);
+    consumer = ItemConsumer::OpenItemConsume(page, request);
 }
 
 void CharaProfile::enhance(const Text& action, const Call& call, Callback<> next) {
@@ -176,8 +177,8 @@ void CharaProfile::UpgradeCard() {
         UIPopUp_::Open(Caption::Get("2_lobby_character_upgradeCard"),
                        Caption::Get("2_lobby_character_upgradeCard_askInfo"), On(this, [=] { read(books); }), nullptr);
     };
-    consumer = LobbyMode::OpenItemConsume_CardExp(AssetID, On(this, confirm), nullptr,
-                                                  card->cardType != int(CardData::Type::MemoryCard));
+    consumer = ItemConsumerForCardExp::OpenItemConsume_CardExp(AssetID, On(this, confirm), nullptr,
+                                                               card->cardType != int(CardData::Type::MemoryCard));
 }
 
 void CharaProfile::useItems(const Text& action, const Text& failed, Callback<> next) {

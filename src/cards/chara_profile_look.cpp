@@ -24,6 +24,7 @@ Routine CharaProfile::ShowDefaultInfo() {
     showTags();
     co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
     co_await UpdateSkillList();
+    co_await UpdateEquipList();
     co_await UpdateStoryList();
 }
 
@@ -83,14 +84,14 @@ void CharaProfile::TriggerFavorite() {
 
 void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
 
-void CharaProfile::OpenSkins() {
-    const auto panel = LobbyMode::GetSkinPanelUI(false);
-    if (panel) panel->Setup(card->id, card->assetID, 0, On(this, [this] { RefreshUI(); }), nullptr);
-}
-
 void CharaProfile::PreviewEvent() {
     LobbyMode::TriggerEvent(cardInfo->previewEvent_eventName, "", nullptr, true, cardInfo->previewEvent_startIndex,
                             cardInfo->previewEvent_endIndex);
+}
+
+void CharaProfile::OpenSkinPanel() {
+    const Ref<SkinPanel> page = LobbyMode::GetSkinPanelUI(false);
+    if (page) page->Setup(card->id, AssetID, 0, On(this, [this] { RefreshUI(); }), nullptr);
 }
 
 void CharaProfile::SetupFullBodyTex() {

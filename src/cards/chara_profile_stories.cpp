@@ -49,11 +49,11 @@ void CharaProfile::ClickStoryCB_unlock(const Story& story) {
                 UIPopUpNoReply::Quick(Caption::Get("2_lobby_memoryCard_story_unLock_finish"));
         });
     };
-    consumer = LobbyMode::OpenItemConsume("2_lobby_itemConsume",
-                                          {.fixedConsume = costs,
-                                           .okCB = On(this, pay),
-                                           .title = Caption::Get("2_lobby_memoryCard_story_unLock_title"),
-                                           .str = {Caption::Get("2_lobby_memoryCard_story_unLock_msg")}});
+    consumer = ItemConsumer::OpenItemConsume("2_lobby_itemConsume",
+                                             {.fixedConsume = costs,
+                                              .okCB = On(this, pay),
+                                              .title = Caption::Get("2_lobby_memoryCard_story_unLock_title"),
+                                              .str = {Caption::Get("2_lobby_memoryCard_story_unLock_msg")}});
 }
 
 // --- Gossip

@@ -1,14 +1,13 @@
 // Stories that are watched: while one plays, the server hears of it as of a quest that was won, and pays its reward.
 #include "battle/battle_data_cache.h"
 #include "cards/chara_profile.h"
-#include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "quests/quest_selector.h"
 #include "ui/dialogs/ui_loading.h"
-#include "ui/dialogs/ui_pop_up.h"
 
 struct CharaProfile::Watched {
     bool hasEnded = false, isReported = false;
@@ -16,9 +15,28 @@ struct CharaProfile::Watched {
 };
 
 void CharaProfile::ClickStoryCB(const Story& story) {
-    if (story->type == CHAR_EVENT_TYPE::BATTLE)
-        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("uipop_prefabDoesntExsist"), nullptr);
+    if (story->type == CHAR_EVENT_TYPE::BATTLE) return playQuest(story);
     CoRoutineHub::GetInstance()->startTask(watch(story));
+}
+
+// Some are quests of the card's own. Whoever turns back on the way stands before the card again; after a battle the
+// lobby opens it.
+void CharaProfile::playQuest(const Story& story) {
+    const int area = story->cardID, quest = story->id;
+    const auto comeBack = On(this, [this, id = AssetID, all = assetidList] {
+        if (object().active()) return;
+        InitialData(id, all, false);
+        Open();
+    });
+    const auto fight = On(this, [this, story, area, quest] {
+        const auto info = BattleMapData::GetInstance()->GetDataInfo(area, quest);
+        BattleDataCache::cardList = assetidList.copy();
+        LobbyMode::EnterBattleInit(area, quest, info ? info->teamType() : "", nullptr,
+                                   On(this, [this, story] { playQuest(story); }));
+    });
+    Close();
+    QuestSelector::ForceIntoQuest(
+        area, quest, {.recoverDone = comeBack, .endMopUp = comeBack, .prepareDone = fight, .close = comeBack});
 }
 
 // Between the story's end and that of its report nothing else may begin: the report would speak of that.

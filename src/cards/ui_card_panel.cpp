@@ -60,8 +60,8 @@ void UICardPanel::initialize() {
     const bool toStart = !std::exchange(isReOpen, false);
     sfoHint->Initialize(showsMemories() ? DisplayTypeData::MEMORY_CARD : DisplayTypeData::CARD,
                         On(this, [this] { startTask(ShowList(true)); }));
-    titleLabel->text(Caption::Get(showsMemories() ? "2_lobby_change_memoryCard_display_title"
-                                                  : "2_lobby_card_title_character"));
+    titleLabel->text(
+        Caption::Get(showsMemories() ? "2_lobby_change_memoryCard_display_title" : "2_lobby_card_title_character"));
     startTask(ShowList(toStart));
 }
 

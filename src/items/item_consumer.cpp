@@ -1,7 +1,9 @@
 #include "items/item_consumer.h"
 
+#include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
@@ -13,6 +15,14 @@
 DEFINE_COMPONENT(ItemConsumer)
 
 Shared<Card> ItemConsumer::cardOf(const Text& assetID) { return ClientData::instance->GetAsset(assetID).as<Card>(); }
+
+Ref<ItemConsumer> ItemConsumer::OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request) {
+    const Ref<ItemConsumer> dialog = LobbyMode::OpenUIByConfig<ItemConsumer>(uiKey, false, false);
+    if (!dialog) return logError(format("Cannot find script, bundle/asset key: {0}.", uiKey)), nullptr;
+    dialog->Setup(request);
+    dialog->object().active(true);
+    return dialog;
+}
 
 void ItemConsumer::Setup(ConsumeRequest wanted) {
     request = std::move(wanted);

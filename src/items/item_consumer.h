@@ -23,7 +23,8 @@ struct ConsumeRequest {
 // Asks whether the player wants to spend what something costs. OK only calls back: who sends the request closes the
 // dialog, or sets it up for the next step. Until then it cannot be tapped again.
 //
-//   consumer = LobbyMode::OpenItemConsume("2_lobby_itemConsume", {.fixedConsume = costs, .okCB = ..., .title = ...});
+//   consumer = ItemConsumer::OpenItemConsume("2_lobby_itemConsume", {.fixedConsume = costs, .okCB = ..., .title =
+//   ...});
 class ItemConsumer : public Component {
     COMPONENT(ItemConsumer, Component)
 public:
@@ -36,6 +37,8 @@ public:
     OPERATION(Ok)
     OPERATION(No)
 
+    // Shows the page of that configuration key; none when there is no such dialog.
+    static Ref<ItemConsumer> OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request);
     virtual void Setup(ConsumeRequest request);
     virtual void Ok();
     virtual void No();

@@ -1,6 +1,10 @@
 #include "items/item_consumer_for_card_exp.h"
 
 #include "cards/ui_card.h"
+#include "core/caption.h"
+#include "engine/base/log.h"
+#include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "masterdata/exp_curve_data.h"
@@ -21,6 +25,25 @@ DEFINE_COMPONENT(ItemConsumerForCardExp)
 static int expOf(const Stuff& book) {
     const auto info = ItemData::GetInstance()->GetDataInfo(book.id);
     return info ? info->param2 : 0;
+}
+
+Ref<ItemConsumer> ItemConsumerForCardExp::OpenItemConsume_CardExp(const Text& assetID, OkCallback okCB, Callback<> noCB,
+                                                                  bool isUnitCard) {
+    const char* const key = "2_lobby_itemConsume_cardExp";
+    const auto dialog = LobbyMode::OpenUIByConfig<ItemConsumerForCardExp>(key, false, false);
+    if (!dialog) return logError(format("Cannot find script, bundle/asset key: {0}.", key)), nullptr;
+    using Usage = ItemData::UsageType;
+    const int usage = int(isUnitCard ? Usage::Consumables : Usage::MemoryCardExp);
+    List<Shared<Stuff>> books = kEmpty;
+    for (const auto& item : ItemData::GetInstance()->GetAllDataInfo())
+        if (item->usage == usage && item->param1 == ItemParam_Consumable::ADD_CARD_EXP)
+            books.add(New<Stuff>(item->id, 0));
+    const ConfigIntData& config = *ConfigIntData::GetInstance();
+    const auto gold = New<Stuff>(config.GetConfig("itemIDForGold"), config.GetConfig("goldValuePerCardExp"));
+    dialog->Setup(Caption::Get("2_lobby_item_itemConsume_cardExp_title"), assetID, books, gold, std::move(okCB),
+                  std::move(noCB));
+    dialog->object().active(true);
+    return dialog;
 }
 
 void ItemConsumerForCardExp::Setup(const Text& title, const Text& assetID, const List<Shared<Stuff>>& books,

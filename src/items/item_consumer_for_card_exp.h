@@ -15,6 +15,9 @@ public:
     SLOT(UIChangeStuff, goldRow);
     OPERATION(ClearAll)
 
+    // With all books that there are for such a card.
+    static Ref<ItemConsumer> OpenItemConsume_CardExp(const Text& assetID, OkCallback okCB, Callback<> noCB,
+                                                     bool isUnitCard);
     // consumer: a book each; fixedConsume: what a point of experience costs.
     void Setup(const Text& title, const Text& assetID, const List<Shared<Stuff>>& consumer,
                const Shared<Stuff>& fixedConsume, OkCallback okCB, Callback<> noCB);

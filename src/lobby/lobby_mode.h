@@ -8,7 +8,6 @@ class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
 class IPointHint;
-class ItemConsumer;
 class MyUnitSprite;
 class SkinPanel;
 class Toggle;
@@ -17,8 +16,6 @@ class UISortNFilter;
 class UITeam;
 class UITexture;
 class WebViewPage;
-struct ConsumeRequest;
-struct Stuff;
 struct Notify;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
@@ -108,10 +105,6 @@ public:
         return team;
     }
     static void CopyClipboardAndNotice(const Text& input);
-    // Dialogs that ask for the price of something (lobby_consume.cpp); request: items/item_consumer.h
-    static Ref<ItemConsumer> OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request);
-    static Ref<ItemConsumer> OpenItemConsume_CardExp(const Text& assetID, Callback<List<Shared<Stuff>>> y_CB,
-                                                     Callback<> n_CB, bool isUnitCard);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
 

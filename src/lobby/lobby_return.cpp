@@ -1,5 +1,6 @@
 // Back in the hall, from a page or from a battle.
 #include "battle/battle_data_cache.h"
+#include "cards/chara_profile.h"
 #include "core/time_period.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
@@ -8,6 +9,7 @@
 #include "masterdata/battle_map_data.h"
 #include "masterdata/config_data.h"
 #include "net/campaign_info.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -39,12 +41,25 @@ static Text keyOfArea(const Map<Text, Shared<CampaignInfo>>& campaigns, int area
     return "";
 }
 
+// The companion whose own quest it was tells more.
+static void returnToStories(const Shared<Card>& card) {
+    const Ref<CharaProfile> page = LobbyMode::GetCharaProfileUI();
+    if (!page) return;
+    page->closeCB = [] { LobbyMode::BackToLobby(); };
+    page->InitialData(card->assetID, Cache::cardList, false);
+    page->Open();
+    page->WatchStory();
+}
+
 // After a battle the page from which it was entered is opened again; the main story is entered from the hall.
 bool LobbyMode::TriggerAfterBackLobby() {
     const ClientData& data = *ClientData::instance;
     const int area = Cache::lastAreaID, quest = Cache::lastQuestID;
     if (!std::exchange(isBackLobby, false) || MySceneManager::LastScene != MySceneManager::BATTLE) return false;
     if (area == -1 || area == MainInfo::areaID()) return false;
+
+    if (const auto card = data.myCards.find([=](const Shared<Card>& c) { return c->id == area; }))
+        return returnToStories(card), true;
 
     CommandData to(CommandType::QUEST, area, quest);
     if (Cache::lastBattleMode == BATTLE_MODE::MEMORY) {

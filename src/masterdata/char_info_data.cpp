@@ -7,6 +7,7 @@
 #include "core/project_config.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/config_data.h"
+#include "masterdata/lang_maintain_data.h"
 #include "net/card.h"
 #include "net/user_info.h"
 
@@ -25,8 +26,12 @@ std::string CharInfoData::GetBirth(int type, int month, int day) {
     const std::string unknown = Caption::Get(key + "none2");
     if (month == 0 && day == 0) return Caption::Get(key + "rco_0", unknown, unknown);
     if (type != 1) return Caption::Get(key + "rco_0", month, day);
+    const Text language = LangMaintainData::GetLangTag();
+    const bool isChinese = language == "tc" || language == "sc";
     return Caption::Get(key + "rco_1", month ? Caption::Get("x_calendar_month_" + toText(month)) : unknown,
-                        day ? MiscUtilities::GetCountRefundInfoInChinese(day) : unknown);
+                        !day        ? unknown
+                        : isChinese ? MiscUtilities::GetCountRefundInfoInChinese(day)
+                                    : toText(day));
 }
 
 std::string CharInfoData::Information::GetLastName() const {

@@ -2,6 +2,7 @@
 
 #include "core/language_loader.h"
 #include "engine/base/rounding.h"
+#include "masterdata/curve_data.h"
 #include "net/client_data.h"
 #include "net/play_log_limit.h"
 #include "net/user_info.h"
@@ -39,6 +40,12 @@ int DefPointData::Information::GetPointByInfo(const Shared<PlayLogLimit>& questI
 
 int DefPointData::Information::GetRecoverPointByInfo(const Shared<PlayLogLimit>& questInfo) const {
     return consume_times == -1 && questInfo ? questInfo->GetPlayLogLimit() : consume_times;
+}
+
+int DefPointData::Information::GetConsumeValue(int timesToday) const {
+    if (consume_rule != "curve") return consume_value;
+    const auto step = CurveData::GetInstance()->GetDataInfo(consume_value, timesToday + 1);
+    return step ? step->param : 0;
 }
 
 std::string DefPointData::Information::GetActionName() const {

@@ -40,6 +40,7 @@ public:
         std::string GetPlayLogKey(const List<int>& paramList) const;
         int GetPointByInfo(const Shared<PlayLogLimit>& questInfo) const;
         int GetRecoverPointByInfo(const Shared<PlayLogLimit>& questInfo) const;
+        int GetConsumeValue(int timesToday) const;  // in gems, of the next recovery
         std::string GetActionName() const;
     };
 

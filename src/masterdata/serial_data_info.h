@@ -65,7 +65,6 @@ struct SerialDataInfo {
     // Its own border, or else that of a rarity.
     void GetBorder(const Ref<UISprite>& border, int rarity) const;
     static void GetRareBorder(const Ref<UISprite>& border, int rarity);
-    static void GetRareGround(const Ref<UISprite>& ground, int rarity);  // what lies within that border
     void GetTexture(const Ref<UITexture>& texture) const { GetTexture(texture, textureBundle, textureName); }
     // Shows the sprite, or hides it when there is no such picture; tells which.
     static bool GetSprite(const Ref<UISprite>& sprite, std::string_view atlasN, std::string_view spriteN);

@@ -29,10 +29,6 @@ void SerialDataInfo::GetRareBorder(const Ref<UISprite>& border, int rarity) {
               config.GetConfig("ui_border_rare_sprite_" + toText(rarity)));
 }
 
-void SerialDataInfo::GetRareGround(const Ref<UISprite>& ground, int rarity) {
-    if (ground) ground->spriteName("tile_" + toText(std::max(rarity, 1)));
-}
-
 void SerialDataInfo::GetTexture(const Ref<UITexture>& texture, std::string_view bundleN, std::string_view textureN) {
     if (!texture) return;
     const auto picture = FileManager::LoadTexture(bundleN, textureN);

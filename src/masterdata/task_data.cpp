@@ -1,6 +1,8 @@
 #include "masterdata/task_data.h"
 
 #include "core/time_period.h"
+#include "net/client_data.h"
+#include "net/item.h"
 #include "net/server_util.h"
 #include "net/task_progress.h"
 
@@ -102,4 +104,17 @@ bool Information::NeedCheckCardType() const {
 bool Information::CanReceived(const Shared<TaskProgress>& progress, int countLogIndex) const {
     if (!progress || (countLogIndex < 0 && progress->received)) return false;
     return progress->GetCount(countLogIndex < 0 ? -1 : countLogIndex) >= amount;
+}
+
+bool Information::IsPreTaskDone() const {
+    if (preTask <= 0) return true;
+    const auto progress = ClientData::instance->GetTaskProgress(preTask);
+    const auto task = progress ? TaskData::GetInstance()->GetTaskDataInfo(preTask) : nullptr;
+    return task && progress->GetCount(-1) >= task->amount;
+}
+
+bool Information::IsQualified() const {
+    return qualification <= 0 || ClientData::instance->myQualifies.any([this](const auto& pass) {
+        return pass->id == qualification && pass->HasQualify();
+    });
 }

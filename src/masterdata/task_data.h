@@ -65,6 +65,10 @@ public:
         bool NeedCheckCardType() const;
         // countLogIndex: one entry of the progress's log, or below 0 its total.
         bool CanReceived(const Shared<TaskProgress>& progress, int countLogIndex = -1) const;
+        // The mission that comes before it, if any, was done.
+        bool IsPreTaskDone() const;
+        // The player has the pass that it takes, if any.
+        bool IsQualified() const;
         std::string GetInfo() const override;
 
     private:

@@ -10,6 +10,7 @@
 #include "engine/text/number.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/item_data.h"
+#include "net/server_util.h"
 
 DEFINE_RECORD(Benefit)
 
@@ -21,7 +22,9 @@ Shared<TimePeriod> Benefit::time() const {
 int Benefit::CalculateValue(int val_now, const List<Shared<Benefit>>& list, double& rate, int& val, bool& hasChanged) {
     rate = 0;
     val = 0;
+    const DateTime now = ServerUtil::serverTime();
     for (const auto& benefit : list) {
+        if (!benefit->time()->IsInTime(now)) continue;
         if (benefit->rate != 1) rate += double(benefit->rate);
         val += benefit->value;
     }

@@ -38,7 +38,7 @@ struct Benefit {
     FIELD(Text, iconName);
 
     Shared<TimePeriod> time() const;
-    // Rates are summed, then multiply; values are added afterwards. rate and val give the sums.
+    // Of those that hold now: rates are summed, then multiply; values are added afterwards. rate and val give the sums.
     static int CalculateValue(int val_now, const List<Shared<Benefit>>& list, double& rate, int& val, bool& hasChanged);
     std::string GetInfo() const;
     bool GetSprite(const Ref<UISprite>& sprite) const;

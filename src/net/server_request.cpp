@@ -60,8 +60,9 @@ void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes
     } else if (round.isQuiet) {
         goOn();
     } else {
-        UIPopUp_::Open(Caption::Get(round.title),
-                       ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption), goOn);
+        const std::string text = ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption);
+        UIPopUp_::Open(Caption::Get(round.title), round.subject.empty() ? text : formatCaption(text, round.subject),
+                       goOn);
     }
 }
 

@@ -38,6 +38,7 @@ public:
         const char* title = "uipop_system";  // caption of the failure's pop-up
         Text failedCaption;                  // above the server's own text; none: that text stands alone
         Text action;                         // caption before "no connection" and "no answer"
+        Text subject;                        // stands for a "{0}" in these two
         // Gets the error's code before anything is shown; true: the screen does what is to be done.
         std::function<bool(int)> takesOver;
         Callback<> close;             // in place of `failed` when the page cannot go on, see ServerAPI::endsPage

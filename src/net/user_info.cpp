@@ -60,7 +60,7 @@ int maxActionPoint(int level) {
 }
 }  // namespace
 
-int UserInfo::GetActionPoint() const { return int(std::floor(GetPoint(AP_KEY))); }
+int UserInfo::GetActionPoint() const { return int(std::floor(GetNowAPPoint())); }
 
 int UserInfo::GetLevelByExp(int exp) { return ExpCurveData::GetInstance()->GetLevelByExp(exp, playerCurve()); }
 

@@ -1,5 +1,6 @@
 #include "startup/ui_system.h"
 
+#include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/misc_utilities.h"
@@ -23,6 +24,9 @@ void UISystem::SetupUI() {
     SettingsPanel::SetupUI();
     showSwitch(playEventWhenMainStoryMode, playEventWhenMainStoryMode_btn, kPlaysStories);
     updateAppBtn->active(MiscUtilities::CheckClientVersionIs({-1}));
+    const auto battle = TurnBaseBattleController::Instance;
+    for (const auto& part : lobbyOnly) part->active(!battle);
+    retreatBtn->active(battle && !battle->map->cantRetreat);
     for (const auto& grid : btnGrid) grid->requestLayout();
 }
 
@@ -36,6 +40,7 @@ void UISystem::ContactUs() {
 }
 void UISystem::OpenAnnouncement() { LobbyMode::OpenUI("prefab", "OshirasePanel", true, false); }
 void UISystem::Logout() { VelnorSDK_Bridge::Instance()->Logout(); }
+void UISystem::Retreat() { TurnBaseBattleController::Instance->RetreatBattle(); }
 void UISystem::UpdateApp() { TitleMode::ForceUpdateApplication(); }
 
 // --- Gift codes

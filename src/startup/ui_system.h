@@ -11,6 +11,8 @@ public:
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
     SLOT(WebViewPage, webViewPage);
+    SLOTS(Object, lobbyOnly);  // what a battle has no place for, and what would leave it
+    SLOT(Object, retreatBtn);
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
@@ -18,6 +20,7 @@ public:
     OPERATION(ContactUs)
     OPERATION(Logout)
     OPERATION(UpdateApp)
+    OPERATION(Retreat)
 
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
@@ -25,6 +28,7 @@ public:
     void ContactUs();
     void Logout();
     void UpdateApp();
+    void Retreat();
 
 protected:
     void onEnabled() override;

@@ -1,7 +1,7 @@
 #include "battle/turn_commands.h"
 
-#include "battle/guild_skill_manager.h"
 #include "battle/plain_battle_ui.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "tests/support/small_battle.h"
 
 namespace {

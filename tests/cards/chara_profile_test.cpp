@@ -1,53 +1,154 @@
 #include "cards/chara_profile.h"
 
 #include "cards/ui_card.h"
+#include "cards/ui_skill_info.h"
+#include "cards/ui_story_card.h"
 #include "engine/toolkit/ui_label.h"
+#include "items/item_consumer_for_card_exp.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "ui/controls/ui_change_quality.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 namespace {
 
+constexpr int kPip = 1001, kNori = 1002, kFragments = 10041, kBook = 10012, kGold = 10004;
+
 struct CharaProfileTest : RoadTest {
-    CharaProfileTest() : RoadTest(veteran()) {
-        launch(), reachStart(), reachLobby();
-        player::frames(150);
-        openTestScreen(1920, 1080);
+    CharaProfileTest() : RoadTest(veteran()) { launch(), arrive(); }
+    void arrive() {
+        reachStart(), reachLobby();
+        player::frames(150);  // until the black has gone
     }
     static Shared<Card> owned(int id) {
         return ClientData::instance->myCards.find([id](const auto& card) { return card->id == id; });
     }
-    Ref<CharaProfile> open(int id) {
-        const Ref<CharaProfile> page = LobbyMode::GetCharaProfileUI();
-        page->InitialData(owned(id)->assetID, {owned(1001)->assetID, owned(1002)->assetID}, false);
-        page->Open();
-        player::frames(40);
-        return page;
+    static int amount(int item) { return ClientData::instance->GetItemAmount(item); }
+    static Ref<CharaProfile> page() { return LobbyMode::GetCharaProfileUI(); }
+    void open(int id) {
+        const auto shown = page();
+        shown->InitialData(owned(id)->assetID, {owned(kPip)->assetID, owned(kNori)->assetID}, false);
+        shown->Open();
+        player::frames(30);
+    }
+    // So many of the first book.
+    static void choose(int books) {
+        const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerCardExp");
+        const auto& rows = *dialog->get<ItemConsumerForCardExp>()->scrollView;
+        rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(books);
+    }
+    void answer(const char* button = "okBtn") {
+        player::clickWhenShown(button);
+        player::frames(60);
     }
 };
 
-constexpr int kPip = 1001;
-
 }  // namespace
 
-TEST_F(CharaProfileTest, Looks) {
+TEST_F(CharaProfileTest, ComesFromTheListAndLeadsBackToIt) {
+    player::clickWhenShown("companions");
+    player::clickWhenShown(toText(kPip));
+    EXPECT_TRUE(player::waitFor([] { return page()->Name->text() == "Pip"; }));
+    EXPECT_FALSE(isShown("companionTab")) << "the list waits out of sight";
+    player::frames(30);
+    player::click("NextBtn");
+    EXPECT_TRUE(player::waitFor([] { return page()->Name->text() != "Pip"; }));
+    player::frames(30);
+    player::click("PrevBtn");
+    EXPECT_TRUE(player::waitFor([] { return page()->Name->text() == "Pip"; }));
+    player::frames(30);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return isShown("companionTab"); }));
+    player::frames(30);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return isShown("hallRoot"); }));
+}
+
+TEST_F(CharaProfileTest, ACardThatIsGoneLeavesTheLobbyUsable) {
+    page()->InitialData("nobody", nullptr, false);
+    page()->Open();
+    player::frames(10);
+    EXPECT_FALSE(page()->object().active());
+    EXPECT_TRUE(isShown("hallRoot"));
+    EXPECT_EQ(UILoading::counterV0, 0);
+}
+
+TEST_F(CharaProfileTest, FavouritesHoldForEveryCopyAndStay) {
     open(kPip);
-    takePicture("profile_stats");
-    player::click("allStatsBtn"), player::frames(30), takePicture("profile_all"), player::key(Key::Escape);
+    player::click("favoriteBtn");
+    EXPECT_TRUE(CardData::GetFavoriteList().contains(kPip));
+    player::click("favoriteBtn");
+    EXPECT_FALSE(CardData::GetFavoriteList().contains(kPip));
+}
+
+TEST_F(CharaProfileTest, LimitsBreakOneAfterTheOtherAsLongAsThereIsEnough) {
+    open(kPip);
+    ASSERT_EQ(owned(kPip)->limit, 3);
+    player::click("LimitBreakBtn");
+    server.faults.add("refuse=-5@LimitBreakCard");
+    answer();
+    EXPECT_FALSE(message().empty());
+    EXPECT_EQ(amount(kFragments), 60) << "nothing was paid";
+    answer("ButtonOK");
+    answer();
+    EXPECT_EQ(owned(kPip)->limit, 4);
+    EXPECT_EQ(amount(kFragments), 40);
+    answer();  // the next one costs more
+    EXPECT_EQ(owned(kPip)->limit, 5);
+    EXPECT_EQ(amount(kFragments), 15);
+    player::tryClick("okBtn");
+    player::frames(60);
+    EXPECT_EQ(owned(kPip)->limit, 5) << "there are not enough fragments left";
+    restart();
+    arrive();
+    EXPECT_EQ(owned(kPip)->limit, 5);
+}
+
+TEST_F(CharaProfileTest, BooksTakeAsMuchGoldAsTheyTeach) {
+    open(kPip);
+    const int before = owned(kPip)->experience, books = amount(kBook), gold = amount(kGold);
+    player::click("upgradeBtn");
+    player::frames(30);
+    choose(2);
+    answer();
+    EXPECT_EQ(owned(kPip)->experience, before + 1000);
+    EXPECT_EQ(amount(kBook), books - 2);
+    EXPECT_EQ(amount(kGold), gold - 1000);
+    choose(1);
+    server.faults.add("half@UseItem");
+    answer();
+    answer("ButtonOK");
+    EXPECT_EQ(amount(kBook) + owned(kPip)->experience / 500, books - 2 + (before + 1000) / 500)
+        << "a lost answer costs nothing twice";
+    EXPECT_EQ(UILoading::counterV0, 0);
+}
+
+TEST_F(CharaProfileTest, SkillsAreTrainedStepByStep) {
+    open(kPip);
+    player::click("skillToggle");
     player::frames(20);
-    player::click("skillToggle"), player::frames(30), takePicture("profile_skills");
-    player::click("kizunaBtn"), player::frames(30), takePicture("profile_bond");
-    player::click("abilityToggle"), player::frames(10);
-    player::click("expand"), player::frames(30), takePicture("profile_expand"), player::key(Key::Escape);
-    player::frames(20);
-    player::click("LimitBreakBtn"), player::frames(30), takePicture("profile_limit"), player::key(Key::Escape);
-    player::frames(20);
-    player::click("upgradeBtn"), player::frames(30), takePicture("profile_exp"), player::key(Key::Escape);
-    player::frames(20);
-    player::click("awakenBtn"), player::frames(30), takePicture("profile_awaken"), player::key(Key::Escape);
+    const int skill = page()->skillScrollView->GetObject(0)->object().get<UISkillInfo>()->id;
+    player::click("EnhanceSkill_" + toText(skill));
+    answer();
+    answer();
+    EXPECT_EQ(owned(kPip)->GetAttribute("skill@" + toText(skill)), 2);
+}
+
+TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
+    open(kPip);
+    player::click("kizunaBtn");
+    player::frames(30);
+    const int gems = ClientData::instance->GetItemAmount(10001);
+    server.faults.add("slow=2@EnterBattle");
+    player::clickWhenShown("002_12");
+    player::frames(30);
+    player::clickWhenShown("skipBtn");
+    player::clickWhenShown("ok");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10001), gems + 10);
+    EXPECT_TRUE(ClientData::instance->IsPassedBattle(12, 0));
 }

@@ -43,7 +43,7 @@ TEST_F(UserInfoTest, ActionPointsComeBackUpToTheMaximum) {
     EXPECT_EQ(player->GetNextLevelExperience(), 10);
     EXPECT_EQ(player->GetMaxActionPoint(), 40);
     EXPECT_NEAR(player->GetLastActionPoint(), 180, 1e-6);
-    EXPECT_EQ(player->GetActionPoint(), 12);
+    EXPECT_EQ(player->GetActionPoint(), 14);
     EXPECT_NEAR(player->GetNowAPPoint(), 14.4, 0.01);
     player->point_lastupdate = {{"ap", now + TimeSpan::ofDays(-1)}};
     EXPECT_EQ(player->GetNowAPPoint(), 40);

@@ -1,5 +1,6 @@
 #include "startup/download_mode.h"
 
+#include "app/steps.h"
 #include "core/client_config.h"
 #include "core/my_scene_manager.h"
 #include "engine/bundle/bundle.h"
@@ -26,12 +27,12 @@ protected:
     }
     static void enter() { MySceneManager::SwitchScene(MySceneManager::DOWNLOAD), player::frames(1); }
     static bool comesTo(const char* scene) {
-        return player::waitFor([scene] { return Scene::active().name() == scene; });
+        return player::waitFor([scene] { return tapThroughStory(), Scene::active().name() == scene; });
     }
     static bool isAsking() { return UIPopUp_::ins && UIPopUp_::ins->object().isActiveInScene(); }
     // What the next dialog says; it is answered.
     static std::string answer() {
-        EXPECT_TRUE(player::waitFor(isAsking, 300));
+        EXPECT_TRUE(player::waitFor([] { return tapThroughStory(), isAsking(); }, 300));
         const std::string message = UIPopUp_::ins->Message->text();
         player::click("ButtonOK");
         return message;
@@ -119,7 +120,7 @@ TEST_F(DownloadModeTest, BannersTakeTurnsUntilThePlayerGoesOn) {
 
 TEST_F(DownloadModeTest, WithoutACharacterThereIsNoWayOn) {
     for (const char* fault : {"status=500@CreateAvatar*0", "empty@CreateAvatar*0", "null@CreateAvatar*0",
-                              "refuse=-110:taken@CreateAvatar*0"}) {
+                              "refuse=-1:closed@CreateAvatar*0"}) {
         SCOPED_TRACE(fault);
         DownloadMode::isOpenAvatar = true;
         server.faults.add(fault);

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/steps.h"
 #include "engine/base/error.h"
 #include "engine/bundle/bundle_cache.h"
 #include "net/client_data.h"
@@ -45,6 +46,7 @@ TEST_F(FullDiskTest, EachStepOfTheFirstStartSaysSoAndGoesOnWhenThereIsRoom) {
     ASSERT_TRUE(isTold("storage is full")) << message();
     makeRoom();
     ASSERT_TRUE(player::waitFor([] {
+        tapThroughStory();
         player::tryClick("ButtonOK");
         player::tryClick("GoNextSceneButton");
         return isIn("2_Lobby");

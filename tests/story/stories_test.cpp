@@ -3,7 +3,9 @@
 #include "core/file_manager.h"
 #include "engine/archive/zip_reader.h"
 #include "engine/base/log.h"
+#include "engine/bundle/bundle.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "masterdata/card_data.h"
 #include "story/event_mode.h"
@@ -41,7 +43,9 @@ struct StoriesOfTheWorld : OnlineTest {
         FileManager::AnalysisPath(node.assetName, bundle, asset);
         if (node.command == "sub title") exists(node.assetName, FileManager::LoadTemplate(bundle, asset), "page");
         if (node.command == "char on" || node.command == "wipe on")
-            EXPECT_TRUE(isCard(numberOr(node.assetName, -1)) || FileManager::LoadTexture(bundle, asset)) << node.assetName;
+            EXPECT_TRUE(bundle.empty() ? isCard(numberOr(node.assetName, 0))
+                                       : FileManager::LoadTexture(bundle, asset) != nullptr)
+                << node.assetName;
         int flagged = 0;
         for (const auto& option : node.option) flagged += !option->pickFlagKey.empty();
         EXPECT_TRUE(flagged == 0 || flagged == node.option.count()) << "only some answers are for good";
@@ -58,6 +62,7 @@ TEST_F(StoriesOfTheWorld, HaveNoMistakes) {
         if (!open->name.starts_with("event_")) continue;
         const ZipReader files(worldFolder() + "/content/android/" + open->name);
         for (int i = 0; i < files.count(); i++) {
+            if (files.name(i).starts_with("Tutorial_")) continue;  // they have commands of their own
             SCOPED_TRACE(open->name + "/" + files.name(i));
             EventNodes nodes;
             ASSERT_TRUE(json::tryRead(files.read(i), nodes));

@@ -52,6 +52,14 @@ Object win(Call& call, const Tables::Row& quest) {
     return rewards;
 }
 
+// What the other side has lost.
+int64_t damage(Call& call) {
+    int64_t sum = 0;
+    for (const JsonValue& unit : call.list("restPoint"))
+        if (unit["team"].integer() != 0) sum += unit["maxHP"].integer() - unit["hp"].integer();
+    return sum;
+}
+
 bool isOpen(Call& call, const Tables::Row& area) {
     const int level = call.tables().level(call.player->profile().get("experience").integer(),
                                           call.tables().config("playerExpCurve", 0));
@@ -77,6 +85,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
     if (isWon) rewards = win(call, quest);
+    rewards.set("damage", damage(call));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);

@@ -11,6 +11,23 @@ namespace {
 constexpr int64_t kConsumable = 1, kMemoryBook = 6, kGachaBox = 600;
 constexpr int64_t kForPlayer = 1, kForCard = 2, kForBond = 100;
 
+// Experience costs gold, as far as it is taken.
+void teach(Call& call, const Object& card, int experience) {
+    const int gold = call.tables().config("itemIDForGold", 0), price = call.tables().config("goldValuePerCardExp", 0);
+    const int64_t taken = cards::addExperience(call, card, experience);
+    call.pay(gold, std::min(taken * price, call.owned(gold)));
+}
+
+// Gifts that a character likes, or that are made for it, count more.
+int bondOf(Call& call, const Tables::Row& gift, const Object& card) {
+    const Tables::Row row = call.tables().find("Card", card.get("id").integer());
+    const Tables::Row character = call.tables().find("CharInfo", row.get("libraryInfo").integer());
+    const bool isMadeFor = !listOf(gift.get("paramA1")).empty();
+    if (isMadeFor && gift.get("param3").integer() > 0) return int(gift.get("param3").integer());
+    const bool isLiked = isMadeFor || holds(listOf(character.get("favoriteItem")), gift.get("id").integer());
+    return isLiked ? call.tables().config("favorite_add_from_kizuna", 2) : 1;
+}
+
 void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
     const int64_t usage = item.get("usage").integer(), what = item.get("param1").integer();
     const int value = int(item.get("param2").integer()) * amount;
@@ -23,9 +40,9 @@ void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
         return call.send({"UserData"});
     }
     if (usage == kMemoryBook || (usage == kConsumable && what == kForCard))
-        cards::addExperience(call, card, value);
+        teach(call, card, value);
     else if (usage == kConsumable && what == kForBond)
-        cards::addBond(card, value);
+        cards::addBond(card, value * bondOf(call, item, card));
     else
         refine::setAttribute(card, "memoryStory", 1);  // the price of a memory's story
     call.send({"Card", "UserData"});

@@ -1,6 +1,7 @@
 #include "sample/server/missions.h"
 
 #include "engine/text/number.h"
+#include "engine/text/text_tools.h"
 #include "sample/server/play_logs.h"
 
 using Object = JsonValue::Object;
@@ -50,6 +51,13 @@ void startPeriods(Call& call) {
     }
 }
 
+bool isWaiting(Call& call, const Tables::Row& mission) {
+    const int64_t pass = mission.get("qualification").integer();
+    const Object progress = withID(call.player->list("taskList"), mission.get("id").integer());
+    return (pass <= 0 || withID(call.player->list("qualify"), pass) != nullptr) && progress != nullptr &&
+           !progress.get("received").boolean() && progress.get("count").integer() >= mission.get("amount").integer();
+}
+
 // Pays out one mission into `loots`.
 void receive(Call& call, const Tables::Row& mission, const Array& loots) {
     for (const JsonValue& reward : rewardsOf(mission, "_{0}", "gift_")) loots.add(call.give(objectOf(reward)));
@@ -71,6 +79,16 @@ void missions::count(Call& call, const Deed& deed, int times) {
 static const Collection task("Task", [](Call& call) {
     startPeriods(call);
     call.reply.set("taskList", call.player->list("taskList"));
+    // A dot for each tab of the page, and one for its door.
+    int all = 0;
+    for (const char* type : {"daily", "weekly", "noLimit", "limit"}) {
+        const int waiting = int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {
+            return row.get("type").text() == type && row.get("groupID").integer() == 0 && isWaiting(call, row);
+        }));
+        call.hint((std::string("task_") + lowerCase(type)).c_str(), waiting);
+        all += waiting;
+    }
+    call.hint("task", all);
 });
 
 static const Endpoint getTaskList("GetTaskList", [](Call& call) { call.send({"Task", "Qualify"}); });
@@ -80,16 +98,11 @@ static const Endpoint receiveTaskGift("ReceiveTaskGift", [](Call& call) {
     const Array loots = newList();
     for (const JsonValue& id : call.list("id")) {
         const Tables::Row mission = call.tables().find("Task", id.integer());
-        const Object progress = progressOf(call, id.integer());
-        const int64_t pass = mission.get("qualification").integer();
-        const bool mayHave = pass <= 0 || withID(call.player->list("qualify"), pass) != nullptr;
-        if (mission == nullptr || !mayHave || progress.get("received").boolean() ||
-            progress.get("count").integer() < mission.get("amount").integer())
-            continue;
-        progress.set("received", true);
+        if (mission == nullptr || !isWaiting(call, mission)) continue;
+        progressOf(call, id.integer()).set("received", true);
         receive(call, mission, loots);
     }
-    if (loots.empty()) return call.refuse(-1, "There is nothing to receive yet.");
+    if (loots.empty()) return call.refuse(-1, "There is nothing for you here yet. Some gifts need a pass.");
     call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
     call.send({"Task"});
 });

@@ -25,7 +25,7 @@ static const Collection loginBonus("LoginBonus", [](Call& call) {
         }
         const Object shown = calendar.copy();
         shown.set("today", today);
-        shown.set("isGot", true);
+        shown.set("isGot", isNew);
         all.set(id, shown);
     }
     call.reply.set("loginbonus", all);

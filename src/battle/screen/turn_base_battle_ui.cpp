@@ -2,12 +2,16 @@
 
 #include "battle/battle_data_cache.h"
 #include "battle/battle_events.h"
-#include "battle/ui_battle_unit.h"
+#include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/file_manager.h"
 #include "engine/template/template.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
+#include "masterdata/card_information.h"
+#include "ui/dialogs/ui_pop_up_double_input.h"
+#include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/dialogs/ui_pop_up_options.h"
 
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
@@ -17,16 +21,27 @@ constexpr int kMostLines = 7;
 
 // The battle's tempo holds for everything that moves in it.
 template <class T>
-void inBattleTime(T& tween) {
+T& inBattleTime(T& tween) {
     tween.ignoresTimeScale = false;
+    return tween;
 }
 
 }  // namespace
+
+void TurnBaseBattleUI::onCreated() {
+    const Ref<Object> root = uiRoot;
+    UIPopUp_::InitUIPopUp(nullptr, MsgBox);
+    UIPopUpInput::InitUIPopUp(root);
+    UIPopUpDoubleInput::InitUIPopUp(root);
+    UIPopUpNoReply::InitUIPopUp(root);
+    UIPopUpOptions::InitUIPopUp(root);
+}
 
 void TurnBaseBattleUI::onFirstFrame() {
     LogObject::Logs = nullptr;
     enemyGridOriginPos = EnemyGrid->object().position();
     BGOriginPos = BG->position();
+    stageOriginPos = stage->position();
 }
 
 void TurnBaseBattleUI::SetEnableFadeOut(bool enable) {
@@ -37,10 +52,23 @@ void TurnBaseBattleUI::SetTurnPanelLabel(const std::string& text) {
     TurnPanelLabel->text(Caption::Get("4_btLog_turnStart", text));
 }
 
-// A scene of several layers, or a single picture.
+// Who can go no faster than usual has nothing to switch.
+void TurnBaseBattleUI::AdjustSpeed(float PlaySpeed) {
+    constexpr float kUsual = 1.5f;
+    SpeedIcon->active(PlaySpeed != kUsual);
+    speedButton->SetStateCustom(PlaySpeed != kUsual || turnBaseBattleController->GetMaxSpeed() > kUsual);
+}
+
+void TurnBaseBattleUI::ShowQuest() {
+    if (!questPanel->IsInitialize()) questPanel->Setup(turnBaseBattleController->map);
+    questPanel->UpdateTurn(turnBaseBattleController->TurnCount);
+}
+
+// A scene of several layers, or a single picture. Those with depth are in a bundle of their own.
 void TurnBaseBattleUI::SetBGTexture(const Text& mapBG) {
     if (!BG || mapBG.empty()) return;
-    const auto layers = FileManager::LoadTemplate("bg", mapBG);
+    const bool hasDepth = mapBG.find("bg3d") != mapBG.npos;
+    const auto layers = FileManager::LoadTemplate(hasDepth ? "bg3d" : "bg", mapBG);
     const auto picture = layers ? nullptr : FileManager::LoadBG(mapBG);
     if (!layers && !picture) return;
     for (Object* old : std::vector<Object*>(BG->children())) old->active(false), old->destroy();
@@ -90,6 +118,7 @@ void TurnBaseBattleUI::StartTurn(int turnCount) {
     inBattleTime(TweenAlpha::Begin(*TransitionPanel, 1, 0));
     inBattleTime(TweenScale::Begin(*stage, 1, {1, 1, 1}));
     TurnLabel->text(Caption::Get("4_btLog_turnStart", turnCount));
+    BattleEvents::talk(turnCount == 1 ? "stage" : "command");
 }
 
 Routine TurnBaseBattleUI::TurnBegin() {
@@ -113,9 +142,64 @@ void TurnBaseBattleUI::EnemyFocus(Ref<UIBattleUnit> focused) {
     if (BG) inBattleTime(TweenPosition::Begin(*BG, seconds, BGOriginPos + Vec3(0.075f * x, 0, 0)));
 }
 
-// Who strikes stands before whom it strikes.
+// The eyes shall go to who is hit: the stage comes nearer, and everybody else steps into the dark. What one does for
+// the own side needs no such show.
 void TurnBaseBattleUI::AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit> target) {
-    if (attacker && attacker->Data->Team != target->Data->Team) attacker->jumpTo(*target);
+    const int side = attacker ? attacker->Data->Team : 0;
+    if (side == target->Data->Team) return ActionEnds();
+    for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField()) {
+        figure->isDark = figure != target && figure != attacker;
+        figure->plate->active(figure == target);
+    }
+    const float x = stage->worldMatrix().inverse().point(target->object().worldPosition()).x;
+    moveStage({-0.7f * x, -100, 0}, 1.2f, 0.5f);
+    isClose = true;
+    if (attacker) attacker->jumpTo(*target);
+}
+
+void TurnBaseBattleUI::ActionEnds() {
+    if (!std::exchange(isClose, false)) return;
+    for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField()) {
+        figure->isDark = false;
+        figure->plate->active(true);
+    }
+    moveStage({}, 1, 0);
+}
+
+void TurnBaseBattleUI::moveStage(Vec3 way, float size, float darkness) {
+    constexpr float kSeconds = 0.2f;
+    inBattleTime(TweenPosition::Begin(*stage, kSeconds, stageOriginPos + way)).ease = Ease::OutCubic;
+    inBattleTime(TweenScale::Begin(*stage, kSeconds, {size, size, 1})).ease = Ease::OutCubic;
+    inBattleTime(TweenAlpha::Begin(*dusk, kSeconds, darkness));
+}
+
+Routine TurnBaseBattleUI::CustomCameraCutInFX(Text fxFileName, Ref<UIBattleUnit> unit, int overrideUnitID) {
+    if (fxFileName.empty()) co_return;
+    const auto source = FileManager::LoadCutScene(fxFileName);
+    if (!source) co_return co_await showPicture(unit);
+    CameraCutInFX->active(true);
+    const Ref<Object> scene = source->make(Ref<Object>(uiRoot));
+    scene->scale(1), scene->position({});
+    CutinControllor* const controller = scene->get<CutinControllor>();
+    if (controller && (unit || overrideUnitID != -1)) {
+        const auto skin = unit ? turnBaseBattleController->GetSkinInfoOverride(unit->Data) : nullptr;
+        const int own = skin ? skin->id : -1;
+        controller->Init(overrideUnitID != -1 ? overrideUnitID : own, nullptr, false, nullptr);
+    }
+    co_await turnBaseBattleController->waitFor("the end of a cut-in",
+                                               [=] { return !scene || !scene->active() || scene->isLeaving(); });
+    if (scene) scene->destroy();
+    CameraCutInFX->active(false);
+}
+
+Routine TurnBaseBattleUI::showPicture(Ref<UIBattleUnit> unit) {
+    const auto picture = unit && unit->Sprite ? unit->Sprite->texture->mainTexture() : nullptr;
+    if (!picture || !cutin) co_return;
+    cutin->Sprite->texture->mainTexture(picture);
+    co_await Wait::frame();
+    cutin->object().active(true);
+    co_await Wait::seconds(1);
+    cutin->object().active(false);
 }
 
 void TurnBaseBattleUI::ShowSkillNameLabel(const std::string& text) {
@@ -157,7 +241,7 @@ Ref<DamageBoard> TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, st
     board.Elemental->text(elementalText);
     board.Elemental->color(elementalColor);
     board.CriticalObject->active(isCritical);
-    if (isCritical) BattleEvents::sound("critical");
+    if (isCritical) BattleEvents::sound("critical"), BattleEvents::talk("critical");
     return board;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include "battle/screen/battle_info_panel.h"
+#include "battle/screen/cutin_controllor.h"
 #include "battle/screen/damage_board.h"
 #include "battle/screen/log_object.h"
 #include "battle/screen/ui_battle_command.h"
@@ -14,16 +16,20 @@ class TurnBaseBattleUI : public TurnBaseBattleUIBase {
 
 public:
     SLOT(UIPopUpNoReply, popUpNoReply);
+    SLOT(UIPopUp_, MsgBox);
     SLOT(Object, fadeOut);
     SLOT(Object, blacker);
     SLOT(UILabel, HintLabel);
     SLOT(Object, HintObject);
+    SLOT(Cutin, cutin);
+    SLOT(Object, CameraCutInFX);  // what covers the battle while a skill's scene plays
     SLOT(Object, TransitionPanel);
     SLOT(UILabel, AutoLabel);
     SLOT(UILabel, StageLabel);
     SLOT(UIBattleCommand, BattleCommand);
     SLOT(UITargetSelectPanel, TargetSelectPanel);
-    SLOT(Object, BG);  // holds the layers of the scene
+    SLOT(Object, BG);    // holds the layers of the scene
+    SLOT(Object, dusk);  // darkens them while somebody strikes
     SLOT(UILabel, TurnLabel);
     SLOT(UILabel, WaveLabel);
     SLOT(UILabel, SkillNameLabel);
@@ -43,6 +49,9 @@ public:
     SLOT(UILabel, TurnPanelLabel);
     SLOT(Object, uiRoot);
     SLOT(Object, SystemButton);
+    SLOT(UIButton, speedButton);
+    SLOT(BattleInfoPanel, questPanel);
+    OPERATION(ShowQuest)
 
     void SetActiveFadeOut(bool active) override { fadeOut->active(active); }
     void SetEnableFadeOut(bool enable) override;
@@ -55,7 +64,7 @@ public:
     void SetTurnPanelLabel(const std::string& text) override;
     void SetWaveLabel(const std::string& text) override { WaveLabel->text(text); }
     void SetBGTexture(const Text& mapBG) override;
-    void AdjustSpeed(float PlaySpeed) override { SpeedIcon->active(PlaySpeed != 1.5f); }
+    void AdjustSpeed(float PlaySpeed) override;
     void PrintLog(const std::string& msg, Color color) override;
     void PopUpNoReplyQuickMsg(const std::string& msg) override { popUpNoReply->QuickMsg(msg); }
     Routine QuickMsg() override;
@@ -65,6 +74,7 @@ public:
     Ref<Object> GetWinPanelObject() override { return WinPanel; }
     Ref<Object> GetLosePanelObject() override { return LosePanel; }
 
+    void ShowQuest();
     void StartTurn(int turnCount) override;
     Routine TurnBegin() override;
     Routine EnemyNextWaveTransition() override { return darken(true); }
@@ -72,6 +82,8 @@ public:
     Routine GVGNextBattleTransition() override { return darken(true); }
 
     void AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit> target) override;
+    void ActionEnds() override;
+    Routine CustomCameraCutInFX(Text fxFileName, Ref<UIBattleUnit> unit, int overrideUnitID) override;
     void EnemyFocus(Ref<UIBattleUnit> focused) override;
     void ShowSkillNameLabel(const std::string& text) override;
     void CloseSkillNameLabel() override { SkillPanel->active(false); }
@@ -103,12 +115,16 @@ public:
     bool GetTargetSelectPanelIsGuildSkill() override { return TargetSelectPanel->isGuildSkill; }
 
 protected:
+    void onCreated() override;
     void onFirstFrame() override;
 
 private:
     Routine darken(bool zooms);
+    void moveStage(Vec3 way, float size, float dusk);
+    Routine showPicture(Ref<UIBattleUnit> unit);
     DamageBoard& newBoard(Vec3 position, float scale, Vec3 offset) const;
 
     Map<Text, Ref<Object>> uiList;  // pages by bundle and name
-    Vec3 enemyGridOriginPos, BGOriginPos;
+    Vec3 enemyGridOriginPos, BGOriginPos, stageOriginPos;
+    bool isClose = false;  // the stage shows an attack
 };

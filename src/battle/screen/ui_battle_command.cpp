@@ -1,18 +1,26 @@
 #include "battle/screen/ui_battle_command.h"
 
 #include "battle/battle_events.h"
+#include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_base_battle_controller.h"
-#include "core/file_manager.h"
+#include "cards/my_unit_sprite.h"
+#include "core/co_routine_hub.h"
+#include "engine/text/format.h"
+#include "net/player_data.h"
 
 DEFINE_COMPONENT(UIBattleCommand)
+
+Ref<UIBattleCommand> UIBattleCommand::ins;
 
 static constexpr int kWait = 69999;  // the skill that every unit has
 
 void UIBattleCommand::Show(Ref<BattleUnitData> u) {
+    ins = this;
     markAsked(false);
     current = u;
-    MyUnitSprite->data(FileManager::LoadSkeletonAsset(u->SkeletonBundlePath, u->SkeletonPath));
-    MyUnitSprite->animation("idle");
+    showPicture();
+    RefreshUI();
     BattleEvents::sound("hint");
     for (const Ref<UIBattleAction>& button : uIBattleActions)
         if (button) button->object().active(false), button->object().destroy();
@@ -24,6 +32,12 @@ void UIBattleCommand::Show(Ref<BattleUnitData> u) {
     addButton(wait, wait->GetInfo(100, 100, 0, 0, 0));
     object().active(true);
     markAsked(true);
+}
+
+void UIBattleCommand::showPicture() {
+    const Shared<UserInfo> owner = current->playerDataRef ? current->playerDataRef->profile : nullptr;
+    const auto card = TurnBaseBattleController::Instance->GetSkinInfoOverride(current);
+    CoRoutineHub::GetInstance()->startTask(MyUnitSprite->Setup_big(card, owner));
 }
 
 void UIBattleCommand::addButton(const Shared<SkillData::Information>& skill, const std::string& info) {
@@ -38,8 +52,24 @@ void UIBattleCommand::markAsked(bool on) {
     if (const auto figure = current ? UIBattleUnit::FindUnit(current) : nullptr) figure->ring->active(on);
 }
 
+void UIBattleCommand::RefreshUI() {
+    if (!ins) return;
+    const bool isAllowed = TurnBaseBattleController::CanUseGuildSkill(BattleDataCache::areaID);
+    ins->GuillSkillButton->active(isAllowed);
+    if (!isAllowed) return;
+    const auto picked = UIBattleGuildSkill::NextSkill;
+    ins->GuildSkillLabel->object().active(bool(picked));
+    if (picked) ins->GuildSkillLabel->text(picked->GetName());
+    ins->GuildSkillSPLabel->text(format("{0}/{1}", GuildSkillManager::SP, GuildSkillManager::MaxSP));
+}
+
 void UIBattleCommand::OnBack() {
     BattleEvents::sound("cancel2");
     isBack = true;
     Close();
+}
+
+void UIBattleCommand::OnGuildSkill() {
+    GuildSkill->Open();
+    BattleEvents::sound("click");
 }

@@ -1,15 +1,26 @@
 #pragma once
 #include "battle/screen/ui_battle_action.h"
-#include "engine/figure/figure.h"
 
-// Asks the player what a unit shall do: a button for each of its skills, and one to wait.
+class MyUnitSprite;
+class UIBattleGuildSkill;
+
+// Asks the player what a unit shall do: a button for each of its skills, and one to wait. The player's own guild skill
+// is picked here too.
 class UIBattleCommand : public Component {
     COMPONENT(UIBattleCommand, Component)
 
 public:
     SLOT(UIBattleAction, BattleAction);  // the template of a skill's button, which lies beside the others
-    SLOT(Figure, MyUnitSprite);
+    SLOT(::MyUnitSprite, MyUnitSprite);
+    SLOT(UIBattleGuildSkill, GuildSkill);
+    SLOT(Object, GuillSkillButton);
+    SLOT(UILabel, GuildSkillLabel);  // the one that was picked
+    SLOT(UILabel, GuildSkillSPLabel);
     OPERATION(OnBack)
+    OPERATION(OnGuildSkill)
+
+    static Ref<UIBattleCommand> GetInstance() { return ins; }
+    static void RefreshUI();  // what it shows of guild skills
 
     Ref<BattleUnitData> current;  // whose command it is
     bool isBack = false;          // the player wants to go back to the unit before
@@ -18,13 +29,17 @@ public:
     bool IsShow() const { return object().active(); }
     void Close() { object().active(false); }
     void OnBack();
+    void OnGuildSkill();
 
 protected:
+    void onCreated() override { ins = this; }
     void onDisabled() override { markAsked(false); }
 
 private:
+    void showPicture();
     void addButton(const Shared<SkillData::Information>& skill, const std::string& info);
     void markAsked(bool on);
 
+    static Ref<UIBattleCommand> ins;
     List<Ref<UIBattleAction>> uIBattleActions;
 };

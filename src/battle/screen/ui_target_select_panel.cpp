@@ -1,12 +1,12 @@
 #include "battle/screen/ui_target_select_panel.h"
 
 #include "battle/battle_events.h"
-#include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_base_battle_controller.h"
 
 DEFINE_COMPONENT(UITargetSelectPanel)
 
-void UITargetSelectPanel::Show(bool isToEnemy, Ref<BattleUnitData> u, int, bool _isGuildSkill) {
+void UITargetSelectPanel::Show(bool isToEnemy, Ref<BattleUnitData> u, int skillID, bool _isGuildSkill) {
     isBack = false;
     isGuildSkill = _isGuildSkill;
     if (u) current = u;
@@ -14,12 +14,18 @@ void UITargetSelectPanel::Show(bool isToEnemy, Ref<BattleUnitData> u, int, bool 
     object().active(true);
     ToEnemy->active(isToEnemy);
     ToAlly->active(!isToEnemy);
+    const auto skill = SkillData::GetInstance()->GetDataInfo(skillID);
+    skillName->text(skill->GetName());
+    skill->GetSprite(Ref<UISprite>(skillIcon));
     markTargets(true);
 }
 
 void UITargetSelectPanel::markTargets(bool on) const {
-    for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField())
-        figure->mark->active(on && figure->Data->Team == Team && figure->Data->hp > 0);
+    for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField()) {
+        const bool canBeChosen = figure->Data->Team == Team && figure->Data->hp > 0;
+        figure->mark->active(on && canBeChosen);
+        figure->isDark = on && !canBeChosen && figure->Data != current;
+    }
 }
 
 void UITargetSelectPanel::OnBack() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/battle_unit_data.h"
-#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
 
 // Asks the player to tap the target of a skill.
 class UITargetSelectPanel : public Component {
@@ -9,6 +10,8 @@ class UITargetSelectPanel : public Component {
 public:
     SLOT(Object, ToEnemy);  // what it says for either side
     SLOT(Object, ToAlly);
+    SLOT(UISprite, skillIcon);
+    SLOT(UILabel, skillName);
     OPERATION(OnBack)
 
     Ref<BattleUnitData> current;

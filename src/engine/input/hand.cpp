@@ -7,6 +7,7 @@
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
 #include "engine/text/text_tools.h"
+#include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_scroll_view.h"
 
 namespace {
@@ -14,8 +15,11 @@ using What = InputEvent::What;
 Vec2 place;
 
 bool hasName(const Object& o, std::string_view name) {
+    if (o.name() == name) return true;
     const auto* const control = o.get<TouchEvents>();
-    return o.name() == name || (control && control->controlId() == name);
+    if (!control || control->controlId() == name) return control;
+    const UILabel* const label = o.getInChildren<UILabel>();
+    return label && label->text() == name;
 }
 
 // Whether the object or what it is inside of carries these names, in this order.

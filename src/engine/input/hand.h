@@ -7,8 +7,8 @@
 // A player made of code, for tests and the command line. What it does arrives with the next frame.
 class Hand {
 public:
-    // Clicks what a player would see under that name or id: the first object that can be touched, or that holds one.
-    // "shop/buy" means the "buy" inside of "shop". Raises an error that says why nothing can be clicked.
+    // Clicks what a player would see under that name, id or text: the first object that can be touched, or that holds
+    // one. "shop/buy" means the "buy" inside of "shop". Raises an error that says why nothing can be clicked.
     static void click(std::string_view name);
     static void click(const Object& object);
     static void clickAt(Vec2 pixel);

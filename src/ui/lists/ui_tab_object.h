@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/toolkit/ui_sprite.h"
 #include "ui/lists/ui_sort_n_filter_object.h"
 #include "ui/marks/hint_ui.h"
 
@@ -10,6 +11,7 @@ class UITabObject : public UISortNFilterObject {
     COMPONENT(UITabObject, UISortNFilterObject)
 public:
     SLOT(HintUISetByKey, hint);  // what waits behind the tab
+    SLOT(UISprite, icon);        // for the page to fill
 
     void RefreshUI() override;
 };

@@ -8,7 +8,11 @@ DEFINE_COMPONENT(SkeletonAvatarHelper)
 
 void SkeletonSkinHelper::Refresh() { Skeleton->skins(skins()); }
 
-List<Text> SkeletonSkinHelper::skins() const { return {format("face{0}", FaceID), format("hair{0}", HairID), Mood}; }
+List<Text> SkeletonSkinHelper::skins() const {
+    const List<Text> worn{format("face{0}", FaceID), format("hair{0}", HairID)};
+    if (!Mood.empty()) worn.add(Mood);
+    return worn;
+}
 
 List<Text> SkeletonAvatarHelper::skins() const {
     return {format("{0}", Gender), format("{0}_face{1}", Gender, FaceID), format("{0}_hair{1}", Gender, HairID)};

@@ -9,6 +9,7 @@
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/tiles/rare_ground.h"
 #include "ui/tiles/ui_template_card.h"
 
 namespace {
@@ -100,7 +101,7 @@ void UITemplateCard::showRarity() {
                                       : thisAsset ? thisAsset->limit
                                                   : 0,
                                       info->limit);
-    SerialDataInfo::GetRareGround(ground, current);
+    showRareGround(ground, current);
     if (!borderIcon) return;
     if (info->borderAtlas.empty() || info->borderName.empty() || !info->GetBorder(borderIcon))
         SetBorderIcon(info->rare, current, maximum);

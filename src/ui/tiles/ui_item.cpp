@@ -7,6 +7,7 @@
 #include "net/client_data.h"
 #include "net/item.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/tiles/rare_ground.h"
 
 DEFINE_COMPONENT(UIItem)
 
@@ -61,7 +62,7 @@ bool UIItem::Setup(const Shared<Item>& target) {
         logWarning("Set small item icon failed (id: " + toText(info->id) + ")");
     ItemParam2->text(info->param2 > 0 ? Text(toText(info->param2)) : Text(""));
     info->GetBorder(borderIcon, info->rare);
-    SerialDataInfo::GetRareGround(ground, info->rare);
+    showRareGround(ground, info->rare);
     for (const auto& icon : secondIcon) SerialDataInfo::GetSprite(icon, info->atlasName_sec, info->iconName_sec);
     return true;
 }

@@ -5,6 +5,7 @@
 #include "net/asset.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
+#include "ui/tiles/rare_ground.h"
 
 DEFINE_COMPONENT(UIStuff)
 
@@ -31,7 +32,7 @@ void UIStuff::Setup() {
     if (item) item->GetSmallSprite(stuffIcon_small);
     info->GetTexture(stuffTexture);
     info->GetBorder(borderIcon, info->rare);
-    SerialDataInfo::GetRareGround(ground, info->rare);
+    showRareGround(ground, info->rare);
     stuffNum->text(toText(amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
     StuffOwnNum->text(toText(ClientData::instance->GetAmount(info->id)));

@@ -1,6 +1,8 @@
 #pragma once
 #include "cards/my_unit_sprite.h"
 #include "engine/toolkit/ui_container.h"
+#include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
 #include "engine/tween/tween_color.h"
 #include "ui/lists/base_scroll_view_object.h"
 #include "ui/marks/star_animation.h"

@@ -1,0 +1,132 @@
+#include "battle/turn_base_battle_controller.h"
+#include "core/caption.h"
+#include "core/my_scene_manager.h"
+#include "engine/random/random.h"
+#include "net/battle_enemy_data.h"
+#include "net/battle_replies.h"
+#include "net/campaign_info.h"
+#include "net/client_data.h"
+#include "net/player_data.h"
+#include "net/server_request.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+// From a battle's result into the next battle, without the lobby. Whatever fails on the way is told, and then the
+// player goes back there.
+
+using Cache = BattleDataCache;
+
+void TurnBaseBattleController::SettleAutoNextCB() {
+    playEndStory([this] { enterQuest(cacheCopy->questID + 1, ""); });
+}
+
+void TurnBaseBattleController::SettleAutoAgainCB() {
+    const Text helper = supporterData ? supporterData->profile->UID : Text();
+    playEndStory([this, helper] { enterQuest(cacheCopy->questID, helper); });
+}
+
+void TurnBaseBattleController::SettleAutoLoopCB(Text type) {
+    turnBaseBattleUI->SetActiveBlacker(true);
+    Cache::ClearSetting();
+    type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3 ? enterArena(type) : enterCampaign(type);
+}
+
+void TurnBaseBattleController::BackToLobbyNoMoreAutoNext() {
+    Cache::noMoreAutoNext = true;  // or the lobby would enter the next quest
+    BackToLobby();
+}
+
+// One step of the way: `done` goes on, everything else leads to the lobby.
+template <class Call>
+void TurnBaseBattleController::ask(const char* action, const char* failed, Call call,
+                                   Callback<const ServerReply&> done) {
+    const auto back = [this] {
+        ServerAPI::UserDataAdditionUpdateList.addRange(List<Text>{"campaign", "PlayLog"});
+        BackToLobby();
+    };
+    const bool isSent =
+        ServerRequest::run(this, {.failedCaption = failed, .action = action, .close = back, .tellsLobby = false},
+                           std::move(call), std::move(done), back);
+    if (!isSent) back();
+}
+
+void TurnBaseBattleController::enterQuest(int questID, const Text& helper) {
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(cacheCopy->areaID, questID);
+    if (!quest || quest->isPureStory) return BackToLobby();
+    turnBaseBattleUI->SetActiveBlacker(true);
+    Cache::ClearSetting();
+    Cache::areaID = cacheCopy->areaID;
+    Cache::questID = questID;
+    Cache::type(cacheCopy->type);
+    Cache::teamID = cacheCopy->teamID;
+    Cache::supporterUID = helper;
+    ServerAPI::GetUserData(nullptr, false, false, On(this, [this] { enterBattle(); }), true);
+}
+
+void TurnBaseBattleController::enterBattle() {
+    ask(
+        "2_lobby_quest_enterBattle", "2_lobby_quest_enterBattle",
+        [](auto reply) { return ServerAPI::EnterBattle(reply); },
+        [](const ServerReply& reply) {
+            Cache::randomSeed = reply.read<APIData::EnterBattleResult>()->randomSeed;
+            MySceneManager::SwitchScene(MySceneManager::BATTLE);
+        });
+}
+
+void TurnBaseBattleController::enterArena(const Text& type) {
+    ask(
+        "", "20_pvp_GetPVPInfo_failed", [type](auto reply) { ServerAPI::GetPVPInfo(type, reply); },
+        [this, type](const ServerReply&) {
+            const auto opponents = ClientData::instance->GetBattleList(type);
+            if (opponents == nullptr || opponents.empty()) return BackToLobby();
+            // The last one is only taken when there is no other.
+            const Text uid = opponents[size_t(Random::range(0, std::max(opponents.count() - 1, 1)))]->UID;
+            ask(
+                "", "20_pvp_EnterPVP_failed", [=](auto reply) { ServerAPI::EnterPVP(type, uid, reply); },
+                [=, this](const ServerReply& reply) {
+                    Cache::enemyUID = uid;
+                    enterServersMap(reply, type, -1);
+                });
+        });
+}
+
+void TurnBaseBattleController::enterCampaign(const Text& type) {
+    ask(
+        "", "2a_worldboss_GetWorldBossInfo_failed", [type](auto reply) { ServerAPI::GetCampaignInfo(type, reply); },
+        [this](const ServerReply&) {
+            const auto campaign = ClientData::instance->campaignInfo.get(map->teamType());
+            if (!campaign) {
+                logWarning("Campaign info is null.");
+                return BackToLobby();
+            }
+            const Text type = campaign->type;
+            ask(
+                "", "2a_pve_EnterPVE_failed",
+                [=, this](auto reply) { ServerAPI::EnterPVE(type, campaign->id, map->questID, false, reply); },
+                [=, this](const ServerReply& reply) {
+                    if (supporterData) Cache::supporterUID = supporterData->profile->UID;
+                    enterServersMap(reply, type, reply.read<APIData::OverwriteMapResult>()->questID);
+                });
+        });
+}
+
+// questID: -1 for the first one of the map.
+void TurnBaseBattleController::enterServersMap(const ServerReply& reply, const Text& type, int questID) {
+    const auto sent = reply.read<APIData::OverwriteMapResult>();
+    Cache::isOverwriteRes = true;
+    Cache::overwriteRes = sent;
+    const auto quests = BattleMapData::GetInstance()->GetDataInfos(sent->areaID);
+    const auto quest = quests == nullptr
+                           ? nullptr
+                           : quests.find([=](const auto& row) { return questID == -1 || row->questID == questID; });
+    if (!quest)
+        return UIPopUp_::Open(
+            Caption::Get("uipop_system"),
+            quests != nullptr && quests.empty() ? "Overwrite mapData failed." : "Invalid server quest data.",
+            On(this, [this] { BackToLobby(); }));
+    Cache::areaID = quest->areaID;
+    Cache::questID = quest->questID;
+    Cache::isEnteringBattle = true;
+    Cache::type(type);
+    Cache::teamID = ClientData::instance->GetTeamStatus(type);
+    enterBattle();
+}

@@ -1,0 +1,214 @@
+#include "battle/result/ui_battle_res.h"
+
+#include <cmath>
+
+#include "battle/turn_base_battle_controller.h"
+#include "cards/ui_card.h"
+#include "core/caption.h"
+#include "core/client_config.h"
+#include "core/co_routine_hub.h"
+#include "core/system_sfx.h"
+#include "engine/base/log.h"
+#include "engine/frame/game_clock.h"
+#include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "ui/counters/exp_animation.h"
+
+DEFINE_COMPONENT(UIBattleRes)
+
+static constexpr auto kKizuna = AttributeKey::Card::kizuna;
+
+// --- The ways to show it
+
+void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb) {
+    if (show(titleKey, settle, memberList, std::move(cb)) && bt_autoNextBtn) skip(bt_autoNextBtn->object().parent());
+}
+
+void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb,
+                             Callback<> autoNext, bool isAutoContinuous) {
+    if (!show(titleKey, settle, memberList, std::move(cb))) return;
+    constexpr auto setting = ClientConfigKey::ForBool::battle_autoNextQuest;
+    if (isAutoContinuous)
+        offer({std::move(autoNext), setting, "bt_autoContinuousButton", "bt_autoContinuousCDsec", true});
+    else
+        offer({std::move(autoNext), setting, "bt_autoNextButton", "bt_autoNextQuestCDsec"});
+}
+
+void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, const List<Text>& memberList,
+                                 Callback<> cb, Callback<> autoNext) {
+    if (show(titleKey, settle, memberList, std::move(cb)))
+        offer({std::move(autoNext), ClientConfigKey::ForBool::battle_loopMode, "bt_autoLoopButton",
+               "bt_autoLoopQuestCDsec"});
+}
+
+void UIBattleRes::offer(const Continuation& next) {
+    autoNextCB = next.go;
+    bt_autoNextLabel->text(Caption::Get(next.button));
+    leadsOn = true;
+    if (!next.always && !ClientConfig::Get<bool>(next.setting)) return;
+    countdownKey = next.countdown;
+    waitNextQuestSec =
+        ConfigIntData::GetInstance()->GetConfig(next.always ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec");
+    autoNextHint_end->object().active(true);
+    showSeconds();
+}
+
+// --- What it shows
+
+void UIBattleRes::InactiveAll() {
+    for (const auto& section : waterfall) section->active(false);
+    waterfallCounter = 0;
+    skipWaterfall.clear();
+    countdownKey = "";
+    timePassed = 0;
+    leadsOn = false;
+    closeBtn->active(false);
+    autoNextHint_end->object().active(false);
+}
+
+bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb) {
+    closeCB = std::move(cb);
+    if (!settle) {
+        logWarning("No settle data!?");
+        Close();
+        return false;
+    }
+    InactiveAll();
+    title->text(Caption::Get(titleKey));
+    showStars(settle);
+    damageLabel->text(format("{0:#,0}", settle->damage));
+    const auto battle = TurnBaseBattleController::Instance;
+    if (battle) {
+        turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));
+        const std::string hint = battle->map->GetStrategyHint();
+        if (!hint.empty()) advice->text(hint);
+    }
+    totalAddExperience = settle->experience_player;
+    const auto profile = ClientData::instance->myProfile;
+    // In a battle the player's data do not have the gain yet.
+    playerStatus->Setup(profile->experience + (battle ? totalAddExperience : 0), totalAddExperience,
+                        ConfigIntData::GetInstance()->GetConfig("playerExpCurve"), profile->GetLevelMax());
+    showMembers(settle, memberList);
+    showRewards(settle);
+    object().active(true);
+    Next();
+    return true;
+}
+
+void UIBattleRes::showStars(const Result& settle) {
+    const auto battle = TurnBaseBattleController::Instance;
+    const List<bool>& met = settle->starCondition;
+    for (size_t i = 0; i < starCondition.size(); i++) {
+        const bool isAsked = battle ? i < battle->map->starType.size() : met != nullptr;
+        const bool isMet = met != nullptr && i < met.size() && met[i];
+        starCondition[i]->SetActive(isAsked);
+        if (isAsked) starCondition[i]->Setup(isMet, false);
+        if (i >= starLabels.size()) continue;
+        starLabels[i]->text(battle && isAsked ? battle->map->GetStarConditionInfo(int(i)) : "");
+        starLabels[i]->alpha(isMet ? 1 : 0.6f);
+    }
+}
+
+void UIBattleRes::showMembers(const Result& settle, const List<Text>& memberList) {
+    const auto at = [](const List<int>& list, size_t i) { return list != nullptr && i < list.size() ? list[i] : 0; };
+    const List<int> bonds = settle->attribute_card.get(kKizuna);
+    const int bondForAll = settle->cardAttribute.get(kKizuna);
+    int gained = 0;
+    for (size_t i = 0; i < cardList.size(); i++) {
+        const auto& tile = cardList[i];
+        tile->object().active(false);
+        const Text assetID = i < memberList.size() ? memberList[i] : Text();
+        if (i < crew.size()) crew[i]->object().active(false);
+        const auto card = ClientData::instance->myCards.find(
+            [&](const Shared<Card>& own) { return !assetID.empty() && own->assetID == assetID; });
+        if (!card) continue;
+        const int experience = at(settle->experience_card, i), bond = at(bonds, i);
+        tile->SetExpAdder(experience);
+        tile->SetAttributeAdder(kKizuna, bond);
+        tile->Setup(int(i), card, nullptr, nullptr, "");
+        tile->object().active(true);
+        gained += experience > 0 || settle->cardExperience > 0 || bond > 0 || bondForAll > 0;
+        if (i >= crew.size()) continue;
+        crew[i]->object().active(true);
+        crew[i]->SetSkeletonInit("happy", {});
+        CoRoutineHub::GetInstance()->startTask(crew[i]->Setup_big(card->GetSkinInfo()));
+    }
+    constexpr int kMost = 4;  // more have no room
+    if (cardGrid && (gained == 0 || gained > kMost)) skip(cardGrid->parent());
+}
+
+void UIBattleRes::showRewards(const Result& settle) {
+    List<Shared<BattleReward>> rewards = kEmpty;
+    const auto add = [&](const Shared<Stuff>& stuff, std::string_view hint) {
+        if (!stuff) return;
+        rewards.add(New<BattleReward>(*stuff));
+        rewards.items().back()->hint = hint;
+    };
+    const std::string gift = Caption::Get("2_lobby_questInfo_gifts");
+    for (const auto& stuff : {settle->gift1, settle->gift2, settle->gift3}) add(stuff, gift);
+    for (const auto& stuff : settle->loots) add(stuff, "");
+    if (!itemScrollView) return;
+    itemScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    CoRoutineHub::GetInstance()->startTask(itemScrollView->ShowList<UITemplateCard>(
+        rewards,
+        [](int i, const Shared<BattleReward>& reward, UITemplateCard& tile, bool&) {
+            tile.Setup(i, Shared<Stuff>(reward), nullptr, format("{0:0000}", i));
+            tile.sfoAbilityNameLabel->text(reward->hint);
+            tile.sfoAbilityNameLabel->object().active(!reward->hint.empty());
+        },
+        nullptr, 1));
+}
+
+void UIBattleRes::skip(const Ref<Object>& part) { skipWaterfall.add(part); }
+
+// --- One after the other
+
+void UIBattleRes::Next() {
+    timePassed = 0;
+    while (waterfallCounter < waterfall.size() && skipWaterfall.contains(waterfall[waterfallCounter]))
+        waterfallCounter++;
+    if (waterfallCounter >= waterfall.size()) return closeBtn->active(!leadsOn);
+    SystemSFX::GetInstance()->Play("tip");
+    if (waterfallCounter > 0)
+        if (const auto& last = waterfall[waterfallCounter - 1]; needCloseWhenNext.contains(last)) last->active(false);
+    waterfall[waterfallCounter++]->active(true);
+}
+
+void UIBattleRes::onFrame() {
+    constexpr float kSection = 1;  // seconds
+    const float before = timePassed;
+    timePassed += GameClock::frameTime();
+    if (waterfallCounter < waterfall.size() || (!leadsOn && closeBtn && !closeBtn->active())) {
+        if (timePassed >= kSection) Next();
+    } else if (!countdownKey.empty() && std::floor(timePassed) > std::floor(before)) {
+        showSeconds();
+        if (timePassed >= float(waitNextQuestSec)) GoNextQuest();
+    }
+}
+
+void UIBattleRes::showSeconds() {
+    autoNextHint_end->text(Caption::Get(countdownKey, waitNextQuestSec - int(std::ceil(timePassed))));
+}
+
+void UIBattleRes::GoNextQuest() {
+    countdownKey = "";
+    object().active(false);
+    autoNextCB();
+}
+
+void UIBattleRes::Close() {
+    object().active(false);
+    closeCB();
+}
+
+// The lobby tells it, as soon as there is one.
+void UIBattleRes::RankLevelUp() {
+    if (!playerStatus || !playerStatus->IsLevelup) return;
+    const int now = ClientData::instance->myProfile->experience;
+    const int before = TurnBaseBattleController::Instance ? now : now - totalAddExperience;
+    LobbyMode::tmpLastLevel = UserInfo::GetLevelByExp(before);
+    LobbyMode::isLevelUpAnimate = true;
+}

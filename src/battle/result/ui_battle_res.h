@@ -1,0 +1,93 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+#include "net/battle_result.h"
+#include "ui/controls/ui_button.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/marks/star_animation.h"
+
+class ExpAnimation;
+class MyUnitSprite;
+class UICard;
+
+// One of the gifts or the loot.
+struct BattleReward : Stuff {
+    BattleReward() = default;
+    explicit BattleReward(const Stuff& stuff) : Stuff(stuff) {}
+    Text hint = "";  // over its tile; loot has none
+};
+
+// What a battle, a sweep or a story has brought: stars, experience, gifts. The sections show themselves one after the
+// other, or at once with each tap. After the last one a battle may lead on to the next by itself.
+class UIBattleRes : public Component {
+    COMPONENT(UIBattleRes, Component)
+
+public:
+    using Result = Shared<BattleResult>;
+
+    SLOTS(Object, waterfall);          // the sections, in their order
+    SLOTS(Object, needCloseWhenNext);  // those that make room for the next one
+    SLOT(Object, closeBtn);
+    SLOT(UILabel, title);
+    SLOTS(StarAnimation, starCondition);
+    SLOTS(UILabel, starLabels);  // what they ask for; only battles know it
+    SLOT(UILabel, damageLabel);
+    SLOT(UILabel, turnLabel);  // how far one came
+    SLOT(UILabel, advice);
+    SLOT(ExpAnimation, playerStatus);
+    SLOT(Object, cardGrid);
+    SLOTS(UICard, cardList);
+    SLOTS(MyUnitSprite, crew);  // the members as they stand there
+    SLOT(BaseScrollView, itemScrollView);
+    SLOT(UILabel, autoNextHint_end);
+    SLOT(UIButton, bt_autoNextBtn);
+    SLOT(UILabel, bt_autoNextLabel);
+    SLOT(UIButton, bt_backLobbyBtn);
+    OPERATION(Next)
+    OPERATION(Close)
+    OPERATION(GoNextQuest)
+
+    // memberList: the asset ids of the team, by slot. cb runs when the player closes the page.
+    virtual void Initialize(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb);
+    // autoNext leads to the next battle; isAutoContinuous: the same one again, by itself.
+    virtual void Initialize(const Text& titleKey, const Result& settle, const List<Text>& memberList,
+                            Callback<> closeCB, Callback<> autoNext, bool isAutoContinuous);
+    virtual void Initialize_PVE(const Text& titleKey, const Result& settle, const List<Text>& memberList,
+                                Callback<> closeCB, Callback<> autoNext);
+
+    virtual void Next();
+    virtual void Close();
+    virtual void GoNextQuest();
+
+protected:
+    void onFrame() override;
+    void onDestroyed() override { RankLevelUp(); }
+
+    // How the page goes on by itself.
+    struct Continuation {
+        Callback<> go;
+        std::string_view setting;  // of the player, who wants it so
+        const char* button;        // captions; the second one with the seconds left
+        const char* countdown;
+        bool always = false;
+    };
+    void offer(const Continuation& next);
+
+private:
+    void InactiveAll();
+    bool show(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb);
+    void showStars(const Result& settle);
+    void showMembers(const Result& settle, const List<Text>& memberList);
+    void showRewards(const Result& settle);
+    void skip(const Ref<Object>& part);
+    void showSeconds();
+    void RankLevelUp();
+
+    Callback<> closeCB, autoNextCB;
+    bool leadsOn = false;  // the last section has the buttons; otherwise closeBtn comes after it
+    size_t waterfallCounter = 0;
+    List<Ref<Object>> skipWaterfall;
+    int totalAddExperience = 0;
+    Text countdownKey;  // empty: the page stays until the player leaves
+    int waitNextQuestSec = 0;
+    float timePassed = 0;  // since the last section
+};

@@ -1,0 +1,169 @@
+// What the card wears.
+#include "cards/chara_profile.h"
+#include "core/caption.h"
+#include "items/item_consumer.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/build_data.h"
+#include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
+#include "masterdata/equip_type_data.h"
+#include "masterdata/refine_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/ui_template_card.h"
+
+static Text placeKey(int slot) { return AttributeKey::Card::weaponSlot + toText(slot); }
+
+Shared<Asset> CharaProfile::wornAt(int slot) const {
+    const Text id = card->reference.get(placeKey(slot));
+    if (id.empty()) return nullptr;
+    if (!isOtherPlayerData) return ClientData::instance->GetAsset(id);
+    return ClientData::instance->targetTempAsset.find([&](const auto& piece) { return piece->assetID == id; });
+}
+
+Routine CharaProfile::UpdateEquipList() {
+    if (!equipScrollView) co_return;
+    const Shared<bool> canEquip = New<bool>(false);
+    const auto setup = On(this, [this, canEquip](int slot, int type, UITemplateCard& row, bool&) {
+        const Shared<Asset> piece = wornAt(slot);
+        showGear(row, slot, type, piece);
+        *canEquip = *canEquip || (!piece && ClientData::instance->HasOtherEquip(type));
+    });
+    equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await equipScrollView->ShowList<UITemplateCard>(cardInfo->equipmentType, setup);
+    hint_equipment_canEquip->active(*canEquip && !isOtherPlayerData);
+    unbindAllBtn->active(!isOtherPlayerData && !wornSlots().empty());
+}
+
+void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece) {
+    row.Setup(slot, piece, nullptr, "");
+    const auto info = piece ? EquipmentData::GetInstance()->GetDataInfo(piece->id) : nullptr;
+    const auto kind = EquipTypeData::GetInstance()->GetDataInfo(type);
+    if (info)
+        row.stuffInfo->text(info->GetAbilityString(piece->GetAttribute(AttributeKey::Equip::enhance), piece->limit,
+                                                   piece->rare,
+                                                   piece->GetAttribute(AttributeKey::Equip::enhanceBonus)));
+    else if (kind)
+        row.stuffName->text(kind->GetName()), row.stuffInfo->text(Caption::Get("2_lobby_character_equip_nothing"));
+    if (row.clickContainer) row.clickContainer->object().active(piece && !isOtherPlayerData);
+    row.clickCB = On(this, [this, slot](auto, auto) { unbind({slot}); });
+}
+
+// --- Taking things off
+
+List<int> CharaProfile::wornSlots() const {
+    List<int> slots = kEmpty;
+    for (int i = 0; i < cardInfo->equipmentType.count(); i++)
+        if (!card->reference.get(placeKey(i)).empty()) slots.add(i);
+    return slots;
+}
+
+void CharaProfile::UnbindAllEquip() {
+    if (const List<int> slots = wornSlots(); !slots.empty()) unbind(slots);
+}
+
+void CharaProfile::unbind(const List<int>& slots) {
+    JsonValue::Array ids = kEmpty;
+    for (const int slot : slots) ids.add(slot);
+    send(
+        "2_lobby_character_change_equip", "2_lobby_character_change_equip_failed",
+        [this, ids](const auto& reply) {
+            return ServerAPI::DoAction("equip", "unbind", nullptr, AssetID, {{"slotIDs", ids}}, reply);
+        },
+        nullptr);
+}
+
+// --- Making a piece stronger
+
+namespace {
+
+// One of the two numbers by which a piece grows.
+struct Growth {
+    int now, most;  // -1: without end
+    int refineType;
+    const char *action, *full, *none;  // captions of the refusals
+    Text title;
+    Text levels[2];
+    Text abilities[2];
+};
+
+void askForGear(const Shared<Card>& wearer, const Shared<Asset>& piece, const EquipmentData::Information& info,
+                const Growth& growth, const ServerAPI::callback_sro& apiCB) {
+    const auto refuse = [](const char* caption) {
+        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get(caption), nullptr);
+    };
+    if (growth.most != -1 && growth.now + 1 > growth.most) return refuse(growth.full);
+    if (growth.refineType == -1) return refuse(growth.none);
+    const auto attribute = [&](const char* key) { return piece->GetAttribute(key); };
+    ConsumeRequest request{
+        .AssetID = wearer ? wearer->assetID : Text(""),
+        .fixedConsume = RefineData::GetInstance()->GetRefineRequire(
+            info, growth.refineType, growth.now,
+            {attribute(AttributeKey::Equip::buildID), attribute(AttributeKey::Equip::buildID_suffix)}),
+        .okCB =
+            [piece, action = growth.action, apiCB] {
+                UILoading::Open(0);
+                const auto answered = [apiCB](const ServerAPI::Response& reply) { UILoading::Close(0), apiCB(reply); };
+                if (!ServerAPI::DoAction("equip", action, piece->assetID, nullptr, nullptr, answered))
+                    UILoading::Close(0);
+            },
+        .title = growth.title + Caption::Get("2_equip_customize_timesAndContent_link") + info.GetName(),
+        .str = {growth.abilities[0], growth.levels[0], growth.abilities[1], growth.levels[1]}};
+    if (ConfigIntData::GetInstance()->GetConfig("charaProfile_AskForRefineEquipment") == 1) {
+        request.preAskTitle = Caption::Get("2_lobby_character_equipRefine_askTitle");
+        request.preAskContent = Caption::Get("2_lobby_character_equipRefine_askInfo");
+    }
+    ItemConsumer::OpenItemConsume("2_lobby_itemConsume_enhance", request);
+}
+
+}  // namespace
+
+void CharaProfile::RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                   const ServerAPI::callback_sro& apiCB) {
+    const auto info = equip ? EquipmentData::GetInstance()->GetDataInfo(equip->id) : nullptr;
+    if (!info) return;
+    const int now = equip->GetAttribute(AttributeKey::Equip::enhance);
+    const int bonus = equip->GetAttribute(AttributeKey::Equip::enhanceBonus);
+    const int most = info->GetEnhanceMax(equip->limit, equip->rare);
+    const auto abilityAt = [&](int step) {
+        return Text(info->GetAbilityString(step, equip->limit, equip->rare, bonus));
+    };
+    askForGear(wearer, equip, *info,
+               {.now = now,
+                .most = most == 0 ? -1 : most,
+                .refineType = info->refineType_enhance,
+                .action = "refine",
+                .full = "2_lobby_equip_max_enhance",
+                .none = "2_lobby_enhance_cant_find_refineType",
+                .title = Caption::Get("2_lobby_character_equipEnhance"),
+                .levels = {Caption::Get("x_level_format", now + 1), Caption::Get("x_level_format", now + 2)},
+                .abilities = {abilityAt(now), abilityAt(now + 1)}},
+               apiCB);
+}
+
+void CharaProfile::RefineBonusEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                        const ServerAPI::callback_sro& apiCB) {
+    const auto info = equip ? EquipmentData::GetInstance()->GetDataInfo(equip->id) : nullptr;
+    if (!info) return;
+    const int enhance = equip->GetAttribute(AttributeKey::Equip::enhance);
+    const int now = equip->GetAttribute(AttributeKey::Equip::enhanceBonus);
+    const auto abilityAt = [&](int step) {
+        return Text(info->GetAbilityString(enhance, equip->limit, equip->rare, step));
+    };
+    askForGear(wearer, equip, *info,
+               {.now = now,
+                .most = info->max_enhanceBonus,
+                .refineType = info->refineType_enhanceBonus,
+                .action = "refineBonus",
+                .full = "2_lobby_equip_max_enhanceBonus",
+                .none = "2_lobby_equip_refineTypeInvalid_enhanceBonus",
+                .title = Caption::Get("2_lobby_asset_equip_refineBonus"),
+                .levels = {Caption::Get("2_equip_level_type_2", now), Caption::Get("2_equip_level_type_2", now + 1)},
+                .abilities = {abilityAt(now), abilityAt(now + 1)}},
+               apiCB);
+}

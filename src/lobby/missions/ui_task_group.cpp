@@ -1,0 +1,196 @@
+#include "lobby/missions/ui_task_group.h"
+
+#include <set>
+
+#include "core/caption.h"
+#include "core/time_period.h"
+#include "engine/text/number.h"
+#include "engine/text/text_tools.h"
+#include "lobby/missions/ui_task_panel.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
+#include "shop/cashier_data.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/ui_tab_object.h"
+
+DEFINE_COMPONENT(UITaskGroup)
+
+namespace {
+
+using Info = Shared<TaskData::Information>;
+using Groups = List<Shared<TaskGroupData::Information>>;
+
+Groups openGroups() {
+    Groups groups = TaskGroupData::GetInstance()->GetTable();
+    groups.removeIf(
+        [](const auto& group) { return group->invisible || !group->viewTime()->IsInTime(ServerUtil::serverTime()); });
+    return groups;
+}
+
+// Missions of one track that count the same deed.
+bool isSameStep(const Info& a, const Info& b) {
+    const auto deed = [](const TaskData::Information& t) {
+        return std::tuple(t.qualification > 0, t.condition, t.condition2, t.pArray1.copy().items(),
+                          t.pArray2.copy().items(), t.param1, t.param2, t.param3, t.param4, t.param5, t.amount);
+    };
+    return deed(*a) == deed(*b);
+}
+
+List<Info> stepOf(const Info& task, const List<Info>& all) {
+    List<Info> step = all.copy();
+    step.removeIf([&](const Info& other) { return !isSameStep(task, other); });
+    return step;
+}
+
+// Those whose reward the player may have now.
+List<int> waitingOf(const List<Info>& tasks) {
+    List<int> ids = kEmpty;
+    for (const Info& task : tasks)
+        if (task->IsQualified() && task->CanReceived(ClientData::instance->GetTaskProgress(task->id)))
+            ids.add(task->id);
+    return ids;
+}
+
+}  // namespace
+
+void UITaskGroup::onCreated() {
+    ClientData::whenChanged(*this, [this] {
+        if (isOn() && group && purchaseButton->object().active() && !lacksPass()) Refill();
+    });
+}
+
+void UITaskGroup::onEnabled() {
+    ServerRequest::run(this,
+                       {.failedCaption = "2_lobby_task_getList_failed",
+                        .action = "2_lobby_task_getList",
+                        .close = On(this, [this] { Close(); }),
+                        .changesNothing = true},
+                       ServerAPI::GetTaskList, [this](const ServerReply&) { InitializeUI(); });
+}
+
+// --- Tabs
+
+void UITaskGroup::InitializeUI() {
+    uitab_category->object().active(taskGroupID < 0);
+    uitab_list->object().active(taskGroupID < 0);
+    if (taskGroupID >= 0) return Refill();
+    std::set<Text> categories;
+    for (const auto& group : openGroups()) categories.insert(toText(group->category));
+    uitab_category->object().active(!categories.empty());
+    uitab_category->Initialize("taskGroupCategory", List<Text>(std::vector<Text>(categories.begin(), categories.end())),
+                               false, On(this, [this] { SetupTabTaskList(); }));
+    SetupTabTaskList();
+}
+
+void UITaskGroup::SetupTabTaskList() {
+    std::set<Text> sorted;  // as texts: order 10 before 9
+    for (const auto& group : openGroups())
+        if (toText(group->category) == uitab_category->activeTab)
+            sorted.insert(format("{0}#{1}@{2}", group->order, group->id, group->GetName()));
+    List<Text> keys = kEmpty;
+    for (const Text& key : sorted) keys.add(split(key, "#")[1]);
+    uitab_list->object().active(!keys.empty());
+    if (keys.empty()) return;
+    uitab_list->SetForceInitialize();
+    uitab_list->Initialize(
+        "taskGroup", keys, true, On(this, [this] { Refill(); }), [](const Ref<UITabObject>& tab, const Text& key) {
+            const auto group = TaskGroupData::GetInstance()->GetDataInfo(numberOr(split(key, "@")[0], -1));
+            if (!group) return;
+            group->GetSprite(tab->icon);
+            if (HintNewTimeUI* const hint = tab->object().getInChildren<HintNewTimeUI>()) {
+                hint->startTime = group->dateBegin;
+                hint->RefreshUI();
+            }
+        });
+    Refill();
+}
+
+UITaskGroup::Group UITaskGroup::shownGroup() const {
+    const int id = taskGroupID >= 0 ? taskGroupID : numberOr(split(uitab_list->activeTab, "@")[0], -1);
+    return TaskGroupData::GetInstance()->GetDataInfo(id);
+}
+
+// --- Missions
+
+void UITaskGroup::Refill() {
+    filling.stop();
+    filling = startTask(ShowTaskList());
+}
+
+Routine UITaskGroup::ShowTaskList() {
+    group = shownGroup();
+    if (!group) {
+        Close();
+        co_return;
+    }
+    const UILoading::Scope loading;
+    title->text(group->GetName());
+    showTimes(*group);
+    tasks = TaskData::GetInstance()->GetTaskDataInfosByGroup(group->id);
+    prevCompleteList = waitingOf(tasks);
+    taskCounter = 0;
+    purchaseButton->object().active(lacksPass());
+
+    List<Info> lists[4] = {kEmpty, kEmpty, kEmpty, kEmpty};  // free, its twins, paid, its twins
+    for (const Info& task : tasks) {
+        const List<Info>* const track = lists + (task->qualification > 0 ? 2 : 0);
+        const bool isTwin = track->any([&](const Info& other) { return isSameStep(task, other); });
+        track[isTwin ? 1 : 0].add(task);
+    }
+    const bool hasTwins = !lists[1].empty() && !lists[3].empty();
+    free_2->object().active(hasTwins);
+    paid_2->object().active(hasTwins);
+    co_await fill(free_1, lists[0]);
+    co_await fill(paid_1, lists[2]);
+    if (hasTwins) {
+        co_await fill(free_2, lists[1]);
+        co_await fill(paid_2, lists[3]);
+    }
+    co_await Wait::frame();  // until the tables have their height
+    scrollView->resetPosition();
+    emptyHint->active(taskCounter == 0);
+    receivedAllButton->SetStateCustom(!prevCompleteList.empty());
+}
+
+Routine UITaskGroup::fill(Slot<BaseUITable> table, List<Info> list) {
+    if (!table) co_return;
+    table->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await table->ShowListWitchInfo(
+        list, [this](int, const Info& info, BaseUITableObject& row, bool& isShown) { TaskSetup(info, row, isShown); });
+}
+
+void UITaskGroup::TaskSetup(const Info& info, BaseUITableObject& object, bool& isShown) {
+    UITask* const row = object.object().get<UITask>();
+    if (!row) return;
+    row->step = stepOf(info, tasks);
+    row->receiveCB = On(this, [this, step = row->step](int) { receive(waitingOf(step)); });
+    isShown = row->Initialize(info, SortOrder::NONE);
+    if (isShown) taskCounter++;
+}
+
+void UITaskGroup::showTimes(const TaskGroupData::Information& shown) const {
+    using Rest = TimePeriod::RestTimeType;
+    Rest type, ofView;
+    timeLabel->text(Caption::Get("2_lobby_taskGroup_timeHint", shown.time()->GetTC_RestTime(type)));
+    timeLabel->object().active(type != Rest::NO_LIMIT);
+    viewTimeLabel->text(Caption::Get("ui_passed_title", shown.viewTime()->GetTC_RestTime(ofView)));
+    viewTimeLabel->object().active(ofView != Rest::NO_LIMIT && UITask::IsViewTimeNear(*shown.viewTime()));
+}
+
+// --- Rewards
+
+void UITaskGroup::receive(const List<int>& ids) {
+    if (ids.empty()) return;
+    UITaskPanel::ReceiveTaskGift(
+        *this, [ids](auto reply) { return ServerAPI::ReceiveTaskGift(ids, reply); }, [this] { Refill(); });
+}
+
+bool UITaskGroup::lacksPass() const {
+    return group && tasks.any([](const Info& task) { return !task->IsQualified(); }) &&
+           CashierData::GetInstance()->productList.any(
+               [this](const auto& product) { return product->id == group->cashierID; });
+}
+
+void UITaskGroup::Purchase() {
+    CommandManager::Execute(CommandData(CommandType::CASHIER_BUTTON, group->cashierID, -1));
+}

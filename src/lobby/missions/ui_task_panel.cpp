@@ -1,0 +1,162 @@
+#include "lobby/missions/ui_task_panel.h"
+
+#include "core/caption.h"
+#include "core/time_period.h"
+#include "engine/text/number.h"
+#include "lobby/lobby_mode.h"
+#include "net/battle_replies.h"
+#include "net/client_data.h"
+#include "net/task_progress.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+DEFINE_COMPONENT(UITaskPanel)
+
+void UITaskPanel::SetupLibrary(int card) {
+    cardID = card;
+    PresetSelect(TaskType::Library, -1);
+}
+
+void UITaskPanel::onEnabled() {
+    uiTab->Initialize("TaskPanel", On(this, [this] {
+                          isFirstTime = true;
+                          Refill();
+                      }));
+    if (!uiTab && selectTab == TaskType::None) return Close();
+    ResetAnimate();
+    ServerRequest::run(this,
+                       {.failedCaption = "2_lobby_task_getListFailed",
+                        .action = "2_lobby_task_getList",
+                        .close = On(this, [this] { Close(); }),
+                        .changesNothing = true},
+                       ServerAPI::GetTaskList, [this](const ServerReply&) { Refill(); });
+}
+
+void UITaskPanel::ResetAnimate() {
+    for (const auto& tween : startAnimate)
+        if (tween) tween->restart();
+}
+
+void UITaskPanel::Close() {
+    PresetSelect(TaskType::None, -1);
+    UIViewFlow::Close();
+}
+
+// --- The list
+
+void UITaskPanel::Refill() {
+    filling.stop();  // it may still be at the last tab
+    filling = startTask(ShowList());
+}
+
+TaskType UITaskPanel::shownType() const { return uiTab ? TaskData::Information::GetType(uiTab->activeTab) : selectTab; }
+
+List<UITaskPanel::Row> UITaskPanel::rowsOf(TaskType type) const {
+    const TaskData& table = *TaskData::GetInstance();
+    const bool isMissed = type == TaskType::Retrieve;
+    List<Row> rows = kEmpty;
+    for (const auto& task : type == TaskType::Library ? table.GetLibraryTaskDataInfos(cardID)
+                                                      : table.GetTaskDataInfos(isMissed ? TaskType::Daily : type)) {
+        const auto progress = ClientData::instance->GetTaskProgress(task->id);
+        const bool isRunning = task->time()->IsInTime(ServerUtil::serverTime(), true);
+        if (task->invisible || (!isRunning && !task->CanReceived(progress))) continue;
+        if (!isMissed) rows.add({task});
+        if (!isMissed || !progress) continue;
+        for (const auto& [day, count] : progress->countLog) {
+            int index = -1;
+            const int price = count < task->amount ? task->retrieveIncomplete : task->retrieveComplete;
+            if (price >= 0 && parseNumber(day, index)) rows.add({task, index});
+        }
+    }
+    return rows;
+}
+
+Routine UITaskPanel::ShowList() {
+    const UILoading::Scope loading;
+    co_await Wait::frame();
+    if (uiTab && selectTab != TaskType::None) {
+        uiTab->activeTab = TaskData::Information::GetType(std::exchange(selectTab, TaskType::None));
+        uiTab->RefreshTabSelection();
+    }
+    const TaskType type = shownType();
+    const bool isMissed = type == TaskType::Retrieve;
+    const SortOrder order = uiTab ? uiTab->order : SortOrder::ASCENDING;
+    receiveHistoryBtn->active(type == TaskType::NoLimit);
+    SetReciprocal();
+
+    prevCompleteList = kEmpty;
+    scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_task_empty_" + toText(type)));
+    scrollView->SetSort(order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
+                                                      : BaseScrollView::SortByNumericNameDesc);
+    Ref<UITask> chosen;
+    co_await scrollView->ShowList<UITask>(
+        rowsOf(type),
+        [&, this](int, const Row& row, UITask& task, bool& isShown) {
+            task.showReceived = type != TaskType::NoLimit;  // those stand in the history
+            task.receiveCB = On(this, [this](int id) { ReceiveTaskCB(id); });
+            task.retrieveCB = On(this, [this](int id, int day) { RetrieveTaskCB(id, day); });
+            task.askQuestCB =
+                On(this, [this](const auto& areas, const auto& quests) { ShowSpeedAccess(areas, quests); });
+            isShown = task.Initialize(row.task, order, row.countLogIndex);
+            if (isShown && row.task->id == selectTaskID) chosen = task;
+            if (isShown && !isMissed && task.canReceive && row.task->IsQualified()) prevCompleteList.add(row.task->id);
+        },
+        nullptr, isFirstTime ? 1 : 0);
+    if (chosen) chosen->CenterOnThis();
+    selectTaskID = -1;
+    if (scrollView->counter() > 0) isFirstTime = false;
+
+    const int waiting = prevCompleteList.count();
+    reciveAllBtn->object().active(!isMissed);
+    reciveAllBtn->SetStateCustom(waiting > 0);
+    waitingLabel->text(Caption::Get("2_lobby_task_waiting_" + toText(std::min(waiting, 2)), waiting));
+}
+
+void UITaskPanel::SetReciprocal() {
+    const auto tasks = TaskData::GetInstance()->GetTaskDataInfos();
+    const auto hasOpen = [&](TaskType type) {
+        return tasks.any([&](const auto& task) {
+            const auto progress = ClientData::instance->GetTaskProgress(task->id);
+            return task->taskType == type && (!progress || !progress->received);
+        });
+    };
+    dailyTask_reciprocal->object().active(hasOpen(TaskType::Daily));
+    weeklyTask_reciprocal->object().active(hasOpen(TaskType::Weekly));
+}
+
+// --- Rewards
+
+void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> successCB) {
+    ServerRequest::run(&page,
+                       {.failedCaption = "2_lobby_task_askReceived_failed",
+                        .action = "2_lobby_task_askReceived",
+                        .close = On(&page, [&page] { page.Close(); })},
+                       std::move(call), [successCB](const ServerReply& reply) {
+                           const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
+                           ClientData::instance->rewardList = rewards ? rewards->loots : nullptr;
+                           LobbyMode::ShowRewardResult("2_lobby_task_rewardTitle", 0, nullptr, nullptr, true);
+                           successCB();
+                       });
+}
+
+void UITaskPanel::ReceiveTaskCB(int taskID) {
+    ReceiveTaskGift(
+        *this, [taskID](auto reply) { return ServerAPI::ReceiveTaskGift({taskID}, reply); }, [this] { Refill(); });
+}
+
+void UITaskPanel::RetrieveTaskCB(int taskID, int countLogIndex) {
+    const Map<Text, List<int>> day{{toText(taskID), {countLogIndex}}};
+    ReceiveTaskGift(*this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
+}
+
+void UITaskPanel::ReceiveAllTask() {
+    UIPopUp_::Open(Caption::Get("2_lobby_task_askReceive_title"), Caption::Get("2_lobby_task_askReceive_msg"),
+                   On(this,
+                      [this] {
+                          const auto all = [ids = prevCompleteList](auto reply) {
+                              return ServerAPI::ReceiveTaskGift(ids, reply);
+                          };
+                          ReceiveTaskGift(*this, all, [this] { Refill(); });
+                      }),
+                   nullptr);
+}

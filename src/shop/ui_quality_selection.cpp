@@ -1,0 +1,93 @@
+#include "shop/ui_quality_selection.h"
+
+#include "core/caption.h"
+#include "core/system_sfx.h"
+#include "masterdata/config_data.h"
+#include "masterdata/equipment_data.h"
+#include "masterdata/item_data.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "shop/storage_size.h"
+
+DEFINE_COMPONENT(UIQualitySelection)
+
+int UIQualitySelection::SYSTEM_MAX() {
+    const int most = ConfigIntData::GetInstance()->GetConfig("shop_auto_max_limit");
+    return ConfigIntData::IsValidConfig(most) ? most : 999;
+}
+
+// How many more the player can hold, counted in what one purchase gives.
+int UIQualitySelection::roomFor(const Stuff& stuff) const {
+    const auto info = SerialDataInfo::GetDataInfoByID(stuff.id);
+    if (const auto item = info.as<ItemData::Information>(); item && item->maximum > 0)
+        return std::max(0, item->maximum - ClientData::instance->GetAmount(stuff.id)) / std::max(1, stuff.amount);
+    const auto gear = info.as<EquipmentData::Information>();
+    if (!gear) return INT_MAX;
+    const int size = gear->counts(false) ? StorageSize::maxsize_equip() : StorageSize::maxsize_isntEquip();
+    const int room = size - ClientData::instance->myAssets.count();
+    const int atOnce = ConfigIntData::GetInstance()->GetConfig("shop_auto_max_limit_equip");
+    return std::max(0, atOnce > 0 ? std::min(room, atOnce) : room) / std::max(1, stuff.amount);
+}
+
+void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume, int max, const Text& msgKey,
+                               const Text& infoOverwrite, OkCallback ok, Callback<> no, OkCallback update) {
+    qualityMax = std::min({max, SYSTEM_MAX(), roomFor(stuff)});
+    okCB = std::move(ok), cancelCB = std::move(no), clickMinusPlusCB = std::move(update);
+    if (!msgKey.empty()) msgLabel->text(Caption::Get(msgKey));
+    consumeRoot->active(consume != nullptr);
+    consumeGap = consume ? consume->amount : -1;
+    if (consume) {
+        consumeOrigAmount = ClientData::instance->GetAmount(consume->id);
+        consumeStuff->Setup(*consume, true);
+    }
+    target->Setup(0, New<Stuff>(stuff), nullptr, "");
+    if (!infoOverwrite.empty()) target->stuffInfo->text(infoOverwrite);
+    held_ = 0;
+    selectionQuality = qualityMin;
+    object().active(true);
+    UpdateUI();
+}
+
+void UIQualitySelection::UpdateUI() {
+    qualityLabel->text(selectionQuality);
+    const bool canLess = selectionQuality > qualityMin, canMore = selectionQuality < qualityMax;
+    minusBtn->enable(canLess), toMinBtn->enable(canLess);
+    plusBtn->enable(canMore), toMaxBtn->enable(canMore);
+    okBtn->enable(qualityMin <= selectionQuality && selectionQuality <= qualityMax);
+    if (consumeGap != -1) consumePredic->text(consumeOrigAmount - consumeGap * selectionQuality);
+    clickMinusPlusCB(selectionQuality);
+}
+
+void UIQualitySelection::choose(int quantity) {
+    selectionQuality = std::max(quantity, qualityMin);
+    UpdateUI();
+}
+
+void UIQualitySelection::step(int way) { choose(std::min(selectionQuality + way, std::max(qualityMax, qualityMin))); }
+
+void UIQualitySelection::onMotion() {
+    if (held_ == 0) return;
+    const int before = selectionQuality;
+    step(held_);
+    const bool isAtEnd = selectionQuality == (held_ < 0 ? qualityMin : qualityMax) || selectionQuality == before;
+    if (isAtEnd)
+        SystemSFX::GetInstance()->Play("cancel");
+    else if (held_ > 0 && qualityChangeSFXSpeed > 0 && selectionQuality % qualityChangeSFXSpeed == 0)
+        SystemSFX::GetInstance()->Play("add");
+    if (isAtEnd) held_ = 0;
+}
+
+// The dialog closes first: whoever hears of it may set it up again.
+void UIQualitySelection::ClickOk() {
+    const OkCallback ok = std::exchange(okCB, nullptr);
+    cancelCB = nullptr;
+    Close();
+    ok(selectionQuality);
+}
+
+void UIQualitySelection::ClickCancel() {
+    const Callback<> no = std::exchange(cancelCB, nullptr);
+    okCB = nullptr;
+    Close();
+    no();
+}

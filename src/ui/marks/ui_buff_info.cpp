@@ -1,0 +1,3 @@
+#include "ui/marks/ui_buff_info.h"
+
+DEFINE_COMPONENT(UIBuffInfo)

@@ -1,0 +1,60 @@
+#include "app/steps.h"
+#include "engine/device/device.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+#include "tests/support/screen_check.h"
+
+namespace {
+
+// The moments of a battle that the player reads and taps in, one after the other.
+const std::pair<const char*, std::vector<std::pair<std::string, std::string>>> kMoments[] = {
+    {"battle_command", {{"fight", "1-1"}, {"wait", "BattleCommand"}}},
+    {"battle_guild", {{"click", "GuillSkillButton"}}},
+    {"battle_stats", {{"key", "Escape"}, {"click", "stats"}}},
+    {"battle_unit", {{"click", "AllyGrid/StatusPanel"}}},
+    {"battle_target", {{"key", "Escape"}, {"click", "hideStats"}, {"click", "BattleAction"}}},
+    {"battle_quest", {{"click", "quest"}}},
+    {"battle_retreat", {{"click", "retreatBtn"}}},
+    {"result_loss", {{"click", "ButtonYes"}, {"wait", "closeBtn"}}},
+    {"result_win",
+     {{"click", "closeBtn"},
+      {"wait", "2_Lobby"},
+      {"seconds", "2"},
+      {"fight", "1-1"},
+      {"wait", "BattleCommand"},
+      {"click", "auto"},
+      {"wait", "actions"}}},
+};
+
+struct Shape {
+    const char* name;
+    int width, height;
+};
+constexpr Shape kShapes[] = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3", 1440, 1080}};
+
+struct BattlePages : RoadTest, testing::WithParamInterface<const char*> {
+    BattlePages() : RoadTest(veteran()) {}
+};
+
+}  // namespace
+
+TEST_P(BattlePages, CanBeReadAndTappedInEveryShape) {
+    NEEDS_SCREEN(1920, 1080);
+    device().language =
+        std::string_view(GetParam()) == "en" ? DeviceLanguage::English : DeviceLanguage::TraditionalChinese;
+    launch(), reachStart(), reachLobby();
+    for (const auto& [name, way] : kMoments) {
+        Steps steps(way);
+        while (steps.go()) player::frames(1);
+        player::frames(30);
+        for (const Shape& shape : kShapes) {
+            openTestScreen(shape.width, shape.height);
+            player::frames(10);
+            for (const std::string& fault : faultsOfScreen())
+                ADD_FAILURE() << name << " " << shape.name << " " << GetParam() << ": " << fault;
+            if (std::getenv("PICTURES")) takePicture(std::string(name) + "." + shape.name + "." + GetParam());
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, BattlePages, testing::Values("en", "tc"));

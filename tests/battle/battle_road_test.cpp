@@ -1,0 +1,123 @@
+#include "app/steps.h"
+#include "battle/guild_skill_manager.h"
+#include "battle/screen/ui_battle_guild_skill.h"
+#include "battle/turn_base_battle_controller.h"
+#include "core/client_config.h"
+#include "engine/frame/game_clock.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+
+namespace {
+
+// Battles as a player has them, from the lobby and back.
+struct BattleRoadTest : RoadTest {
+    BattleRoadTest() : RoadTest(veteran()) {}
+
+    void enter(const char* quest) {
+        launch(), reachStart(), reachLobby();
+        Steps steps({{"fight", quest}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return isShown("BattleCommand"); }, 120)) << message();
+    }
+    static TurnBaseBattleController& battle() { return *TurnBaseBattleController::Instance; }
+    static Ref<BattleUnitData> asked() { return battle().turnBaseBattleUI->GetBattleCommandCurrent(); }
+    // The whole turn's commands: everybody strikes.
+    static void strike() {
+        player::waitFor([] {
+            player::tryClick("BattleAction");
+            player::tryClick("EnemyGrid/TargetToken");
+            return !isShown("BattleCommand") && !isShown("TargetSelectPanel");
+        });
+    }
+    static bool isOver() { return isShown("starSection"); }
+    static void leave() {
+        player::clickWhenShown("closeBtn");
+        EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); })) << message();
+        EXPECT_EQ(GameClock::timeScale(), 1);
+    }
+};
+
+}  // namespace
+
+TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
+    enter("1-1");
+    const Ref<BattleUnitData> first = asked();
+    player::click("BattleAction");
+    EXPECT_TRUE(isShown("TargetSelectPanel"));
+    player::click("TargetSelectPanel/back");
+    EXPECT_EQ(asked(), first);
+    player::click("BattleAction");
+    EXPECT_FALSE(player::tryClick("AllyGrid/TargetToken") && first->NextTarget) << "it asks for an enemy";
+    player::click("EnemyGrid/TargetToken");
+    ASSERT_TRUE(player::waitFor([&] { return isShown("BattleCommand") && asked() != first; }));
+    EXPECT_EQ(first->NextTarget->Team, 1);
+    player::click("BattleCommand/back");
+    ASSERT_TRUE(player::waitFor([&] { return asked() == first; }));
+    EXPECT_EQ(first->NextSkillID, -1);
+
+    const int before = GuildSkillManager::SP;
+    player::click("GuillSkillButton");
+    player::clickWhenShown("0000_64000");
+    EXPECT_TRUE(UIBattleGuildSkill::NextSkill);
+    strike();
+    EXPECT_TRUE(player::waitFor([=] { return GuildSkillManager::SP < before; }));
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor(isOver, 120));
+    player::clickWhenShown("bt_backLobbyBtn");
+    EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
+}
+
+TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
+    enter("1-1");
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor(isOver, 120));
+    const int seed = BattleDataCache::randomSeed;
+    const auto isInNext = [] {
+        const auto next = TurnBaseBattleController::Instance;
+        return next && next->map && next->map->questID == 2;
+    };
+    ASSERT_TRUE(player::waitFor(isInNext)) << message();
+    EXPECT_NE(BattleDataCache::randomSeed, seed);
+    ASSERT_TRUE(player::waitFor(isOver, 240)) << message();
+    leave();  // a guide follows the second quest
+}
+
+TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
+    enter("1-2");
+    player::click("SystemButton");
+    EXPECT_EQ(GameClock::timeScale(), 0);
+    player::clickWhenShown("retreatBtn");
+    EXPECT_EQ(message(), "You keep your crew, but not the rewards.");
+    EXPECT_EQ(GameClock::timeScale(), 0);
+    player::click("ButtonNo");
+    player::key(Key::Escape);  // out of the settings
+    EXPECT_GT(GameClock::timeScale(), 0);
+    player::click("quest");
+    player::clickWhenShown("questPanel/retreatBtn");
+    player::click("ButtonYes");
+    ASSERT_TRUE(player::waitFor(isOver)) << message();
+    EXPECT_EQ(BattleDataCache::result, BATTLE_RESULT::RETREAT);
+    leave();
+}
+
+TEST_F(BattleRoadTest, AReportIsNeverLost) {
+    enter("1-1");
+    player::click("auto");
+    server.faults.add("status=500@ExitBattle");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
+    server.faults.clear();
+    player::click("ButtonOK");
+    ASSERT_TRUE(player::waitFor(isOver)) << message();
+}
+
+TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {
+    enter("1-2");
+    battle().stopTasks();
+    battle().SettleAutoLoopCB(BATTLE_TYPE::PVP);
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle") && isShown("player_right"); }, 60)) << message();
+    ASSERT_TRUE(player::waitFor([] { return isShown("BattleCommand"); }));
+    EXPECT_FALSE(isShown("GuillSkillButton"));
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor(isOver, 240));
+}

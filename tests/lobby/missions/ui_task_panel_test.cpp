@@ -1,0 +1,102 @@
+#include "lobby/missions/ui_task_panel.h"
+
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+
+class UITaskPanelTest : public RoadTest {
+protected:
+    UITaskPanelTest() { launch(), reachStart(), reachLobby(); }
+    void open() {
+        player::clickWhenShown("missions");
+        settle();
+        panel = LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>();
+    }
+    static void settle() {
+        player::frames(5);
+        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }, 60)) << "the page stays blocked";
+        player::frames(5);
+    }
+    // The names of the missions from above.
+    std::string rows() const {
+        std::string names;
+        for (const auto& row : panel->scrollView->GetSortObjects())
+            if (row->active()) names += row->get<UITask>()->nameLabel->text() + ", ";
+        return names;
+    }
+    void closeReward() {
+        player::clickWhenShown("ok");
+        settle();
+    }
+    int asked(const char* function) const { return int(server.received(function).size()); }
+
+    Ref<UITaskPanel> panel;
+};
+
+TEST_F(UITaskPanelTest, WhatWaitsComesFirstAndWasDoneLast) {
+    open();
+    EXPECT_TRUE(rows().starts_with("Up before noon, Say hello, ")) << rows();
+    player::click("receiveButton");
+    player::tryClick("receiveButton");  // too quick
+    settle();
+    EXPECT_EQ(asked("ReceiveTaskGift"), 1);
+    closeReward();
+    EXPECT_TRUE(rows().starts_with("Say hello, ") && rows().ends_with("Up before noon, ")) << rows();
+    player::click("reciveAllBtn");
+    player::click("ButtonYes");
+    settle();
+    closeReward();
+    EXPECT_TRUE(rows().ends_with("Up before noon, Say hello, ")) << rows();
+    player::tryClick("reciveAllBtn");
+    EXPECT_EQ(message(), "") << "only what takes a pass still waits";
+
+    player::click("noLimit");
+    settle();
+    EXPECT_EQ(rows(), "First steps, See the isles, A new friend, ") << "what comes after another one waits for it";
+}
+
+TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
+    server.shiftClock(24 * 3600);
+    open();
+    player::click("retrieve");
+    settle();
+    EXPECT_EQ(rows(), "Light three lanterns, Say hello, ");
+    const int gems = ClientData::instance->GetGemAmount(1);
+    player::click("retrieveButton");
+    EXPECT_EQ(message(), "Get this reward for 10 gems?");
+    player::click("ButtonYes");
+    settle();
+    closeReward();
+    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 10 + 20);
+    EXPECT_EQ(rows(), "Say hello, ");
+}
+
+TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
+    CommandManager::Execute(CommandData(CommandType::TASK, int(TaskType::Weekly), 13));
+    settle();
+    EXPECT_EQ(LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>()->uiTab->activeTab, "weekly");
+}
+
+TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
+    struct Case {
+        const char* fault;
+        bool closes;
+    };
+    for (const auto& [fault, closes] : {Case{"refuse=-2:not now@GetTaskList", true},
+                                        {"refuse=-5@GetTaskList", false},
+                                        {"refuse=-1@ReceiveTaskGift", false},
+                                        {"half@ReceiveTaskGift", true}}) {
+        SCOPED_TRACE(fault);
+        server.faults.add(fault);
+        open();
+        player::tryClick("receiveButton");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
+        player::clickWhenShown("ButtonOK");
+        settle();
+        EXPECT_EQ(isShown("prefab_UITaskPanel"), !closes);
+        if (!closes) player::key(Key::Escape);
+        player::frames(30);
+        EXPECT_FALSE(isShown("prefab_UITaskPanel"));
+    }
+}
