@@ -17,8 +17,7 @@ void add(Call& call, const Object& sum, int64_t curve, int64_t rarity, int64_t v
             step.get("ordinal").integer() <= value)
             reached = step;
     for (const auto& [key, amount] : reached)
-        if (key != "type1" && key != "type2" && key != "ordinal")
-            sum.set(key, sum.get(key).number() + amount.number());
+        if (key != "type1" && key != "type2" && key != "ordinal") sum.set(key, sum.get(key).number() + amount.number());
 }
 
 int64_t skillLevel(Call& call, const Object& card, int64_t skill) {

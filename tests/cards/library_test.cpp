@@ -20,7 +20,9 @@ TEST_F(LibraryAbilityTest, TheLastStepThatIsReachedCounts) {
     CardData::GetInstance()->SetDataInfo(
         R"([{"id": 1001, "rare": 3, "limit": 6, "libraryAbilityLimit": 1, "libraryAbilityLevel": 2,
              "libraryAbilitySkill": 3}])");
-    const auto text = [](const LibraryAbility::Point& point) { return LibraryAbility::GetCurveAbilityDataString(point); };
+    const auto text = [](const LibraryAbility::Point& point) {
+        return LibraryAbility::GetCurveAbilityDataString(point);
+    };
     const struct {
         int limit;
         const char *now, *next;

@@ -73,17 +73,19 @@ Routine CharaProfileLibrary::Show() {
     gossipBtn->active(gossipBtn->active() && fromLibrary_ && !isEnemy_);
 }
 
+static Text orDash(const Text& fact) { return fact.empty() ? "–" : fact; }
+
 void CharaProfileLibrary::showCharacter() {
     const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
     const Shared<UserInfo> player = cardInfo->isMain ? ClientData::instance->myProfile : nullptr;
     const int month = player ? player->birthMonth : info->birthMonth, day = player ? player->birthDay : info->birthDay;
     Name->text(cardInfo->GetName() + " " + info->GetLastName());
     base_birthday->text(CharInfoData::GetBirth(0, month, day));
-    base_birthplace->text(info->birthPlace);
-    base_camp->text(info->camp);
-    base_favorate->text(info->favorite);
-    base_hate->text(info->hate);
-    base_voice->text(info->voice);
+    base_birthplace->text(orDash(info->birthPlace));
+    base_camp->text(orDash(info->camp));
+    base_favorate->text(orDash(info->favorite));
+    base_hate->text(orDash(info->hate));
+    base_voice->text(orDash(info->voice));
     bestLevel->text(Caption::Get("2_lobby_library_best", card->GetLevel(cardInfo)));
     // It tells no more than one has found out.
     const auto reader = ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType);
@@ -129,7 +131,8 @@ Routine CharaProfileLibrary::UpdateStoryList() {
     co_await storyScrollView->ShowList<UIStoryCard>(
         stories, On(this, [this, notOwn](int, const Episode& story, UIStoryCard& row, bool&) {
             bool canHint = false;
-            row.Setup(story, notOwn ? card : ownCard_, [](const Episode& story) { tell(story); }, nullptr, canHint, notOwn);
+            row.Setup(
+                story, notOwn ? card : ownCard_, [](const Episode& story) { tell(story); }, nullptr, canHint, notOwn);
             row.SetupUID(format("{0:000}_{1}", story->order, story->id));
         }));
 }

@@ -97,8 +97,7 @@ Routine UICardLibraryPanel::ShowList() {
 
 void UICardLibraryPanel::OpenProfile(int cardID) const {
     const bool isMemory = currentWatching == LibraryType::Memory;
-    const auto page =
-        isMemory ? LobbyMode::GetMemoryCardProfileLibraryUI() : LobbyMode::GetCharaProfileLibraryUI();
+    const auto page = isMemory ? LobbyMode::GetMemoryCardProfileLibraryUI() : LobbyMode::GetCharaProfileLibraryUI();
     if (!page) return;
     page->InitialData(cardID, cardList, isEnemy, true);
     page->Open();
