@@ -10,5 +10,7 @@ struct Deed {
     int param1 = -1, param2 = -1;
 };
 void count(Call& call, const Deed& deed, int times = 1);
+// Red dots for the page's tabs, and for its door.
+void hint(Call& call);
 
 }  // namespace missions

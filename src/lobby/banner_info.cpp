@@ -11,6 +11,5 @@ BannerInfo::BannerInfo(const Text& bannerBundle, const Text& bannerAsset, bool b
 
 Shared<Texture> BannerInfo::GetTexture() const {
     const auto translated = [](const Text& name) { return replaceAll(name, "[lang]", LangMaintainData::GetLangTag()); };
-    return bannerBundle.empty() ? nullptr
-                                : FileManager::LoadTexture(translated(bannerBundle), translated(bannerAsset));
+    return bannerBundle.empty() ? nullptr : FileManager::LoadTexture(translated(bannerBundle), translated(bannerAsset));
 }

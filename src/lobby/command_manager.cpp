@@ -111,7 +111,8 @@ void CommandManager::Execute(const CommandData& command) {
     const auto* const found = std::ranges::find(kDestinations, command.type, &Destination::type);
     if (found == std::end(kDestinations)) {
         if (action) return action(command);
-        return logWarning("No this command type. (" + toText(command.type) + ")");
+        logWarning("No this command type. (" + toText(command.type) + ")");
+        return OpenLobbyUIButton::TellMissing();
     }
     Destination to = *found;
     // Without a card it is the list of all, over whatever is open.

@@ -16,6 +16,7 @@ class UISortNFilter;
 class UITeam;
 class UITexture;
 class WebViewPage;
+struct BattleResult;
 struct Notify;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
@@ -68,9 +69,14 @@ public:
     static Ref<UISortNFilter> GetSortNFilterUI(std::string_view bundleName, std::string_view assetName);
 
     // --- Results (lobby_results.cpp)
-    // What the last reply gave, or its extra gifts; false when there is nothing. uiType 2: with a way to try again.
+    // What the last reply gave, or its extra gifts; false when there is nothing. uiType 1: as after a battle, 2: with a
+    // way to try again.
     static bool ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
                                  bool isRewardList);
+    // What a battle, a story or an expedition gave; nothing when that is nothing. overwriteUI: the page's variant, such
+    // as "onlyExp_".
+    static void OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
+                                   Callback<> closeCB);
     // --- Pages that many others use. Who calls one includes the page's header; none where it cannot be opened.
     template <class T = CharaProfile>
     static Ref<T> GetCharaProfileUI() {
@@ -104,6 +110,8 @@ public:
         if (page && !team) page->active(false);
         return team;
     }
+    // Whatever an id names: a card, a piece of equipment, an item. idList: what one can turn to from there.
+    static void ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB);
     static void CopyClipboardAndNotice(const Text& input);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
@@ -163,6 +171,7 @@ public:
     static void TriggerLevelUp(int before_level);
     // forceShow: the player has asked for it.
     static void TriggerAnnouncement(bool forceShow);
+    static void TriggerLoginBonusPage(bool forceShow);
     static void TriggerLobbyPopUp(bool forceShow);  // banners
     void TriggerNotify(bool triggerPOPUP);          // a notice of the server
 

@@ -7,6 +7,7 @@
 #include "net/client_data.h"
 #include "net/notify.h"
 #include "net/server_request.h"
+#include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 
@@ -44,6 +45,9 @@ Routine LobbyMode::ShowNotify(Shared<Notify> notice) {
     } else if (notice->type == "prefab") {
         const Ref<Object> page = OpenUI(notice->title, notice->param1, true, false);
         co_await Wait::whilst([page] { return page && page->active(); });
+    } else if (notice->type == "event" && !EventMode::eventRunning()) {
+        TriggerEvent(notice->param1, "", On(this, [this, notice] { FinishNotify(notice); }), false, -1, -1);
+        co_return;
     } else if (notice->type != "event" && notice->type != "upgrade") {
         if (notice->type != "msg")
             logWarning(format("Invalid notify type: {0}, stamp: {1}", notice->type, notice->stamp));

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "battle/battle_data_cache.h"
+#include "core/caption.h"
 #include "core/client_config.h"
 #include "core/project_config.h"
 #include "core/system_sfx.h"
@@ -11,15 +12,19 @@
 #include "lobby/level_up_ui.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/main_info.h"
+#include "lobby/missions/ui_login_bonus_panel.h"
 #include "lobby/ui_banner_panel.h"
 #include "masterdata/config_data.h"
 #include "masterdata/curve_data.h"
 #include "masterdata/def_point_data.h"
 #include "net/client_data.h"
+#include "net/login_bonus.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
+#include "story/event_mode.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/tutorial/tutorial_system.h"
 
 namespace {
@@ -121,6 +126,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     if (!ClientConfig::AlreadyWatched(kDay)) {
         ClientConfig::Set(kDay, Text(ServerUtil::serverTime().toText("yyyy/MM/dd")));
         TriggerAnnouncement(false);
+        TriggerLoginBonusPage(false);
     }
     TriggerNotify(false);
     TriggerLobbyPopUp(false);
@@ -171,10 +177,38 @@ void LobbyMode::TriggerLevelUp(int before_level) {
 }
 
 void LobbyMode::TriggerAnnouncement(bool forceShow) {
-    queue().EnqueueData({.key = "announcement", .isSuper = true, .createUIFunc = [](Ref<Object>& made) {
-                             return bool(made = OpenUI("prefab", "OshirasePanel", true, false));
-                         }});
+    queue().EnqueueData(
+        {.key = "announcement",
+         .isSuper = true,
+         .checkFunc = [] { return !EventMode::eventRunning(); },
+         .createUIFunc =
+             [](Ref<Object>& made) { return bool(made = OpenUI("prefab", "OshirasePanel", true, false)); }});
     if (forceShow) queue().TriggerPOPUI("announcement");
+}
+
+void LobbyMode::TriggerLoginBonusPage(bool forceShow) {
+    const auto& campaigns = ClientData::instance->loginBonus;
+    if (forceShow && campaigns.empty())
+        UIPopUp_::Open(Caption::Get("2_lobby_system_loginBonusEmptyTitle"),
+                       Caption::Get("2_lobby_system_loginBonusEmptyMsg"), nullptr);
+    for (const auto& [id, campaign] : campaigns) {
+        const Text key = "loginBonus_" + campaign->campaignID;
+        queue().EnqueueData({
+            .key = key,
+            .isSuper = true,
+            .createUIFunc =
+                [campaign](Ref<Object>& made) {
+                    made = OpenUI(campaign->bannerBundle, campaign->bannerAsset, false, false);
+                    return made && made->get<UILoginBonusPanel>();
+                },
+            .setupFunc =
+                [campaign, key](const Ref<Object>& made) {
+                    return made->get<UILoginBonusPanel>()->Open(campaign->campaignID,
+                                                                [key](bool) { queue().TriggerPOPUI(key); });
+                },
+        });
+    }
+    if (forceShow) queue().TriggerPOPUI("LoginBonus");
 }
 
 // --- Banners, each once a day

@@ -1,6 +1,9 @@
 #include "lobby/lobby_profile_ui.h"
 
+#include "cards/my_unit_sprite.h"
 #include "core/caption.h"
+#include "engine/text/format.h"
+#include "masterdata/card_information.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 
@@ -10,6 +13,7 @@ void LobbyProfileUI::UpdateUI() {
     needForceUpdateUI = false;
     const auto& player = ClientData::instance->myProfile;
     if (!player) return;
+    face->Setup_small(CardData::GetInstance()->GetDataInfoMain(false), player);
     MyName->text(player->name);
     MyLvel->text(Caption::Get("2_lobby_playerLevel", player->GetLevel()));
     const int now = player->GetNowLevelExperience(), next = player->GetNextLevelExperience();

@@ -1,3 +1,5 @@
+#include "battle/result/ui_battle_res.h"
+#include "engine/base/log.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -5,14 +7,36 @@
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
                                  bool isRewardList) {
-    constexpr int kRetry = 2;
+    constexpr int kSettlement = 1, kRetry = 2;
     const ClientData& data = *ClientData::instance;
     const auto& list = isRewardList ? data.rewardList : data.bonusList;
     if (list == nullptr || list.empty()) return false;
+    if (uiType == kSettlement) {
+        const auto rewards = New<BattleResult>();
+        rewards->loots = list;
+        OpenRewardSettleUI(titleKey, rewards, "", std::move(closeCB));
+        return true;
+    }
     const Text page = uiType == kRetry ? "ui_rewardRes_retry" : "ui_rewardRes";
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> opened = OpenUI(config.GetConfig(page + "_bundle"), config.GetConfig(page + "_asset"), true, false);
+    const Ref<Object> opened =
+        OpenUI(config.GetConfig(page + "_bundle"), config.GetConfig(page + "_asset"), true, false);
     UIRewardRes* const result = opened ? opened->getInChildren<UIRewardRes>() : nullptr;
     if (result) result->Setup(titleKey, list, std::move(closeCB), std::move(okCB));
     return result;
+}
+
+void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
+                                   Callback<> closeCB) {
+    if (!rewards || (!rewards->HasReward() && !rewards->HasAnyExp())) return;
+    const std::string key = "x_btSettle_" + (rewards->HasAnyExp() ? overwriteUI : Text("onlyReward_"));
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    const Ref<Object> page = OpenUI(config.GetConfig(key + "uiBundle"), config.GetConfig(key + "uiAsset"), false, false);
+    UIBattleRes* const result = page ? page->get<UIBattleRes>() : nullptr;
+    if (!result) return logWarning(page ? "Din't attach UIBattleRes." : "Cannot open UI.");
+    result->Initialize(titleKey, rewards, nullptr, [page, closeCB] {
+        if (page) page->destroy();
+        closeCB();
+    });
+    page->active(true);
 }

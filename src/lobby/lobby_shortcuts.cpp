@@ -1,8 +1,12 @@
 #include "core/caption.h"
 #include "core/clipboard_manager.h"
+#include "lobby/asset_detail.h"
 #include "lobby/lobby_action_button.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/profile_personal.h"
+#include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
+#include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -22,6 +26,35 @@ void LobbyMode::registerActions() {
 Ref<Object> LobbyMode::openCardPage(std::string_view key) {
     if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::UI_CHARA_PROFILE);
     return OpenUIByConfig(key, false, false);
+}
+
+static Ref<Object> openDetailPage(int id) {
+    using Type = SerialDataInfo::Type;
+    const auto info = SerialDataInfo::GetDataInfoByID(id);
+    const auto open = [](const char* key) { return LobbyMode::OpenUIByConfig(key, false, false); };
+    switch (info ? SerialDataInfo::GetDataTypeByID(id) : Type::UNKNOWN) {
+        case Type::ITEM: return open("2_lobby_speedAccess");
+        case Type::CARD: {
+            const bool isMemory = info.as<CardData::Information>()->cardType != int(CardData::Type::Unit);
+            return open(isMemory ? "2_lobby_memoryCardLibraryProfile" : "2_lobby_cardLibraryProfile");
+        }
+        case Type::EQUIPMENT: {
+            const ConfigStringData& config = *ConfigStringData::GetInstance();
+            const Text kind = info.as<EquipmentData::Information>()->counts(false) ? "_equip" : "_isntequip";
+            return LobbyMode::OpenUI(config.GetConfig("2_lobby_profile_uiBundle" + kind),
+                                     config.GetConfig("2_lobby_profile_uiAsset" + kind), false, false);
+        }
+        default: return nullptr;
+    }
+}
+
+void LobbyMode::ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB) {
+    const Ref<Object> page = openDetailPage(id);
+    AssetDetail* const detail = page ? page->getInChildren<AssetDetail>() : nullptr;
+    if (!detail) return;
+    uiCloseCB();
+    detail->ShowDetail(id, idList, std::move(profileCloseCB));
+    page->active(true);
 }
 
 void LobbyMode::ShowGemInfo() {

@@ -38,7 +38,8 @@ void UISystem::ContactUs() {
     webViewPage->OpenWebview(Caption::Get("2_lobby_system_ContactUs@"),
                              ConfigStringData::GetInstance()->GetConfig("0_title_supportURL@"));
 }
-void UISystem::OpenAnnouncement() { LobbyMode::OpenUI("prefab", "OshirasePanel", true, false); }
+void UISystem::OpenAnnouncement() { LobbyMode::TriggerAnnouncement(true); }
+void UISystem::OpenLoginBonus() { LobbyMode::TriggerLoginBonusPage(true); }
 void UISystem::Logout() { VelnorSDK_Bridge::Instance()->Logout(); }
 void UISystem::Retreat() { TurnBaseBattleController::Instance->RetreatBattle(); }
 void UISystem::UpdateApp() { TitleMode::ForceUpdateApplication(); }

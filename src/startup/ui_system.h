@@ -16,6 +16,7 @@ public:
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
+    OPERATION(OpenLoginBonus)
     OPERATION(UseCoupon)
     OPERATION(ContactUs)
     OPERATION(Logout)
@@ -24,6 +25,7 @@ public:
 
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
+    void OpenLoginBonus();
     void UseCoupon();
     void ContactUs();
     void Logout();

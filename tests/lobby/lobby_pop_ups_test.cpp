@@ -16,7 +16,8 @@ protected:
     // What the lobby shows now, once it has come to rest.
     std::string shown() {
         player::frames(60);
-        for (const char* page : {"lobbyui_LevelUp_player", "prefab_OshirasePanel", "prefab_UIPopupBanner"})
+        for (const char* page :
+             {"lobbyui_LevelUp_player", "prefab_OshirasePanel", "prefab_UILoginBonus", "prefab_UIPopupBanner"})
             if (isShown(page)) return page;
         return message();
     }
@@ -35,6 +36,7 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     EXPECT_EQ(levels->before_level->text(), "3");
     EXPECT_EQ(levels->after_level->text(), toText(ClientData::instance->myProfile->GetLevel()));
     EXPECT_EQ(afterClosing(), "prefab_OshirasePanel");
+    EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
     EXPECT_EQ(afterClosing(), "The lamps are lit, the ledger is open. Have a good evening.");
     EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner");
 
@@ -57,6 +59,7 @@ TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {
             ClientConfig::Set(key, Text(""));
         reachLobby(false);
         EXPECT_EQ(shown(), "prefab_OshirasePanel");
+        EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
         EXPECT_EQ(afterClosing(), "The lamps are lit, the ledger is open. Have a good evening.") << fault;
         EXPECT_NE(afterClosing(), "prefab_UIPopupBanner") << fault;
         EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner") << fault;

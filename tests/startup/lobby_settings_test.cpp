@@ -42,6 +42,7 @@ TEST_F(LobbySettingsTest, AGiftCodeWorksOnceAndIsNotLogged) {
 TEST_F(LobbySettingsTest, TheNewestNoticeIsShownAndOthersByClick) {
     openSettings();
     player::clickWhenShown("news");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_OshirasePanel"); }));
     const auto title = [] {
         const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
         return page->InfoView->object().children().back()->get<UIOshiraseCaption>()->Caption->text();

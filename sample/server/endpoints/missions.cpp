@@ -76,10 +76,8 @@ void missions::count(Call& call, const Deed& deed, int times) {
     call.send({"Task"});
 }
 
-static const Collection task("Task", [](Call& call) {
+void missions::hint(Call& call) {
     startPeriods(call);
-    call.reply.set("taskList", call.player->list("taskList"));
-    // A dot for each tab of the page, and one for its door.
     int all = 0;
     for (const char* type : {"daily", "weekly", "noLimit", "limit"}) {
         const int waiting = int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {
@@ -89,6 +87,11 @@ static const Collection task("Task", [](Call& call) {
         all += waiting;
     }
     call.hint("task", all);
+}
+
+static const Collection task("Task", [](Call& call) {
+    missions::hint(call);
+    call.reply.set("taskList", call.player->list("taskList"));
 });
 
 static const Endpoint getTaskList("GetTaskList", [](Call& call) { call.send({"Task", "Qualify"}); });

@@ -1,8 +1,9 @@
-#include "sample/server/call.h"
+#include "sample/server/missions.h"
 
 static const Endpoint getUserData("GetUserData", [](Call& call) {
     for (const JsonValue& name : call.list("collectionList")) call.send({std::string(name.text()).c_str()});
     call.send({"Notice"});
+    missions::hint(call);
 });
 
 static const Endpoint setFlag("SetFlag", [](Call& call) {

@@ -33,7 +33,9 @@ bool UILoginBonusPanel::Open(const Text& campaignID, Callback<bool> cb) {
     cancelCall("ToDestroySelf");
     closeCB = std::move(cb);
     showDays(*campaign);
-    timeLabel->text(periodOf(*campaign));
+    const Text time = periodOf(*campaign);
+    timeLabel->text(time);
+    period->active(!time.empty());
     const Text message = messageOf(*campaign);
     msg->text(message);
     MsgWidget->active(!message.empty());

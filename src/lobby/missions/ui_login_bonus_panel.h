@@ -26,6 +26,7 @@ class UILoginBonusPanel : public Component, public CommandTarget {
 public:
     SLOT(Tweener, startAnimate);
     SLOT(UILabel, timeLabel);
+    SLOT(Object, period);  // holds it
     FIELD(Text, timeFormat_begin);
     FIELD(Text, timeFormat_end);
     SLOTS(UILoginBonusObject, bonusList);

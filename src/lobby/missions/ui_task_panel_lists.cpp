@@ -42,7 +42,6 @@ CommandData wayTo(int areaID, int questID) {
     way.strParam1 = area->GetName();
     way.strParam2 = questID == -1 ? Caption::Get("2_lobby_task_battle_anybattle")
                                   : BattleMapData::GetInstance()->GetDataInfo(areaID, questID)->GetName();
-    way.param2 = std::max(questID, 0);
     return way;
 }
 
@@ -57,6 +56,7 @@ void UITaskPanel::ShowSpeedAccess(const List<int>& areaIDs, const List<int>& que
                 ways.add(wayTo(areaID, questID));
     if (ways.empty() || !speedAccessUI) return;
     speedAccessUI->active(true);
+    speedAccessScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     startTask(speedAccessScrollView->ShowList<SpeedAccessCard>(
         ways, [](int, const CommandData& way, SpeedAccessCard& row, bool&) {
             row.Setup(way, [](CommandData command) {

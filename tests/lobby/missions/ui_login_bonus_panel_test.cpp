@@ -4,6 +4,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/login_bonus.h"
+#include "tests/support/pictures.h"
 #include "tests/support/road.h"
 
 using UILoginBonusPanelTest = RoadTest;
@@ -39,6 +40,7 @@ TEST_F(UILoginBonusPanelTest, StampsTheDaysThatCame) {
     int closed = 0;
     panel.Open("week", [&closed](bool) { closed++; });
     player::frames(30);
+    takePicture("login_bonus");
     player::click("thanks");
     EXPECT_EQ(closed, 1);
     player::waitFor([] { return false; }, 3);

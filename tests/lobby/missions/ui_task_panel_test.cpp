@@ -35,6 +35,7 @@ protected:
 };
 
 TEST_F(UITaskPanelTest, WhatWaitsComesFirstAndWasDoneLast) {
+    EXPECT_EQ(ClientData::instance->myHints.get("task"), 2) << "a dot on the door";
     open();
     EXPECT_TRUE(rows().starts_with("Up before noon, Say hello, ")) << rows();
     player::click("receiveButton");

@@ -1,0 +1,157 @@
+// The way into a battle, and back to where the player came from.
+#include "battle/battle_data_cache.h"
+#include "core/caption.h"
+#include "core/client_config.h"
+#include "core/co_routine_hub.h"
+#include "core/project_config.h"
+#include "engine/records/json.h"
+#include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/main_info.h"
+#include "lobby/points/ui_recover_point.h"
+#include "masterdata/battle_map_data.h"
+#include "masterdata/def_point_data.h"
+#include "net/battle_replies.h"
+#include "net/campaign_info.h"
+#include "net/client_data.h"
+#include "net/server_response_object.h"
+#include "net/user_info.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+namespace {
+
+using Cache = BattleDataCache;
+using Quest = Shared<BattleMapData::Information>;
+using Response = ServerAPI::Response;
+
+void report(Callback<> done);
+
+// Of the campaigns, arenas and bosses, whichever has this key.
+Shared<CampaignInfo> campaignOf(const Text& type) {
+    const ClientData& data = *ClientData::instance;
+    for (const auto& campaigns : {data.pvpInfo, data.campaignInfo, data.wbInfo})
+        if (const auto found = campaigns.get(type)) return found;
+    return nullptr;
+}
+
+// The points of which the player has too few.
+Shared<DefPointData::Information> pointsOf(const Text& type) {
+    if (type == BATTLE_TYPE::NORMAL) return DefPointData::GetInstance()->GetDataInfo(UserInfo::AP_KEY);
+    const auto campaign = campaignOf(type);
+    return campaign ? DefPointData::GetInstance()->GetDataInfo(campaign->defPointKey) : nullptr;
+}
+
+void refused(int errorCode, const Text& reason, Callback<> recoverPointCB) {
+    std::string text =
+        ServerAPI::failureText(errorCode, reason, "2_lobby_quest_enterBattle", "2_lobby_quest_enterBattle");
+    const auto points = errorCode == ServerAPI::NOT_ENOUGH_DEF_POINT ? pointsOf(Cache::type()) : nullptr;
+    const bool areOwn = Cache::type() == BATTLE_TYPE::NORMAL;
+    if (!points || areOwn)
+        Cache::ClearSetting();
+    else
+        Cache::isEnteringBattle = false;  // the page goes on with the same battle
+    if (!points) return UIPopUp_::Open(Caption::Get("uipop_system"), text, nullptr);
+    text += "\n" + (areOwn ? Caption::Get("2_lobby_recoverPoint_askAP")
+                           : Caption::Get("2_lobby_recoverPoint_askOther", points->GetName()));
+    const auto buy = [type = DefPointData::Type(points->id), recoverPointCB] {
+        UIRecoverPoint::Open(type, recoverPointCB);
+    };
+    UIPopUp_::Open(Caption::Get("uipop_system"), text, buy, nullptr);
+}
+
+// Whether stories of the main road are left out, one quest after the other, until there is something to fight.
+bool skipsStory(const BattleMapData::Information& quest) {
+    return quest.areaID == MainInfo::areaID() && ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END) &&
+           !ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_playEventWhenMainStory);
+}
+
+void enterNext(const Callback<>& cb) {
+    const Quest next = BattleMapData::GetInstance()->GetDataInfo(Cache::lastAreaID, Cache::lastQuestID + 1);
+    if (!next) return cb();
+    LobbyMode::EnterBattleInit(next->areaID, next->questID, next->teamType(), cb, nullptr);
+}
+
+void entered(const Quest& quest, Callback<> cb) {
+    if (!quest->isPureStory) {
+        Cache::isEnteringBattle = false;
+        return LobbyMode::LeaveLobby(MySceneManager::BATTLE);
+    }
+    if (skipsStory(*quest)) return report(Cache::noMoreAutoNext ? cb : [cb] { enterNext(cb); });
+    LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), [cb] { report(cb); }, quest->showSkipPoPUP, -1, -1);
+}
+
+// --- A quest that is only a story is won by watching it
+
+// A refusal may last; then the player can leave it.
+void failed(int errorCode, const Text& reason, const Callback<>& done) {
+    const std::string text =
+        ServerAPI::failureText(errorCode, reason, "2_lobby_quest_exitBattle", "2_lobby_quest_exitBattle");
+    const auto again = [done] { report(done); };
+    const bool isRefused = errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY;
+    if (isRefused)
+        UIPopUp_::Open(Caption::Get("uipop_system"), text, again, Cache::ClearSetting,
+                       Caption::Get("2_lobby_quest_again"), Caption::Get("2_lobby_quest_giveUp"));
+    else
+        UIPopUp_::Open(Caption::Get("uipop_system"), text, again);
+}
+
+void reported(const Response& response, const Callback<>& done) {
+    UILoading::Close(0);
+    if (response->reLoginRuns()) return;
+    if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", done);
+    APIData::ExitBattleResult reply;
+    if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", done);
+    if (reply.errorCode < 0) return failed(reply.errorCode, reply.result, done);
+    Cache::ClearSetting();
+    const auto goOn = [done, rewards = reply.finalRewards] {
+        if (ClientData::instance->HasFlag("TutorialGacha"))
+            LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "", nullptr);
+        done();
+    };
+    if (reply.updateList.empty()) return goOn();
+    ServerAPI::GetUserData(reply.updateList, true, true, goOn, true);
+}
+
+Routine send(Callback<> done) {
+    UILoading::Open(0);
+    const ServerAPI::callback_sro answered = [done](const Response& response) { reported(response, done); };
+    while (!ServerAPI::ExitBattle(answered)) co_await Wait::frame();  // another request still runs
+}
+
+void report(Callback<> done) {
+    Cache::starType.add(0);
+    Cache::result = BATTLE_RESULT::WIN;
+    CoRoutineHub::GetInstance()->startTask(send(std::move(done)));
+}
+
+void answered(const Response& response, const Callback<>& cb, const Callback<>& recoverPointCB) {
+    UILoading::Close(0);
+    if (response->reLoginRuns()) return Cache::ClearSetting();
+    if (response->IsFailed || response->IsDisconnect) return refused(ServerAPI::CONNECT, "", recoverPointCB);
+    APIData::EnterBattleResult reply;
+    if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);
+    if (reply.errorCode < 0 || !reply.result.empty()) return refused(reply.errorCode, reply.result, recoverPointCB);
+    const Quest quest = BattleMapData::GetInstance()->GetDataInfo(Cache::areaID, Cache::questID);
+    if (!quest) return refused(ServerAPI::WARNING, "", recoverPointCB);
+    Cache::randomSeed = reply.randomSeed;
+    entered(quest, cb);
+}
+
+}  // namespace
+
+void LobbyMode::EnterBattleInit(int area, int quest, const Text& type, Callback<> cb, Callback<> recoverPointCB) {
+    if (Cache::isEnteringBattle) return;
+    Cache::areaID = area;
+    Cache::questID = quest;
+    Cache::type(type);
+    Cache::teamID = ClientData::instance->GetTeamStatus(Cache::type());
+    Cache::isEnteringBattle = ServerAPI::EnterBattle(
+        [cb, recoverPointCB](const Response& response) { answered(response, cb, recoverPointCB); });
+    if (Cache::isEnteringBattle) UILoading::Open(0);
+}
+
+void LobbyMode::LeaveLobby(MySceneManager::Type goWhere) {
+    UILoading::ResetAll();
+    MySceneManager::SwitchScene(goWhere);
+}

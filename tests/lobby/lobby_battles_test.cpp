@@ -1,0 +1,66 @@
+#include "app/steps.h"
+#include "battle/battle_data_cache.h"
+#include "core/client_config.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/main_info.h"
+#include "masterdata/battle_map_data.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+
+class LobbyBattlesTest : public RoadTest {
+protected:
+    LobbyBattlesTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+
+    using Quest = Shared<BattleMapData::Information>;
+    // The first quest that is only a story, or the first with a battle.
+    static Quest quest(bool isPureStory) {
+        for (const auto& one : BattleMapData::GetInstance()->GetDataInfos(MainInfo::areaID()))
+            if (one->isPureStory == isPureStory) return one;
+        return nullptr;
+    }
+    void enter(const Quest& quest) {
+        LobbyMode::EnterBattleInit(quest->areaID, quest->questID, quest->teamType(), [this] { ended++; },
+                                   [this] { recovered++; });
+    }
+    int ended = 0, recovered = 0;
+};
+
+TEST_F(LobbyBattlesTest, ATapTooManyEntersOnceAndTheBattleScenesTurnComes) {
+    enter(quest(false)), enter(quest(false));
+    EXPECT_EQ(UILoading::counterV0, 1);
+    EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); }, 10)) << message();
+    EXPECT_FALSE(BattleDataCache::isEnteringBattle);
+    EXPECT_NE(BattleDataCache::randomSeed, 0);
+}
+
+TEST_F(LobbyBattlesTest, ARefusedEntryLeavesNothingLockedAndOffersTheMissingPoints) {
+    for (const auto& [fault, text] : std::vector<std::pair<std::string, std::string>>{
+             {"refuse=-1@EnterBattle", "You cannot set out."},
+             {"status=500@EnterBattle", "You cannot set out."},
+             {"refuse=-20@EnterBattle", "You need more stamina."}}) {
+        server.faults.clear();
+        server.faults.add(fault);
+        enter(quest(false));
+        EXPECT_TRUE(player::waitFor([&, text = text] { return message().find(text) != std::string::npos; })) << message();
+        EXPECT_FALSE(BattleDataCache::isEnteringBattle) << fault;
+        EXPECT_EQ(UILoading::counterV0, 0) << fault;
+        player::tryClick("ButtonOK"), player::tryClick("ButtonYes");
+    }
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIRecoverPoint"); }));
+}
+
+TEST_F(LobbyBattlesTest, AStoryIsWonByWatchingItAlsoWhenTheReportIsLostOnce) {
+    const Quest story = quest(true);
+    ASSERT_TRUE(story);
+    ClientConfig::Set(ClientConfigKey::ForBool::system_playEventWhenMainStory, true);
+    server.faults.add("status=500@ExitBattle*1");
+    enter(story);
+    EXPECT_TRUE(player::waitFor([&] {
+        tapThroughStory();
+        player::tryClick("ButtonOK");
+        return ended == 1;
+    }, 60)) << message();
+    EXPECT_TRUE(ClientData::instance->IsPassedBattle(story->areaID, story->questID));
+    EXPECT_FALSE(BattleDataCache::isEnteringBattle);
+}
