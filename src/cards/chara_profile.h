@@ -193,6 +193,7 @@ protected:
 
     void UpdatePrevNextBtn(int count);
     Routine ShowDefaultInfo();
+    void showResistances();
 
 private:
     bool findCard();
@@ -200,7 +201,6 @@ private:
 
     void showHeader();
     void showTags();
-    void showResistances();
     void showMaterials();
 
     void showGrowthHints();

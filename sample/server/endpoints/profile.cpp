@@ -1,4 +1,5 @@
 #include "sample/server/gifts.h"
+#include "sample/server/library.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -25,6 +26,7 @@ static const Collection userData("UserData", [](Call& call) {
     const Array cards = call.player->list("card");
     attributes.set("cardLevelSummary", levelsOf(call, cards));
     attributes.set("cardsize", cards.count());
+    profile.set("libraryAbility", library::bonuses(call));
     attributes.set("friend", listOf(call.player->object("social").get("mylist")).count());
     // Whoever never used a kind of points has all of them.
     for (const Tables::Row& kind : call.tables().rows("DefPoint")) {

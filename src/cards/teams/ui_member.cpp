@@ -1,9 +1,11 @@
 #include "cards/teams/ui_member.h"
 
+#include "cards/chara_profile.h"
 #include "cards/teams/ui_team.h"
 #include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/tween/tweener.h"
+#include "lobby/lobby_mode.h"
 #include "net/card.h"
 
 DEFINE_COMPONENT(UIMember)
@@ -21,4 +23,17 @@ void UIMember::Show(const Shared<Card>& shown, const Shared<UserInfo>& owner) {
 
 void UIMember::Exchange() {
     if (UITeam* const page = object().getInParents<UITeam>()) page->ClickMember(*this);
+}
+
+void UIMember::OnLongPress() {
+    const UITeam* const team = object().getInParents<UITeam>();
+    if (!team || !myCard || !ownedCard(myCard->assetID)) return;
+    const auto page = isCard ? LobbyMode::GetCharaProfileUI() : LobbyMode::GetMemoryCardProfileUI();
+    if (!page) return;
+    List<Text> others = (isCard ? team->memberList : team->memoryCardList).copy();
+    others.removeIf([](const Text& id) { return id.empty(); });
+    page->closeCB = nullptr;
+    page->InitialData(myCard->assetID, others, false);
+    page->isPreparingBattle = true;
+    page->Open();
 }

@@ -19,10 +19,12 @@ public:
     SLOT(UILabel, waveHint);     // which wave of the battle brings this member
     FIELD(bool, isCard) = true;  // false: of a memory
     OPERATION(Exchange)
+    OPERATION(OnLongPress)
 
     // None leaves the place free. Cards of other players come with their owner.
     void Show(const Shared<Card>& shown, const Shared<UserInfo>& owner = nullptr);
     void Exchange();
+    void OnLongPress();  // shows the page of the card
 
 private:
     Shared<Card> myCard;

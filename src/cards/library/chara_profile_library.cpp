@@ -1,0 +1,138 @@
+#include "cards/library/chara_profile_library.h"
+
+#include "cards/library/ui_card_library_ability_object.h"
+#include "cards/ui_skill_info.h"
+#include "cards/ui_story_card.h"
+#include "core/caption.h"
+#include "engine/text/format.h"
+#include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/battle_map_data.h"
+#include "masterdata/card_information.h"
+#include "masterdata/char_info_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "ui/controls/ui_toggle.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/ui_template_card.h"
+
+DEFINE_COMPONENT(CharaProfileLibrary)
+
+using Episode = Shared<CharEventData::Information>;
+
+// --- The way in and through
+
+void CharaProfileLibrary::InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary) {
+    id_ = cardID, idList_ = idList, isEnemy_ = isEnemy, fromLibrary_ = fromLibrary;
+    closeCB = nullptr;
+}
+
+void CharaProfileLibrary::ShowDetails(UITemplateCard& tile) {
+    InitialData(tile.id, nullptr, false, false);
+    Open();
+}
+
+void CharaProfileLibrary::onEnabled() {
+    CharaProfile::onEnabled();
+    aboutToggle->value(true);
+}
+
+void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
+
+void CharaProfileLibrary::page(int step) {
+    const int count = idList_.count(), now = idList_.indexOf(id_);
+    if (count == 0) return;
+    id_ = idList_[size_t(now < 0 && step < 0 ? count - 1 : (now + step + count) % count)];
+    RefreshUI();
+}
+
+// As strong as it can get.
+void CharaProfileLibrary::PresetCard() {
+    cardInfo = CardData::GetInstance()->GetDataInfo(id_);
+    if (!cardInfo) return;
+    ownCard_ = ClientData::instance->myCards.find([this](const auto& card) { return card->id == id_; });
+    card = New<Card>("", id_, cardInfo->rareMax(), cardInfo->limit, 0, cardInfo->cardType);
+    card->SetLevel(CardData::GetInstance()->GetMaxLevel(card, true), cardInfo);
+}
+
+// --- Drawing
+
+Routine CharaProfileLibrary::Show() {
+    const UILoading::Scope loading;
+    PresetCard();
+    if (!cardInfo || !CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo)) co_return Close();
+    UpdateAbilityUI();
+    UpdateFavoriteUI();
+    showResistances();
+    UpdatePrevNextBtn(idList_.count());
+    co_await ShowDefaultInfo();
+    showCharacter();
+    uiCardLibraryAbilityObject->ShowMax(card);
+    gossipBtn->active(gossipBtn->active() && fromLibrary_ && !isEnemy_);
+}
+
+static Text orDash(const Text& fact) { return fact.empty() ? "–" : fact; }
+
+void CharaProfileLibrary::showCharacter() {
+    const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
+    const Shared<UserInfo> player = cardInfo->isMain ? ClientData::instance->myProfile : nullptr;
+    const int month = player ? player->birthMonth : info->birthMonth, day = player ? player->birthDay : info->birthDay;
+    Name->text(cardInfo->GetName() + " " + info->GetLastName());
+    base_birthday->text(CharInfoData::GetBirth(0, month, day));
+    base_birthplace->text(orDash(info->birthPlace));
+    base_camp->text(orDash(info->camp));
+    base_favorate->text(orDash(info->favorite));
+    base_hate->text(orDash(info->hate));
+    base_voice->text(orDash(info->voice));
+    bestLevel->text(Caption::Get("2_lobby_library_best", card->GetLevel(cardInfo)));
+    // It tells no more than one has found out.
+    const auto reader = ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType);
+    base_story->text(info->GetStory(reader, player));
+}
+
+Routine CharaProfileLibrary::UpdateSkillList() {
+    skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await skillScrollView->ShowList<UISkillInfo>(
+        cardInfo->GetAllSkill(card->limit),
+        On(this, [this](int i, CardData::CardSkillLimited skill, UISkillInfo& row, bool&) {
+            row.Setup(card, cardInfo, skill, i, true, nullptr);
+        }));
+}
+
+// --- Stories: here they are watched only, and no battle is fought
+
+static Shared<BattleMapData::Information> questOf(const CharEventData::Information& story) {
+    return BattleMapData::GetInstance()->GetDataInfo(story.cardID, story.id);
+}
+
+static bool canBeTold(const Episode& story) {
+    if (story->type != CHAR_EVENT_TYPE::BATTLE) return true;
+    const auto quest = questOf(*story);
+    return quest && !(quest->story.empty() && quest->endStory.empty());
+}
+
+static void tell(const Episode& story) {
+    if (story->type != CHAR_EVENT_TYPE::BATTLE)
+        return LobbyMode::TriggerEvent(story->eventName, story->GetOutline(), nullptr, false, -1, -1);
+    const auto quest = questOf(*story);
+    LobbyMode::TriggerEvent(
+        quest->story, quest->GetOutline(false),
+        [quest] { LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), nullptr, false, -1, -1); }, false,
+        -1, -1);
+}
+
+Routine CharaProfileLibrary::UpdateStoryList() {
+    List<Episode> stories(CharEventData::GetInstance()->GetDataInfos(id_).copy().items());
+    stories.removeIf([](const Episode& story) { return !canBeTold(story); });
+    const bool notOwn = !ownCard_ || isEnemy_;
+    storyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    co_await storyScrollView->ShowList<UIStoryCard>(
+        stories, On(this, [this, notOwn](int, const Episode& story, UIStoryCard& row, bool&) {
+            bool canHint = false;
+            row.Setup(
+                story, notOwn ? card : ownCard_, [](const Episode& story) { tell(story); }, nullptr, canHint, notOwn);
+            row.SetupUID(format("{0:000}_{1}", story->order, story->id));
+        }));
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "cards/chara_profile.h"
+#include "ui/tiles/tile_details.h"
+
+class UICardLibraryAbilityObject;
+
+// The page of a card that the player need not own: at its best, with who the character is. Nothing can be trained here.
+//
+//   const auto page = LobbyMode::GetCharaProfileLibraryUI();
+//   page->InitialData(cardID, allCardIDs, false, false);
+//   page->Open();
+class CharaProfileLibrary : public CharaProfile, public TileDetails {
+    COMPONENT(CharaProfileLibrary, CharaProfile)
+public:
+    SLOT(UIToggle, aboutToggle);
+    SLOT(Object, about);
+    SLOT(UILabel, base_birthday);
+    SLOT(UILabel, base_birthplace);
+    SLOT(UILabel, base_camp);
+    SLOT(UILabel, base_favorate);
+    SLOT(UILabel, base_hate);
+    SLOT(UILabel, base_voice);
+    SLOT(UILabel, base_story);
+    SLOT(UILabel, bestLevel);
+    SLOT(UICardLibraryAbilityObject, uiCardLibraryAbilityObject);
+    OPERATION(ShowAbout)
+
+    // The ids are those to page through. isEnemy: of the foes' library; fromLibrary: the gossip is there too.
+    void InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary);
+    void ShowDetails(UITemplateCard& tile) override;
+    void ShowAbout();
+    void Next() override { page(1); }
+    void Prev() override { page(-1); }
+
+protected:
+    void onEnabled() override;
+    Routine Show() override;
+    Routine UpdateSkillList() override;
+    Routine UpdateStoryList() override;
+
+private:
+    void page(int step);
+    void PresetCard();
+    void showCharacter();
+
+    int id_ = -1;
+    List<int> idList_ = kEmpty;
+    Shared<Card> ownCard_;
+    bool isEnemy_ = false, fromLibrary_ = false;
+};

@@ -1,0 +1,104 @@
+#include "cards/library/ui_card_library_panel.h"
+
+#include "cards/library/chara_profile_library.h"
+#include "cards/library/ui_card_library_ability_object.h"
+#include "cards/listed_cards.h"
+#include "cards/ui_card.h"
+#include "core/caption.h"
+#include "engine/records/json.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "masterdata/char_info_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/lists/display_type_data.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/texts/data_source.h"
+
+DEFINE_COMPONENT(UICardLibrary)
+DEFINE_COMPONENT(UICardLibraryPanel)
+
+void UICardLibrary::Open() {
+    if (auto* const panel = object().getInParents<UICardLibraryPanel>()) panel->OpenProfile(card->id);
+}
+
+void UICardLibraryPanel::onEnabled() {
+    SwitchSortFilter();
+    showSizes();
+    const auto& all = ClientData::instance->myProfile->libraryAbility;
+    AbilityStatus::ForInt shown = all ? *all : AbilityStatus::ForInt();
+    libraryAbilityDataSource->SetSource(json::write(AbilityStatus::ParseForView(shown)));
+}
+
+void UICardLibraryPanel::SwitchLibrary(int libraryType) {
+    currentWatching = LibraryType(libraryType);
+    SwitchSortFilter();
+}
+
+void UICardLibraryPanel::SwitchSortFilter() {
+    const bool isMemory = currentWatching == LibraryType::Memory;
+    sfoHint->Initialize(isMemory  ? DisplayTypeData::MEMORY_CARD_LIBRARY
+                        : isEnemy ? DisplayTypeData::MONSTER_LIBRAARY
+                                  : DisplayTypeData::CARD_LIBRAARY,
+                        On(this, [this] { startTask(ShowList()); }));
+    startTask(ShowList());
+}
+
+// One's own cards look as they are now; the others as one would meet them.
+List<Shared<Card>> UICardLibraryPanel::cardsOf(LibraryType type) const {
+    CardData& table = *CardData::GetInstance();
+    const auto rows = type == LibraryType::Memory ? table.GetPlayerMemoryCardData()
+                      : isEnemy                   ? table.GetMonsterCardDatas(true)
+                                                  : table.GetPlayerCardDatas();
+    List<Shared<Card>> cards = kEmpty;
+    for (const auto& row : rows) {
+        const auto own = ClientData::instance->myCards.find([&](const auto& card) { return card->id == row->id; });
+        if (type == LibraryType::Ability && !(own && row->HasLibraryAbility())) continue;
+        cards.add(own ? own : New<Card>("", row->id, row->rare, 0, 0, row->cardType));
+    }
+    return cards;
+}
+
+void UICardLibraryPanel::showSizes() {
+    for (int type = 0; type < sizes.count(); type++) {
+        const auto cards = cardsOf(LibraryType(type));
+        const auto met = std::ranges::count_if(cards.items(), [](const auto& card) { return !card->assetID.empty(); });
+        sizes[size_t(type)]->text(Caption::Get("2_lobby_library_size_" + toText(type), int(met), cards.count()));
+    }
+}
+
+Routine UICardLibraryPanel::ShowList() {
+    const UILoading::Scope loading;
+    const bool hasAbilities = currentWatching == LibraryType::Ability;
+    scrollView->object().active(!hasAbilities);
+    libraryAbilityStatusScrollView->object().active(hasAbilities);
+    co_await Wait::frame();
+    const List<ListedCard> cards = listedCards(cardsOf(currentWatching), *sfoHint);
+    cardList = kEmpty;
+    for (const ListedCard& listed : cards) {  // others have no page
+        const auto info = CardData::GetInstance()->GetDataInfo(listed.card->id);
+        if (CharInfoData::GetInstance()->GetDataInfo(info->libraryInfo)) cardList.add(info->id);
+    }
+    const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
+    view->SetEmptyHint(cards.count());
+    view->CreateRecycle<UICardLibrary>(cards, [](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
+        const Shared<Card>& card = cards[size_t(i)].card;
+        const bool isMet = !card->assetID.empty();
+        row.card->Setup(i, card, nullptr, nullptr, "");
+        row.card->cardFace->SetImgColor(isMet ? kWhite : Color::bytes(74, 66, 112, 224));
+        if (!isMet) row.card->stuffName->text(Caption::Get("2_lobby_library_notMet"));
+        row.libraryAbilityObject->ShowCurrent(card);
+    });
+    view->RecycleGrid->ResetToBegin();
+}
+
+void UICardLibraryPanel::OpenProfile(int cardID) const {
+    const bool isMemory = currentWatching == LibraryType::Memory;
+    const auto page = isMemory ? LobbyMode::GetMemoryCardProfileLibraryUI() : LobbyMode::GetCharaProfileLibraryUI();
+    if (!page) return;
+    page->InitialData(cardID, cardList, isEnemy, true);
+    page->Open();
+}

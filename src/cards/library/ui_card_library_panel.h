@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+#include "ui/lists/base_scroll_view_object.h"
+
+class BaseScrollView;
+class DataSource;
+class UICard;
+class UICardLibraryAbilityObject;
+class UISortNFilterHint;
+struct Card;
+
+// A card with what owning it gives to everyone.
+class UICardLibrary : public BaseScrollViewObject {
+    COMPONENT(UICardLibrary, BaseScrollViewObject)
+public:
+    SLOT(UICard, card);
+    SLOT(UICardLibraryAbilityObject, libraryAbilityObject);
+    OPERATION(Open)
+
+    void Open();
+};
+
+// Every card of the game, met or not: the part of the library for companions and memories, or for foes.
+class UICardLibraryPanel : public Component {
+    COMPONENT(UICardLibraryPanel, Component)
+public:
+    enum class LibraryType : int { Unit = 0, Ability = 1, Memory = 2 };
+
+    FIELD(bool, isEnemy) = false;
+    SLOT(BaseScrollView, scrollView);
+    SLOT(BaseScrollView, libraryAbilityStatusScrollView);  // of cards that give something to everyone
+    SLOT(UISortNFilterHint, sfoHint);
+    SLOT(DataSource, libraryAbilityDataSource);  // what they give together
+    SLOTS(UILabel, sizes);                       // how many there are of each type
+    OPERATION(SwitchLibrary)
+
+    void SwitchLibrary(int libraryType);
+    void OpenProfile(int cardID) const;
+
+protected:
+    void onEnabled() override;
+
+private:
+    List<Shared<Card>> cardsOf(LibraryType type) const;
+    void SwitchSortFilter();
+    Routine ShowList();
+    void showSizes();
+
+    LibraryType currentWatching = LibraryType::Unit;
+    List<int> cardList;  // as they are listed
+};

@@ -1,0 +1,98 @@
+#include "cards/library/library_ability.h"
+#include "cards/library/ui_card_library_panel.h"
+#include "cards/ui_card.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "tests/support/game_test.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+#include "ui/lists/base_scroll_view.h"
+
+using LibraryAbilityTest = GameTest;
+
+TEST_F(LibraryAbilityTest, TheLastStepThatIsReachedCounts) {
+    CurveAbilityData::GetInstance()->SetDataInfo(R"([
+        {"type1": 1, "type2": 3, "ordinal": 2, "atk": 5}, {"type1": 1, "type2": 3, "ordinal": 4, "atk": 9},
+        {"type1": 2, "type2": 3, "ordinal": 0, "hp": 20, "criRate": 0.015}, {"type1": 3, "type2": 3, "ordinal": 0}])");
+    CardData::GetInstance()->SetDataInfo(
+        R"([{"id": 1001, "rare": 3, "limit": 6, "libraryAbilityLimit": 1, "libraryAbilityLevel": 2,
+             "libraryAbilitySkill": 3}])");
+    const auto text = [](const LibraryAbility::Point& point) {
+        return LibraryAbility::GetCurveAbilityDataString(point);
+    };
+    const struct {
+        int limit;
+        const char *now, *next;
+    } kCases[] = {{0, "", "ability_atk +9"}, {2, "ability_atk +5", "ability_atk +9"}, {5, "ability_atk +9", ""}};
+    for (const auto& c : kCases) {
+        const auto line = LibraryAbility(Card("", 1001, 3, c.limit, 0, 0)).lines[0];
+        EXPECT_EQ(text(line.current), c.now) << c.limit;
+        EXPECT_EQ(text(line.next), c.next) << c.limit;
+        EXPECT_EQ(text(line.highest), "ability_atk +9");
+    }
+    const auto lines = LibraryAbility(Card("", 1001, 3, 0, 0, 0)).lines;
+    EXPECT_EQ(text(lines[1].current), "ability_hp +20 2_lobby_build_extra_criRate");
+    EXPECT_EQ(text(lines[2].current), "") << "nothing but zeros";
+}
+
+struct LibraryTest : RoadTest {
+    LibraryTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        player::frames(120);
+        player::clickWhenShown("library");
+        player::frames(60);
+    }
+    static int rows(const char* page) {
+        const Ref<Object> library = LobbyMode::instance->GetUI("prefab", "LibraryPanel");
+        int count = 0;
+        library->eachInChildren<UICardLibrary>([&](UICardLibrary& row) {
+            if (row.object().isActiveInScene() && row.object().ancestor(page)) count++;
+        });
+        return count;
+    }
+};
+
+TEST_F(LibraryTest, ShowsWhomOneHasMetAndWhatTheyGive) {
+    takePicture("library");
+    EXPECT_EQ(rows("companions"), 6);
+    player::click("bonuses"), player::frames(30);
+    takePicture("library_bonuses");
+    EXPECT_EQ(rows("companions"), 6) << "all of them are there, and each helps";
+    EXPECT_GT(ClientData::instance->myProfile->libraryAbility->atk, 0);
+    player::click("memories"), player::frames(30);
+    EXPECT_EQ(rows("companions"), 2);
+    player::click("foeTab"), player::frames(30);
+    takePicture("library_foes");
+    EXPECT_EQ(rows("foes"), 4);
+    player::click("gearTab"), player::frames(30);
+    takePicture("library_gear");
+}
+
+TEST_F(LibraryTest, APageTellsWhoSomebodyIsAndLeadsThroughTheList) {
+    player::click("foeTab"), player::frames(30);
+    player::click("card"), player::frames(60);
+    takePicture("library_card");
+    ASSERT_TRUE(isShown("aboutToggle"));
+    const auto name = [] {
+        const Ref<Object> page = LobbyMode::instance->GetUI("prefab", "LibraryProfile");
+        std::string text;
+        page->eachInChildren<UILabel>([&](UILabel& label) {
+            if (label.object().name() == "Name") text = label.text();
+        });
+        return text;
+    };
+    const std::string first = name();
+    player::click("NextBtn"), player::frames(60);
+    EXPECT_NE(name(), first);
+    player::click("PrevBtn"), player::frames(60);
+    EXPECT_EQ(name(), first);
+    for (const char* tab : {"abilityToggle", "skillToggle", "kizunaBtn"}) {
+        player::click(tab), player::frames(30);
+        takePicture(std::string("library_card_") + tab);
+    }
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_TRUE(isShown("foeTab"));
+}
