@@ -26,15 +26,15 @@ TEST_F(LibraryAbilityTest, TheLastStepThatIsReachedCounts) {
     const struct {
         int limit;
         const char *now, *next;
-    } kCases[] = {{0, "", "ability_atk +9"}, {2, "ability_atk +5", "ability_atk +9"}, {5, "ability_atk +9", ""}};
+    } kCases[] = {{0, "", "\"ability_atk\" +9"}, {2, "\"ability_atk\" +5", "\"ability_atk\" +9"}, {5, "\"ability_atk\" +9", ""}};
     for (const auto& c : kCases) {
         const auto line = LibraryAbility(Card("", 1001, 3, c.limit, 0, 0)).lines[0];
         EXPECT_EQ(text(line.current), c.now) << c.limit;
         EXPECT_EQ(text(line.next), c.next) << c.limit;
-        EXPECT_EQ(text(line.highest), "ability_atk +9");
+        EXPECT_EQ(text(line.highest), "\"ability_atk\" +9");
     }
     const auto lines = LibraryAbility(Card("", 1001, 3, 0, 0, 0)).lines;
-    EXPECT_EQ(text(lines[1].current), "ability_hp +20 2_lobby_build_extra_criRate");
+    EXPECT_EQ(text(lines[1].current), "\"ability_hp\" +20 \"2_lobby_build_extra_criRate\"");
     EXPECT_EQ(text(lines[2].current), "") << "nothing but zeros";
 }
 
