@@ -31,8 +31,11 @@ struct BattleRoadTest : RoadTest {
     }
     static bool isOver() { return isShown("starSection"); }
     static void leave() {
-        player::clickWhenShown("closeBtn");
-        EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); })) << message();
+        EXPECT_TRUE(player::waitFor([] {
+            tapThroughStory();
+            player::tryClick("closeBtn"), player::tryClick("bt_backLobbyBtn");
+            return isIn("2_Lobby");
+        })) << message();
         EXPECT_EQ(GameClock::timeScale(), 1);
     }
 };
@@ -79,8 +82,9 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     };
     ASSERT_TRUE(player::waitFor(isInNext)) << message();
     EXPECT_NE(BattleDataCache::randomSeed, seed);
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, false);
     ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isOver(); }, 240)) << message();
-    leave();  // a guide follows the second quest
+    leave();
 }
 
 TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {

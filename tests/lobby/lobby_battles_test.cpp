@@ -36,8 +36,8 @@ TEST_F(LobbyBattlesTest, ATapTooManyEntersOnceAndTheBattleScenesTurnComes) {
 
 TEST_F(LobbyBattlesTest, ARefusedEntryLeavesNothingLockedAndOffersTheMissingPoints) {
     for (const auto& [fault, text] : std::vector<std::pair<std::string, std::string>>{
-             {"refuse=-1@EnterBattle", "You cannot set out."},
-             {"status=500@EnterBattle", "You cannot set out."},
+             {"refuse=-1@EnterBattle", "The battle could not begin."},
+             {"status=500@EnterBattle", "The battle could not begin."},
              {"refuse=-20@EnterBattle", "You need more stamina."}}) {
         server.faults.clear();
         server.faults.add(fault);
