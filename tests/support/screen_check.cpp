@@ -10,11 +10,11 @@
 #include "engine/input/touch_events.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/bounds.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_scroll_view.h"
-#include "engine/toolkit/ui_drag_scroll.h"
 #include "ui/tutorial/tutorial_system.h"
 
 namespace {
@@ -162,7 +162,8 @@ void checkControls(const Screenshot& s, const Drawable* top, std::vector<std::st
         if (std::min(whole.width, whole.height) < kThumb)
             faults.push_back(pathOf(o) + format(" is smaller than a thumb: {0:0} x {1:0}", whole.width, whole.height));
         if (scrolls && !holds(seen, whole)) continue;
-        if (dynamic_cast<const UIDragScroll*>(o.get<TouchEvents>())) continue;  // the ground of a list lies under its rows
+        if (dynamic_cast<const UIDragScroll*>(o.get<TouchEvents>()))
+            continue;  // the ground of a list lies under its rows
         const Ref<Object> touched = TouchArea::topmost(s.pixelOf(seen)).object;
         if (touched && !touched->isInside(o) && !o.isInside(*touched))
             faults.push_back(pathOf(o) + " lies under " + pathOf(*touched));
