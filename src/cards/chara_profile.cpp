@@ -74,7 +74,7 @@ void CharaProfile::Open() {
 }
 
 void CharaProfile::onEnabled() {
-    abilityToggle->value(true);
+    for (const auto& tab : {abilityToggle, skillToggle, equipToggle, kizunaBtn}) tab->value(tab == abilityToggle);
     for (const Slot<Object>& part : {allStats, fullBody}) part->active(false);
     RefreshUI();
 }

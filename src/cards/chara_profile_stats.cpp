@@ -52,8 +52,6 @@ void CharaProfile::UpdateAbilityUI() {
         extra.set(stat, AbilityStatus::ValueChangeProcess(
                             false, {base.GetAbility(stat), worn.GetAbility(stat), other.GetAbility(stat)}));
     ability_extra->SetSource(json::write(extra));
-    for (const char* stat : {"HP", "MP", "ATK", "DEF", "AGI", "CRI", "MAG", "MDEF"})
-        if (!infoList.contains(stat)) infoList.set(stat, Caption::Get(std::string("ability_info_") + stat));
 }
 
 void CharaProfile::SwitchEquipAbilityUI() {

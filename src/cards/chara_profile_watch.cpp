@@ -22,21 +22,15 @@ void CharaProfile::ClickStoryCB(const Story& story) {
 // Some are quests of the card's own. Whoever turns back on the way stands before the card again; after a battle the
 // lobby opens it.
 void CharaProfile::playQuest(const Story& story) {
-    const int area = story->cardID, quest = story->id;
     const auto comeBack = On(this, [this, id = AssetID, all = assetidList] {
         if (object().active()) return;
         InitialData(id, all, false);
         Open();
     });
-    const auto fight = On(this, [this, story, area, quest] {
-        const auto info = BattleMapData::GetInstance()->GetDataInfo(area, quest);
-        BattleDataCache::cardList = assetidList.copy();
-        LobbyMode::EnterBattleInit(area, quest, info ? info->teamType() : "", nullptr,
-                                   On(this, [this, story] { playQuest(story); }));
-    });
+    BattleDataCache::cardList = assetidList.copy();
     Close();
-    QuestSelector::ForceIntoQuest(
-        area, quest, {.recoverDone = comeBack, .endMopUp = comeBack, .prepareDone = fight, .close = comeBack});
+    QuestSelector::ForceIntoQuest(story->cardID, story->id,
+                                  {.recoverDone = comeBack, .endMopUp = comeBack, .close = comeBack});
 }
 
 // Between the story's end and that of its report nothing else may begin: the report would speak of that.

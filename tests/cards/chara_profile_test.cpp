@@ -148,6 +148,7 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     player::clickWhenShown("002_12");
     player::frames(30);
     player::clickWhenShown("skipBtn");
+    player::clickWhenShown("ButtonYes");
     player::clickWhenShown("ok");
     EXPECT_EQ(ClientData::instance->GetItemAmount(10001), gems + 10);
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(12, 0));
