@@ -6,6 +6,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
+#include "tests/support/captions.h"
 #include "tests/support/game_test.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
@@ -14,6 +15,8 @@
 using LibraryAbilityTest = GameTest;
 
 TEST_F(LibraryAbilityTest, TheLastStepThatIsReachedCounts) {
+    const CaptionWorld world{
+        {"ability_atk", "Attack"}, {"ability_hp", "Health"}, {"2_lobby_build_extra_criRate", "Critical {0}%"}};
     CurveAbilityData::GetInstance()->SetDataInfo(R"([
         {"type1": 1, "type2": 3, "ordinal": 2, "atk": 5}, {"type1": 1, "type2": 3, "ordinal": 4, "atk": 9},
         {"type1": 2, "type2": 3, "ordinal": 0, "hp": 20, "criRate": 0.015}, {"type1": 3, "type2": 3, "ordinal": 0}])");
@@ -26,15 +29,15 @@ TEST_F(LibraryAbilityTest, TheLastStepThatIsReachedCounts) {
     const struct {
         int limit;
         const char *now, *next;
-    } kCases[] = {{0, "", "\"ability_atk\" +9"}, {2, "\"ability_atk\" +5", "\"ability_atk\" +9"}, {5, "\"ability_atk\" +9", ""}};
+    } kCases[] = {{0, "", "Attack +9"}, {2, "Attack +5", "Attack +9"}, {5, "Attack +9", ""}};
     for (const auto& c : kCases) {
         const auto line = LibraryAbility(Card("", 1001, 3, c.limit, 0, 0)).lines[0];
         EXPECT_EQ(text(line.current), c.now) << c.limit;
         EXPECT_EQ(text(line.next), c.next) << c.limit;
-        EXPECT_EQ(text(line.highest), "\"ability_atk\" +9");
+        EXPECT_EQ(text(line.highest), "Attack +9");
     }
     const auto lines = LibraryAbility(Card("", 1001, 3, 0, 0, 0)).lines;
-    EXPECT_EQ(text(lines[1].current), "\"ability_hp\" +20 \"2_lobby_build_extra_criRate\"");
+    EXPECT_EQ(text(lines[1].current), "Health +20 Critical +1.5%");
     EXPECT_EQ(text(lines[2].current), "") << "nothing but zeros";
 }
 

@@ -10,6 +10,7 @@
 #include "engine/input/touch_events.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/bounds.h"
+#include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
@@ -161,6 +162,8 @@ void checkControls(const Screenshot& s, const Drawable* top, std::vector<std::st
         if (std::min(whole.width, whole.height) < kThumb)
             faults.push_back(pathOf(o) + format(" is smaller than a thumb: {0:0} x {1:0}", whole.width, whole.height));
         if (scrolls && !holds(seen, whole)) continue;
+        if (dynamic_cast<const UIDragScroll*>(o.get<TouchEvents>()))
+            continue;  // the ground of a list lies under its rows
         const Ref<Object> touched = TouchArea::topmost(s.pixelOf(seen)).object;
         const UIScrollView* const list = o.name() == "drag" ? o.getInParents<UIScrollView>() : nullptr;
         if (list && touched && touched->isInside(list->object())) continue;  // its rows move it too
