@@ -64,7 +64,7 @@ void readPlayerData(const std::string& input) {
 }  // namespace
 
 std::vector<Reader> replyReaders() {
-    const std::string player = json::write(Player::fresh("7", "device", "2024/05/09 12:00:00").data);
+    const std::string player = json::write(Player::fresh("7", "{}", "device", "2024/05/09 12:00:00").data);
     const std::string plain = envelope::wrap(R"({"errorCode":0,"timeTicks":1700000000000})", "");
     return {
         {"reply",
