@@ -40,6 +40,7 @@ TEST(TitleBackground, ChangesWithTheSeason) {
 
 TEST(TitleBackground, ItsCharacterDoesSomethingElseAfterAWhile) {
     const SampleWorld world;
+    resetAll();
     ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
     Object& root = Object::make("root");
     TitleBackgroundLoader().SetBackground(root, "TITLE_01");

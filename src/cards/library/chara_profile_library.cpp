@@ -36,7 +36,9 @@ void CharaProfileLibrary::ShowDetails(UITemplateCard& tile) {
 
 void CharaProfileLibrary::onEnabled() {
     CharaProfile::onEnabled();
+    abilityToggle->value(false);
     aboutToggle->value(true);
+    ShowTab(), ShowAbout();  // tabs that are only now coming up tell nobody
 }
 
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
