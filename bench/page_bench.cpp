@@ -61,6 +61,21 @@ void opening(benchmark::State& state, bool isFirst) {
 
 }  // namespace
 
+// The lobby hides its pages and shows them again.
+static void shownAgain(benchmark::State& state) {
+    Object& screen = openScreen();
+    Object& shown = Template::parse(page(43), "page")->make(screen);
+    for (auto _ : state) {
+        shown.active(false);
+        runFrame(1 / 60.0);
+        shown.active(true);
+        runFrame(1 / 60.0);
+        screen.get<UIPanel>()->drawList();
+    }
+    closeScreen();
+}
+BENCHMARK(shownAgain)->Name("page hidden and shown again [2 ms]")->Unit(benchmark::kMillisecond);
+
 // While one sign turns, nothing else may be laid out or painted again.
 static void turningSign(benchmark::State& state) {
     Object& screen = openScreen();
@@ -103,4 +118,4 @@ BENCHMARK(cardTiles)->Name("list of 1,000 card tiles scrolls, a frame (2,000 us)
 
 BENCHMARK(turningSign)->Name("frame of a page with 60 rows and a turning sign")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(opening, first, true)->Name("page opened for the first time [16 ms]")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(opening, again, false)->Name("page opened again [2 ms]")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(opening, again, false)->Name("page copied from its template")->Unit(benchmark::kMillisecond);
