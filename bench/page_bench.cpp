@@ -114,6 +114,27 @@ static void cardTiles(benchmark::State& state) {
     }
     closeScreen();
 }
+// A plain list keeps what it drew while something else moves.
+static void tilesBesideSign(benchmark::State& state) {
+    Object& screen = openScreen();
+    std::string tiles;
+    for (int i = 0; i < 200; i++) tiles += "<card/>";
+    const std::string page =
+        "<box><sprite name='sign' sprite='rays'/><box width='1320' height='900'>"
+        "<panel component='UIScrollView' clips='true'><column>" +
+        tiles + "</column></panel></box></box>";
+    Object& sign = *Template::parse(page, "page")->make(screen).child("sign");
+    for (int i = 0; i < 3; i++) runFrame(1 / 60.0);
+    for (auto _ : state) {
+        sign.turn({0, 0, 1});
+        runFrame(1 / 60.0);
+    }
+    closeScreen();
+}
+BENCHMARK(tilesBesideSign)
+    ->Name("frame with 200 card tiles beside a turning sign (100 us)")
+    ->Unit(benchmark::kMicrosecond);
+
 BENCHMARK(cardTiles)->Name("list of 1,000 card tiles scrolls, a frame (2,000 us)")->Unit(benchmark::kMicrosecond);
 
 BENCHMARK(turningSign)->Name("frame of a page with 60 rows and a turning sign")->Unit(benchmark::kMicrosecond);
