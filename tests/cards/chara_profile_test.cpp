@@ -171,3 +171,22 @@ TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
     player::frames(120);
     EXPECT_TRUE(isShown("003_13")) << Hand::clickable();
 }
+
+TEST_F(CharaProfileTest, BreakingEveryLimitIsRewarded) {
+    open(kNori);
+    player::click("LimitBreakBtn");
+    const auto isAtTheEnd = [] {
+        for (const char* button : {"ButtonYes", "ButtonOK", "okBtn"})
+            if (player::tryClick(button)) break;
+        player::frames(20);
+        return player::tryClick("libraryAbilityButton");
+    };
+    ASSERT_TRUE(player::waitFor(isAtTheEnd, 60)) << owned(kNori)->limit << Hand::clickable() << message();
+    player::frames(30);
+    const int gift = 10033, before = amount(gift);
+    player::clickWhenShown("receiveButton");
+    player::clickWhenShown("ok");
+    EXPECT_EQ(amount(gift), before + 1);
+    takePicture("collection");
+    EXPECT_FALSE(player::tryClick("receiveButton"));
+}
