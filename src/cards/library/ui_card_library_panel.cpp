@@ -79,13 +79,13 @@ Routine UICardLibraryPanel::ShowList() {
     const List<ListedCard> cards = listedCards(cardsOf(currentWatching), *sfoHint);
     cardList = kEmpty;
     for (const ListedCard& listed : cards) {  // others have no page
-        const auto info = CardData::GetInstance()->GetDataInfo(listed.card->id);
+        const auto info = CardData::GetInstance()->GetDataInfo(listed.thing->id);
         if (CharInfoData::GetInstance()->GetDataInfo(info->libraryInfo)) cardList.add(info->id);
     }
     const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
     view->SetEmptyHint(cards.count());
     view->CreateRecycle<UICardLibrary>(cards, [](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-        const Shared<Card>& card = cards[size_t(i)].card;
+        const Shared<Card>& card = cards[size_t(i)].thing;
         const bool isMet = !card->assetID.empty();
         row.card->Setup(i, card, nullptr, nullptr, "");
         row.card->cardFace->SetImgColor(isMet ? kWhite : Color::bytes(74, 66, 112, 224));
