@@ -71,14 +71,14 @@ Routine UICardLibraryPanel::ShowList() {
     const List<ListedCard> cards = listedCards(cardsOf(currentWatching), *sfoHint);
     cardList = kEmpty;
     for (const ListedCard& listed : cards) {  // others have no page
-        const auto info = CardData::GetInstance()->GetDataInfo(listed.card->id);
+        const auto info = CardData::GetInstance()->GetDataInfo(listed.thing->id);
         if (CharInfoData::GetInstance()->GetDataInfo(info->libraryInfo)) cardList.add(info->id);
     }
     const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
     view->SetEmptyHint(cards.count());
     const auto open = On(this, [this](int id) { OpenProfile(id); });
     view->CreateRecycle<UICardLibrary>(cards, [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-        row.Setup(cards[size_t(i)].card, open);
+        row.Setup(cards[size_t(i)].thing, open);
     });
     view->RecycleGrid->ResetToBegin();
 }
