@@ -274,7 +274,8 @@ TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {
         EXPECT_EQ(ask([&](auto cb) { ServerAPI::GetCasinoResult(game, bets, cb); }), 0);
         const auto result = json::read<JsonValue>(reply)[lowerCase(game)];
         const int won = result["id"].integer() == 10006 ? int(result["amount"].integer()) : 0;
-        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 2) + won);  // wheel and slot are free at first
+        const int share = !result["cardID"].integer() ? 1 : result["cardID"].integer() == 1001 ? 2 : 0;  // paid by chip
+        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 200) + won * share);  // wheel and slot are free at first
     }
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCasinoResult("Dice", {{"7", 100000}}, cb); }), -1);
 }
