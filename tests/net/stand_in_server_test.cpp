@@ -149,6 +149,8 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
+    const auto locked = New<AssetLocker>(wand, true);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::LockAssets("Asset", {locked}, cb); }), 0);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
               -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
