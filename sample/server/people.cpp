@@ -1,5 +1,6 @@
 #include "sample/server/people.h"
 
+#include "sample/server/campaigns.h"
 #include "sample/server/knights.h"
 
 using Object = JsonValue::Object;
@@ -12,7 +13,7 @@ Object people::shown(Call& call, const Player& player) {
                        {"cards", player.list("card")},
                        {"assets", assets},
                        {"teams", player.list("team")},
-                       {"ranking", player.object("ranking")}};
+                       {"ranking", campaigns::rankings(call, player)}};
     const Object order = knights::find(call, player.profile().get("knightUID").text());
     if (order != nullptr) shown.set("knightInfo", knights::shown(call, order));
     const Text helped = call.player->object("supporters").get(player.id).text();

@@ -125,8 +125,7 @@ static const Endpoint casinoResult("GetCasinoResult", [](Call& call) {
 
 static void sendStanding(Call& call, const Tables::Row& game) {
     campaigns::rank(call, game);
-    const Text key = game.get("key").text();
-    call.reply.set("ranking", Object{{key, call.player->object("ranking").get(key)}});
+    call.reply.set("ranking", campaigns::rankings(call, *call.player));
     call.send({"campaign"});
 }
 
