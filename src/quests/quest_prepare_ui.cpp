@@ -110,6 +110,7 @@ void QuestPrepareUI::ChangeTeam() {
     page->SetupByQuest(mapInfo);
     page->SetupBonusForMember(mapInfo->areaID, mapInfo->questID);
     page->SetupAbountMapInfo(mapInfo, On(this, [this] { ShowTeam(); }));
+    SetupTeam(*page);
     page->Setup({teamType()});
 }
 

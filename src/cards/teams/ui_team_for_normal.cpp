@@ -59,6 +59,8 @@ void UITeamForNormal::Close() {
     SetupBonusForMember(-1, -1);
     SetupFriendStatus(false, -1, nullptr);
     extraBG->mainTexture(nullptr);
+    selectCardSetMemberCallback = nullptr;
+    multiSelectCardSetMemberCallback = nullptr;
     UITeam::Close();
 }
 

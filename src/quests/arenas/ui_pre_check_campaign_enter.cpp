@@ -100,9 +100,8 @@ void UIPreCheckCampaignEnter::onEnabled() {
 }
 
 void UIPreCheckCampaignEnter::InitializeTeamMember() const {
-    const Shared<Team> current = currentTeam(displayType);
-    if (displayType != BATTLE_TYPE::PVP_3v3 || current->member.any(TeamPlaces::isTaken)) return;
-    const auto team = New<Team>(current->id, SetMembersRule_3v3(bestCompanions(), mapInfo));
+    if (displayType != BATTLE_TYPE::PVP_3v3 || IsValidTeamData(campaignInfo, mapInfo, false)) return;
+    const auto team = New<Team>(currentTeam(displayType)->id, SetMembersRule_3v3(bestCompanions(), mapInfo));
     team->setType(displayType);
     ClientData::instance->KeepTeam(team);
 }
@@ -132,7 +131,6 @@ void UIPreCheckCampaignEnter::Close() {
 void UIPreCheckCampaignEnter::_Close() {
     if (teamUI) {
         teamUI->skipUpdateTeammate = false;
-        teamUI->multiSelectCardSetMemberCallback = nullptr;
         teamUI->closeCB = nullptr;
         if (teamUI->object().active()) teamUI->Close();
     }
