@@ -55,8 +55,8 @@ Routine UIPvP::TellFirstArena() {
 
 void UIPvP::SetupHelperAndInfo() {
     if (needDelayOpenHelper && helperAndInfo->helpButton)
-        helperAndInfo->helpButton->isTargetObjectOpening = On(
-            this, [this] { return !isFirstEventOpened || EventMode::eventRunning(); });
+        helperAndInfo->helpButton->isTargetObjectOpening =
+            On(this, [this] { return !isFirstEventOpened || EventMode::eventRunning(); });
     UICampaignInfo::SetupHelperAndInfo();
 }
 
@@ -143,9 +143,9 @@ void UIPvP::prepareBattle(const Shared<APIData::OverwriteMapResult>& map, const 
     const Quest quest = questOf(map);
     if (!quest) return;
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> opened = LobbyMode::OpenUI(config.GetConfig("20_pvp_prepareBattle_uiBundle_" + displayType),
-                                                 config.GetConfig("20_pvp_prepareBattle_uiAsset_" + displayType),
-                                                 false, false);
+    const Ref<Object> opened =
+        LobbyMode::OpenUI(config.GetConfig("20_pvp_prepareBattle_uiBundle_" + displayType),
+                          config.GetConfig("20_pvp_prepareBattle_uiAsset_" + displayType), false, false);
     QuestPrepareUIForPvP* const page = opened ? opened->get<QuestPrepareUIForPvP>() : nullptr;
     if (!page) return;
     page->closeCB = nullptr;

@@ -22,9 +22,11 @@ void UIPvPEnemyObject::Setup(const Shared<CampaignInfo>& campaign, const BattleE
     playerData = ClientData::instance->GetPlayerInfo(uid);
     mapInfo = BattleMapData::GetInstance()->GetDataInfo(campaign->areaID, 0);
     battleOrWaveCount = 0;
+    title->SetUID(uid);
     Name->text(playerData->profile->name);
     Level->text(Caption::Get("20_pvp_level", playerData->profile->GetLevel()));
-    rankInfo->Setup(ClientData::GetRanking(campaign->type, campaign->id, playerData->ranking), campaign->rewardPointType);
+    rankInfo->Setup(ClientData::GetRanking(campaign->type, campaign->id, playerData->ranking),
+                    campaign->rewardPointType);
     ShowRepresents();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/toolkit/ui_container.h"
 #include "masterdata/battle_map_data.h"
 #include "quests/ranking/ui_rank_info.h"
+#include "social/friends/ui_player_title.h"
 #include "ui/lists/base_scroll_view_object.h"
 
 struct BattleEnemyData;
@@ -15,6 +16,7 @@ class UIPvPEnemyObject : public BaseScrollViewObject {
 public:
     using EnterPVPCallback = Callback<Text>;  // the opponent's player id
 
+    SLOT(UIPlayerTitle, title);
     SLOT(UILabel, Name);
     SLOT(UILabel, Level);
     SLOT(UIRankInfo, rankInfo);
