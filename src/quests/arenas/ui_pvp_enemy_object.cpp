@@ -23,6 +23,7 @@ void UIPvPEnemyObject::Setup(const Shared<CampaignInfo>& campaign, const BattleE
     mapInfo = BattleMapData::GetInstance()->GetDataInfo(campaign->areaID, 0);
     battleOrWaveCount = 0;
     title->SetUID(uid);
+    title->object().active(playerData->profile->titleID > 0);
     Name->text(playerData->profile->name);
     Level->text(Caption::Get("20_pvp_level", playerData->profile->GetLevel()));
     rankInfo->Setup(ClientData::GetRanking(campaign->type, campaign->id, playerData->ranking),

@@ -6,6 +6,7 @@
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/ranking.h"
 #include "net/team.h"
 #include "net/user_info.h"
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
@@ -66,6 +67,19 @@ TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     EXPECT_EQ(BattleDataCache::enemyUID, data().GetBattleList("playercpu")[0]->UID);
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
+}
+
+TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
+    enterLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    player::clickWhenShown("fight");
+    player::clickWhenShown("autoBattleToggle");
+    player::clickWhenShown("goButton");
+    ASSERT_TRUE(player::waitFor([] { return isShown("starSection"); }, 600));
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("bt_backLobbyBtn"), isIn("2_Lobby"); }));
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIPvP"); }));
+    EXPECT_TRUE(player::waitFor([] { return ClientData::GetRanking("playercpu", 3)->point > 0; }, 5));
 }
 
 TEST_F(ArenaTest, OthersComeWhenAskedForAndThenTakeTheirTime) {
