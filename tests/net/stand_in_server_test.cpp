@@ -149,9 +149,7 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
-    EXPECT_EQ(ask([&](auto cb) {
-                  ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb);
-              }),
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
               -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->GetAttribute("enhance"), 1);
@@ -192,9 +190,8 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
 }
 
 TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
-    outcomeOf([](auto cb) { ServerAPI::CashierPreCheck("1_1735120000000", cb); });
     for (int i = 0; i < 2; i++) {
-        const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "p-1"}});
+        const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "wisp.gems60-1"}});
         EXPECT_EQ(json::read<Shared<APIData::ExitBattleResult>>(bought->Result)->finalRewards->loots[0]->amount, 60);
         ServerAPI::ProcessUpdateUserData(bought, false, nullptr);
         EXPECT_EQ(owned(10003), 60);
@@ -297,9 +294,7 @@ TEST_F(StandInServerTest, EveryPageGetsItsData) {
         {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
         {"fair's reward",
-         [](auto cb) {
-             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
-         },
+         [](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
         {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
          [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},
