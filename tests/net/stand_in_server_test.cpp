@@ -149,12 +149,11 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
-    EXPECT_EQ(ask([&](auto cb) {
-                  ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb);
-              }),
-              -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->GetAttribute("enhance"), 1);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
+              0);
+    EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), "") << "nobody wears what is sold";
 }
 
 TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
@@ -297,9 +296,7 @@ TEST_F(StandInServerTest, EveryPageGetsItsData) {
         {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
         {"fair's reward",
-         [](auto cb) {
-             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
-         },
+         [](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
         {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
          [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},

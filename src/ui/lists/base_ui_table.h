@@ -60,6 +60,7 @@ protected:
     void onCreated() override;
 
 private:
+    void prepare();
     Routine ShowRows(int count, SetupFunction setupFuc, Callback<> endCallback);
     Routine RefreshTask();
     std::vector<Ref<Object>> rowsInOrder() const;
