@@ -7,16 +7,14 @@
 
 DEFINE_COMPONENT(BaseUITable)
 
-void BaseUITable::onCreated() { prepare(); }
+BaseUITable::BaseUITable() : currentSortFunc(BaseScrollView::SortByNumericNameAscending) {}
 
-// In the row of another list it is filled before it is first shown.
-void BaseUITable::prepare() {
-    if (!currentSortFunc) SetSort(BaseScrollView::SortByNumericNameAscending);
+void BaseUITable::onCreated() {
+    Grid->sortBy(currentSortFunc);
     ObjectTemplate->object().active(false);
 }
 
 Routine BaseUITable::ShowRows(int count, SetupFunction setupFuc, Callback<> endCallback) {
-    prepare();
     _counter = 0;
     for (int i = 0; i < std::max(count, objects.count()); i++) {
         Ref<BaseUITableObject> row = GetObject(i);
@@ -88,9 +86,8 @@ Ref<BaseUITableObject> BaseUITable::CreateObject() {
 }
 
 Ref<BaseUITableObject> BaseUITable::CreateObject(Ref<Object> source) {
-    return BaseScrollView::cloneRow<BaseUITableObject>(source, Grid             ? Ref<Object>(Grid->object())
-                                                               : ObjectTemplate ? ObjectTemplate->object().parent()
-                                                                                : nullptr);
+    return BaseScrollView::cloneRow<BaseUITableObject>(
+        source, Grid ? Ref<Object>(Grid->object()) : ObjectTemplate ? ObjectTemplate->object().parent() : nullptr);
 }
 
 Ref<BaseUITableObject> BaseUITable::GetObject(int index) const {
