@@ -78,6 +78,7 @@ public:
         server_.faults.clear();
         goHome();
         compareBooks();
+        isDisturbed_ = false;
         std::printf("%s: %d objects, %d textures, %d tasks\n", path().c_str(), World::objectCount(), Texture::count(),
                     Tasks::count());
         std::fflush(stdout);
@@ -98,7 +99,7 @@ private:
     }
 
     void hear(LogLevel level, std::string_view line) {
-        if (level == LogLevel::Error || level == LogLevel::Exception) error_ = line;
+        if (level == LogLevel::Exception || (level == LogLevel::Error && !isDisturbed_)) error_ = line;
     }
 
     void run(int frames) {
@@ -150,6 +151,7 @@ private:
     }
 
     void disturb() {
+        isDisturbed_ = true;
         constexpr const char* kFaults[] = {
             "refuse=-1:not today", "refuse=-10", "refuse=-2", "empty",      "broken", "slow=3",
             "status=500",          "half",       "error=401", "maintenance"};
@@ -217,6 +219,7 @@ private:
     GameServer server_;
     std::deque<std::string> taps_;
     std::string error_;
+    bool isDisturbed_ = false;  // since one was home: errors are to be expected
 };
 
 }  // namespace
