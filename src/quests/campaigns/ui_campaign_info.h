@@ -93,6 +93,7 @@ protected:
     void onEnabled() override;
     virtual void query(const ServerAPI::callback_sro& reply) { ServerAPI::GetCampaignInfo(displayType, reply); }
     virtual void RefreshUI();
+    virtual void Refreshed() {}  // with fresh data of the server
     virtual void SetupRankInfo();
     virtual void SetupHelperAndInfo();
     // Whose team fights, and which pages and captions it has: most campaigns are like the story.
