@@ -25,18 +25,20 @@ void UICampaignInfo::EnterPVE(int questID) {
         [this](const ServerReply& reply) { prepareBattle(reply.read<APIData::OverwriteMapResult>()); });
 }
 
-static UICampaignInfo::Quest questOf(const Shared<APIData::OverwriteMapResult>& map) {
+UICampaignInfo::Quest UICampaignInfo::questOf(const Shared<APIData::OverwriteMapResult>& map) {
     BattleDataCache::isOverwriteRes = true;
     BattleDataCache::overwriteRes = map;
-    return BattleMapData::GetInstance()->GetDataInfo(map->areaID, map->questID);
+    const Quest quest = BattleMapData::GetInstance()->GetDataInfo(map->areaID, map->questID);
+    if (!quest) {
+        BattleDataCache::ClearSetting();  // or the area would stay without quests
+        UIPopUp_::Open(Caption::Get("uipop_system"), "Invalid server quest data.");
+    }
+    return quest;
 }
 
 void UICampaignInfo::prepareBattle(const Shared<APIData::OverwriteMapResult>& map) {
     const Quest quest = questOf(map);
-    if (!quest) {
-        BattleDataCache::ClearSetting();  // or the area would stay without quests
-        return UIPopUp_::Open(Caption::Get("uipop_system"), "Invalid server quest data.");
-    }
+    if (!quest) return;
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> opened =
         LobbyMode::OpenUI(config.GetConfig("2a_pve_questPrepare_uiBundle_" + kind()),

@@ -50,7 +50,7 @@ void UICampaignInfo::onEnabled() {
 
 void UICampaignInfo::UpdateCampaign() {
     ServerRequest::run(
-        this, {.failedCaption = "2a_worldboss_GetWorldBossInfo_failed", .changesNothing = true},
+        this, {.failedCaption = queryFailed(), .changesNothing = true},
         [this](const auto& reply) { query(reply); },
         [this](const ServerReply&) {
             if (isOn()) show();

@@ -92,12 +92,15 @@ public:
 protected:
     void onEnabled() override;
     virtual void query(const ServerAPI::callback_sro& reply) { ServerAPI::GetCampaignInfo(displayType, reply); }
+    virtual const char* queryFailed() const { return "2a_worldboss_GetWorldBossInfo_failed"; }
     virtual void RefreshUI();
     virtual void Refreshed() {}  // with fresh data of the server
     virtual void SetupRankInfo();
     virtual void SetupHelperAndInfo();
     // Whose team fights, and which pages and captions it has: most campaigns are like the story.
     Text kind() const;
+    // The quest as the server has it for this battle; none, with a message, when that cannot be read.
+    static Quest questOf(const Shared<APIData::OverwriteMapResult>& map);
     void PrepareBattleOkCB(const Shared<APIData::OverwriteMapResult>& map);
 
     Shared<CampaignInfo> campaignInfo;
