@@ -104,7 +104,7 @@ void LobbyMode::showBackground() {
 
 void LobbyMode::showCampaigns() {
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    if (!lobbyCampaignUI)
+    if (!lobbyCampaignUI && lobbyTopUI)
         lobbyCampaignUI = FileManager::OpenUI(config.GetConfig("2_lobby_campaignUI_uiBundle"),
                                               config.GetConfig("2_lobby_campaignUI_uiAsset"), lobbyTopUI, true);
 }
