@@ -51,7 +51,7 @@ void Gacha::Setup(const Reward& what, const Shared<SerialDataInfo>& record) {
         skeletonBook->skin(isSpecial ? "r3" : "r1");
         skeletonBook->play(0, "idle", false);
     }
-    gachaAnimation->play(clipName);
+    gachaAnimation->play();
 }
 
 void Gacha::SetupColors() {
@@ -64,7 +64,7 @@ void Gacha::SetupColors() {
 void Gacha::Tap() {
     if (step == Step::Complete) return PlayEnd();
     if (step == Step::Opening) isHurried = true;
-    if (step == Step::Hidden) gachaAnimation->play(clipName, skipTo);
+    if (step == Step::Hidden) gachaAnimation->play("", skipTo);
 }
 
 void Gacha::Show() {
@@ -119,6 +119,7 @@ void Gacha::ShowPlate() {
     nameLabel->text(info->GetName());
     titleLabel->text(card ? card->GetTitle() : info->GetInfo());
     newHint->active(card && !isFragment);
+    speech->active(bool(card));
     fragmentHint->active(isFragment);
     if (isFragment) {
         const auto item = SerialDataInfo::GetDataInfoByID(reward->id);

@@ -23,13 +23,12 @@ public:
         int id;  // what is revealed: of a card that came as something else, the card
         Shared<Stuff> stuff;
     };
-    // One after the other (gacha_sequence.cpp); a skip goes on with `done` at once. Cards and things are revealed by the
-    // page of these names, memories by their own.
+    // One after the other (gacha_sequence.cpp); a skip goes on with `done` at once. Cards and things are revealed by
+    // the page of these names, memories by their own.
     static void Play(const List<Reward>& rewards, Text bundle, Text asset, Callback<> done);
 
     // --- What hides it
     SLOT(AnimationPlayer, gachaAnimation);
-    FIELD(Text, clipName) = "gacha";
     FIELD(float, skipTo) = 0;  // seconds into the clip, right before it opens
     SLOT(Figure, skeletonBook);
     SLOTS(UIWidget, lights);  // in the colour of the rarity
@@ -45,6 +44,7 @@ public:
     SLOT(Object, newHint);
     SLOT(UILabel, nameLabel);
     SLOT(UILabel, titleLabel);
+    SLOT(Object, speech);  // of a card
     SLOT(Object, fragmentHint);
     SLOT(UILabel, fragmentLabel);  // what comes in place of a card that one has
 

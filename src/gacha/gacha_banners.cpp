@@ -27,8 +27,7 @@ Routine GachaMode::ShowUI() {
         choose(index);
     }
     LockGachaDrag(isLockGacha || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_GACHA));
-    if (FadeInGO->active())
-        TweenAlpha::Begin(*FadeInGO, 1, 0).whenDone(On(this, [this] { FadeInGO->active(false); }));
+    if (FadeInGO->active()) TweenAlpha::Begin(*FadeInGO, 1, 0).whenDone(On(this, [this] { FadeInGO->active(false); }));
 }
 
 // The one that somebody asked for; else the chosen one, or the next one of its series; else the first.
@@ -39,11 +38,10 @@ int GachaMode::firstChoice() {
     };
     const int wanted = std::exchange(preSelectGachaID, -1);
     const Shared<GachaInfo> last = selectInfo;
-    for (const int index : {indexOf([&](const GachaInfo& b) { return b.id == wanted; }),
-                            indexOf([&](const GachaInfo& b) { return last && b.id == last->id; }),
-                            indexOf([&](const GachaInfo& b) {
-                                return last && !last->stepKey.empty() && b.stepKey == last->stepKey;
-                            })})
+    for (const int index :
+         {indexOf([&](const GachaInfo& b) { return b.id == wanted; }),
+          indexOf([&](const GachaInfo& b) { return last && b.id == last->id; }),
+          indexOf([&](const GachaInfo& b) { return last && !last->stepKey.empty() && b.stepKey == last->stepKey; })})
         if (index < list.count()) return index;
     return 0;
 }

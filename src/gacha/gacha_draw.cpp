@@ -27,8 +27,7 @@ std::string GachaMode::question(int combo) const {
     const auto left = [](const char* key, const PlayLogLimit& limit) {
         return Caption::Get(key + toText(int(limit.playLogType)), limit.RestDailyTimes());
     };
-    std::string text =
-        Caption::Get("3_gacha_ask_msg_combo", banner.IsCashierGacha() ? std::abs(banner.combo) : combo);
+    std::string text = Caption::Get("3_gacha_ask_msg_combo", banner.IsCashierGacha() ? std::abs(banner.combo) : combo);
     if (const auto& limit = banner.playForGachaLimit; limit && limit->HasDailyLimit(true))
         text += left("3_gacha_ask_msg_gachaLimit_", *limit);
 

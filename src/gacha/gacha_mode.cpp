@@ -83,4 +83,6 @@ void GachaMode::ShowGachaURL() {
         CommandManager::Execute(selectInfo->goURL);
 }
 
-void GachaMode::ClickBtnShop() { CommandManager::Execute(CommandData(CommandType::SHOP_ABOVE, selectInfo->shopID, -1)); }
+void GachaMode::ClickBtnShop() {
+    CommandManager::Execute(CommandData(CommandType::SHOP_ABOVE, selectInfo->shopID, -1));
+}

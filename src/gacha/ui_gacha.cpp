@@ -23,10 +23,10 @@ void UIGacha::Setup(const GachaInfo& info, Callback<int> click) {
     const Text key = info.prefabBundle + "_" + info.prefabAsset;
     if (cache && cache->name() == key) return;
     if (cache) cache->destroy();
-    cache = info.prefabBundle.empty() || info.prefabAsset.empty()
-                ? nullptr
-                : FileManager::OpenUI(info.prefabBundle, info.prefabAsset, object(), false,
-                                      LangMaintainData::GetLangTag());
+    cache =
+        info.prefabBundle.empty() || info.prefabAsset.empty()
+            ? nullptr
+            : FileManager::OpenUI(info.prefabBundle, info.prefabAsset, object(), false, LangMaintainData::GetLangTag());
     if (cache) cache->name(key);
 }
 

@@ -72,7 +72,8 @@ Routine UIGachaInfoPanel::ShowSummary(Rates normal, Rates ensured) {
     };
     for (const auto& rate : normal) byRarity[rarityOf(*rate)].each += rate->probability;
     for (const auto& rate : ensured) byRarity[rarityOf(*rate)].last += rate->probability;
-    const List<std::pair<const int, Shares>> rows(std::vector<std::pair<const int, Shares>>(byRarity.begin(), byRarity.end()));
+    const List<std::pair<const int, Shares>> rows(
+        std::vector<std::pair<const int, Shares>>(byRarity.begin(), byRarity.end()));
     co_await probabilitySummary_uitable->ShowList(
         rows, [rows, hasLast = !ensured.empty()](int i, BaseUITableObject& object, bool&) {
             const auto& [rarity, shares] = rows[size_t(i)];

@@ -25,7 +25,8 @@ void UIGachaLogPanel::Setup(int id) {
         [this](const ServerReply& reply) {
             const auto log = reply.read<APIData::LogResult<Log_Gacha>>()->list;
             scrollView->CreateRecycle<UIGachaLogItem>(
-                log, [](const auto& entries, int i, UIGachaLogItem& row, auto) { row.Setup(*entries[size_t(i)]); }, true);
+                log, [](const auto& entries, int i, UIGachaLogItem& row, auto) { row.Setup(*entries[size_t(i)]); },
+                true);
             scrollView->SetEmptyHint(log.count());
         });
 }
@@ -35,10 +36,9 @@ void UIGachaLogItem::Setup(const Log_Gacha& data) {
     timeLabel->text(Caption::Get("3_gacha_log_time", data.createdAt));
     hasExtraRewards->active(!data.extraResult.empty());
     const auto show = [](const Slot<BaseUITable>& table, const List<Shared<Stuff>>& things) {
-        CoRoutineHub::GetInstance()->startTask(
-            table->ShowList(things, [things](int i, BaseUITableObject& row, bool&) {
-                row.object().get<UITemplateCard>()->Setup(i, things[size_t(i)], nullptr, "");
-            }));
+        CoRoutineHub::GetInstance()->startTask(table->ShowList(things, [things](int i, BaseUITableObject& row, bool&) {
+            row.object().get<UITemplateCard>()->Setup(i, things[size_t(i)], nullptr, "");
+        }));
     };
     show(rewards, data.result);
     show(extraRewardTable, data.extraResult);

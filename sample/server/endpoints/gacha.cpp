@@ -53,7 +53,7 @@ void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
     call.reply.set("bonusList", bonus);
 
     addToLog(call.player->list("gachaLog"), Object{{"gachaID", banner.get("id")},
-                                                   {"name", banner.get("name")["en"]},
+                                                   {"name", "× " + toText(drawn.count())},
                                                    {"result", drawn},
                                                    {"extraResult", bonus},
                                                    {"createdAt", call.server.nowText()}});
@@ -116,7 +116,8 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     if (!isPaid && !pay(call, banner, amount)) return;
     const Array drawn = draw(banner, amount);
     missions::count(call, {"gacha"}, amount);
-    if (const Array flags = call.player->list("flags"); !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
+    if (const Array flags = call.player->list("flags");
+        !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
         flags.add("first_gacha"), call.send({"Flag"});
     if (banner.get("canRetry").boolean()) {
         waiting.set(key, drawn);
