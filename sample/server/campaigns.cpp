@@ -1,6 +1,5 @@
 #include "sample/server/campaigns.h"
 
-#include "sample/server/gifts.h"
 #include "sample/server/people.h"
 #include "sample/server/points.h"
 
@@ -43,6 +42,7 @@ Object campaigns::shown(Call& call, const Tables::Row& campaign) {
     const int64_t damage = damageOf(call).get(campaign.get("key").text()).integer();
     shown.set("bossHP", most - damage % most);  // a beaten boss comes back
     shown.set("bossDead", damage / most);
+    shown.set("lobby_progress", double(most - damage % most) / double(most));
     return shown;
 }
 
@@ -100,14 +100,30 @@ List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     return List<Player*>(std::move(order));
 }
 
-// Whoever strikes the last blow gets something for it.
+Array campaigns::rankOrders(Call& call, const Tables::Row& campaign) {
+    std::map<std::string, int64_t> sums;
+    for (auto& [id, player] : call.server.players())
+        if (const Text order = player.profile().get("knightUID").text(); !order.empty())
+            sums[order] += standing(player, campaign).get("point").integer();
+    std::vector<std::pair<int64_t, std::string>> ranked;
+    for (const auto& [order, point] : sums) ranked.emplace_back(-point, order);
+    std::ranges::sort(ranked);
+    const Array rows = newList();
+    for (const auto& [point, order] : ranked)
+        rows.add(Object{{"knightUID", order},
+                        {"type", campaign.get("key")},
+                        {"id", campaign.get("id")},
+                        {"point", -point},
+                        {"rank", rows.count() + 1}});
+    return rows;
+}
+
 static void wound(Call& call, const Tables::Row& boss, int64_t damage) {
     const Text key = boss.get("key").text();
     const int64_t before = damageOf(call).get(key).integer(), most = boss.get("bossHPMax").integer();
     damageOf(call).set(key, before + damage);
-    if (before / most == (before + damage) / most) return;
-    for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
-        sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");
+    if (const int64_t fallen = (before + damage) / most; fallen != before / most)
+        campaigns::payFall(call, boss, fallen);
 }
 
 void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, const Object& rewards) {

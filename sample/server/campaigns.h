@@ -17,19 +17,25 @@ JsonValue::Object shown(Call& call, const Tables::Row& campaign);
 JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
 // All rows of a player, by the keys and by the types of their campaigns.
 JsonValue::Object rankings(Call& call, const Player& player);
-// A ranking begins anew each week: then the places are paid.
-int64_t seasonEnd(Call& call);
-void turnSeason(Call& call, const Tables::Row& campaign);
-// The gifts of the steps that the player's points have reached.
-void payTiers(Call& call, const Tables::Row& campaign);
-
 // Puts everybody in order, and returns them so.
 List<Player*> rank(Call& call, const Tables::Row& campaign);
+// The rows of all knight orders, by what their members have together.
+JsonValue::Array rankOrders(Call& call, const Tables::Row& campaign);
 
 // The arena with those who can be met there; others than before when `areOthers`.
 void sendRivals(Call& call, const Tables::Row& arena, bool areOthers);
 
 // A battle in the campaign's area has ended: adds points and damage, and tells the result page.
 void settle(Call& call, const Tables::Row& campaign, bool isWon, const JsonValue::Object& rewards);
+
+// --- What it pays (campaign_rewards.cpp)
+
+// A ranking begins anew each week: then the places are paid.
+int64_t seasonEnd(Call& call);
+void turnSeason(Call& call, const Tables::Row& campaign);
+// For the steps that the player's points have reached.
+void payTiers(Call& call, const Tables::Row& campaign);
+// The boss has fallen so many times: something for all who were there, and for whoever struck the last blow.
+void payFall(Call& call, const Tables::Row& boss, int64_t times);
 
 }  // namespace campaigns

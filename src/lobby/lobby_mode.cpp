@@ -86,6 +86,7 @@ Routine LobbyMode::showLobby() {
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
     ProfileUI->active(true);
+    showCampaigns();
     co_await Wait::frame();
     RefreshLobbyCard(ConfigIntData::GetInstance()->GetConfig("menu_charaDisplay_Type") == 1 ? KEEP : RANDOM);
     co_await Wait::frame();
@@ -99,6 +100,13 @@ void LobbyMode::showBackground() {
     BG->mainTexture(FileManager::LoadTexture("bg", name));
     BG->object().active(BG->mainTexture() != nullptr);
     if (!BG->mainTexture()) FileManager::OpenUI("bg", name, BackgroundRoot, true);
+}
+
+void LobbyMode::showCampaigns() {
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    if (!lobbyCampaignUI && lobbyTopUI)
+        lobbyCampaignUI = FileManager::OpenUI(config.GetConfig("2_lobby_campaignUI_uiBundle"),
+                                              config.GetConfig("2_lobby_campaignUI_uiAsset"), lobbyTopUI, true);
 }
 
 void LobbyMode::ReplayBGM() {

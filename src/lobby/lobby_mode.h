@@ -188,6 +188,7 @@ private:
 
     void registerActions();
     void showBackground();
+    void showCampaigns();
     void ShowGemInfo();
     void ChangeLobbyDisplay();
     Routine EnterLobby();
@@ -202,6 +203,7 @@ private:
     Routine ShowNotify(Shared<Notify> notice);
     void FinishNotify(Shared<Notify> notice);
 
+    Ref<Object> lobbyCampaignUI;  // keeps itself up to date
     Text lastSelectUIKey = "";  // of the root page opened last
     List<Text> shownGuides;
     List<int64_t> notifyQueue;  // stamps of notices that were shown and of which the server does not know yet

@@ -1,4 +1,5 @@
 #include "net/ranking.h"
+#include "net/user_info.h"
 
 #include "cards/chara_profile.h"
 #include "cards/ui_card.h"
@@ -14,7 +15,9 @@
 #include "quests/ranking/ui_rank_player_object.h"
 #include "quests/ranking/ui_reward_point_list.h"
 #include "quests/ranking/ui_reward_rank_list.h"
+#include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "tests/support/screen_check.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -158,4 +161,23 @@ TEST_F(RankingTest, WithoutItsListThePageStillLeadsBack) {
         player::frames(30);
         EXPECT_FALSE(isShown("prefab_UICampaignRankReward_knight"));
     }
+}
+
+TEST_F(RankingTest, KnightOrdersStandUnderTheirFlags) {
+    openTestScreen(1920, 1080);
+    ClientData::instance->myProfile->knightUID = "K2";
+    const auto own = New<RankingKnight>();
+    own->rank = 2, own->point = 2482;
+    UICampaignRankReward_knight::OpenKnight(own, campaign("worldboss"));
+    settle();
+    player::click("players");
+    settle();
+    const auto& shown = page<UICampaignRankReward_knight>("UICampaignRankReward_knight");
+    EXPECT_EQ(rows(shown.list_rank->object(), "Name"), "Keepers of the Stair, Rainy Day Society, Soup at Midnight, ");
+    ClientData::instance->myKnightInfo = ClientData::instance->GetKnightInfo("K2");
+    player::key(Key::Escape);
+    UICampaignRankReward_knight::OpenKnight(own, campaign("worldboss"));
+    player::frames(60);
+    for (const std::string& fault : faultsOfScreen()) ADD_FAILURE() << fault;
+    takePicture("ranking_guilds");
 }

@@ -1,5 +1,6 @@
 #include "sample/server/missions.h"
 
+#include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/play_logs.h"
@@ -79,6 +80,11 @@ void missions::count(Call& call, const Deed& deed, int times) {
 
 void missions::hint(Call& call) {
     startPeriods(call);
+    for (const Tables::Row& pass : call.tables().rows("Qualification"))
+        call.hint(format("task_pass_{0}", pass.get("id").integer()).c_str(),
+                  int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {
+                      return row.get("qualification").integer() == pass.get("id").integer() && isWaiting(call, row);
+                  })));
     int all = 0;
     for (const char* type : {"daily", "weekly", "noLimit", "limit"}) {
         const int waiting = int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {

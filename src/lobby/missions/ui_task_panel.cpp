@@ -51,10 +51,10 @@ void UITaskPanel::Refill() {
 
 TaskType UITaskPanel::shownType() const { return uiTab ? TaskData::Information::GetType(uiTab->activeTab) : selectTab; }
 
-List<UITaskPanel::Row> UITaskPanel::rowsOf(TaskType type) const {
+UITaskPanel::Rows UITaskPanel::rowsOf(TaskType type) const {
     const TaskData& table = *TaskData::GetInstance();
     const bool isMissed = type == TaskType::Retrieve;
-    List<Row> rows = kEmpty;
+    Rows rows = kEmpty;
     for (const auto& task : type == TaskType::Library ? table.GetLibraryTaskDataInfos(cardID)
                                                       : table.GetTaskDataInfos(isMissed ? TaskType::Daily : type)) {
         const auto progress = ClientData::instance->GetTaskProgress(task->id);

@@ -51,13 +51,15 @@ protected:
     void ResetAnimate();
     void Refill();
 
-private:
     struct Row {
         Shared<TaskData::Information> task;
-        int countLogIndex = -1;
+        int countLogIndex = -1;  // of a missed day
     };
+    using Rows = List<Row>;
+    virtual Rows rowsOf(TaskType type) const;
+
+private:
     TaskType shownType() const;
-    List<Row> rowsOf(TaskType type) const;
     void SetReciprocal();
 
     List<int> prevCompleteList;  // what "collect all" collects

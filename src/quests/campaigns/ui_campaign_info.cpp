@@ -54,6 +54,7 @@ void UICampaignInfo::UpdateCampaign() {
         [this](const auto& reply) { query(reply); },
         [this](const ServerReply&) {
             if (isOn()) show();
+            if (isOn()) Refreshed();
         },
         [this] { Close(); });
 }
@@ -157,7 +158,7 @@ void UICampaignInfo::showBonusCards() {
             tile.Setup(i, New<Stuff>(card.id, 1), nullptr, "");
             tile.stuffInfo->text(Caption::Get("x_bonusHint", BattleFormula::ToInt((card.rate - 1) * 100)));
         }));
-    const auto item = ItemData::GetInstance()->GetDataInfo(cards[0].itemID);
+    const auto item = cards[0].itemID > 0 ? ItemData::GetInstance()->GetDataInfo(cards[0].itemID) : nullptr;
     bonusHint->text(item ? Caption::Get("2a_worldboss_breakReward_hint_type3",
                                         BattleFormula::ToInt(double(campaignInfo->bonusMax) * 100), item->GetName())
                          : "");

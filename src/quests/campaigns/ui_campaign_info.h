@@ -94,6 +94,7 @@ protected:
     virtual void query(const ServerAPI::callback_sro& reply) { ServerAPI::GetCampaignInfo(displayType, reply); }
     virtual const char* queryFailed() const { return "2a_worldboss_GetWorldBossInfo_failed"; }
     virtual void RefreshUI();
+    virtual void Refreshed() {}  // with fresh data of the server
     virtual void SetupRankInfo();
     virtual void SetupHelperAndInfo();
     // Whose team fights, and which pages and captions it has: most campaigns are like the story.

@@ -6,12 +6,14 @@
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/knight_info.h"
 #include "net/ranking.h"
 #include "net/user_info.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "quests/ranking/ui_rank_list.h"
 #include "quests/ranking/ui_reward_point_list.h"
 #include "quests/ranking/ui_reward_rank_list.h"
+#include "social/guild/ui_knight_flag_icon.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/tiles/ui_item.h"
 
@@ -34,8 +36,7 @@ void UICampaignRankReward::onEnabled() {
     if (!campaignInfo) return Close();
     title->text(campaignInfo->GetName());
     if (const auto info = UIRankInfo::choose(uiByType, *campaignInfo)) SetupRankInfo(*info);
-    const auto card = ClientData::instance->myProfile->GetRepresentCard(SupportTime::represents_profile);
-    if (hero && card) CoRoutineHub::GetInstance()->startTask(hero->Setup_big(card->GetSkinInfo()));
+    showWho();
     spItem->object().active(!campaignInfo->items.empty());
     if (!campaignInfo->items.empty()) spItem->PreSetup(campaignInfo->items[0], nullptr);
 
@@ -43,6 +44,11 @@ void UICampaignRankReward::onEnabled() {
     tabs->object().active(!keys.empty());
     tabs->Initialize("campaignRank", keys, true, On(this, [this] { showTab(); }));
     showTab();
+}
+
+void UICampaignRankReward::showWho() {
+    const auto card = ClientData::instance->myProfile->GetRepresentCard(SupportTime::represents_profile);
+    if (card) CoRoutineHub::GetInstance()->startTask(hero->Setup_big(card->GetSkinInfo()));
 }
 
 void UICampaignRankReward::Close() {
@@ -85,4 +91,10 @@ const Text& UICampaignRankReward_knight::rankRewardType() const { return campaig
 
 void UICampaignRankReward_knight::SetupRankInfo(UIRankInfo& info) const {
     info.Setup(knightRanking, campaignInfo->rewardPointType);
+}
+
+void UICampaignRankReward_knight::showWho() {
+    const auto& order = ClientData::instance->myKnightInfo;
+    ownFlag->object().active(order != nullptr);
+    if (order) ownFlag->Setup(order->flag);
 }

@@ -3,6 +3,7 @@
 
 class MyUnitSprite;
 class UIItem;
+class UIKnightFlagIcon;
 class UILabel;
 class UIRankInfo;
 class UIRankList;
@@ -35,6 +36,7 @@ protected:
     virtual List<Text> tabKeys() const;  // in captions and here: "points", "places", "players"
     virtual const Text& rankRewardType() const;
     virtual void SetupRankInfo(UIRankInfo& info) const;
+    virtual void showWho();
 
     Shared<CampaignInfo> campaignInfo;
 
@@ -48,12 +50,15 @@ private:
 class UICampaignRankReward_knight : public UICampaignRankReward {
     COMPONENT(UICampaignRankReward_knight, UICampaignRankReward)
 public:
+    SLOT(UIKnightFlagIcon, ownFlag);
+
     static void OpenKnight(Shared<RankingKnight> ranking, Shared<CampaignInfo> campaign);
 
 protected:
     List<Text> tabKeys() const override { return {"places", "players"}; }
     const Text& rankRewardType() const override;
     void SetupRankInfo(UIRankInfo& info) const override;
+    void showWho() override;
 
 private:
     Shared<RankingKnight> knightRanking;

@@ -9,6 +9,7 @@
 #include "net/user_info.h"
 #include "quests/ranking/rank_place.h"
 #include "quests/ranking/ui_rank_info.h"
+#include "social/guild/ui_knight_flag_icon.h"
 
 DEFINE_COMPONENT(UIRankKnightObject)
 
@@ -23,6 +24,7 @@ void UIRankKnightObject::Setup(const UIRankList&, const Shared<CampaignInfo>& ca
                                const Shared<KnightInfo>& knight) {
     const auto row = rankingOf(*campaign, *knight);
     rankingTag->Setup(row ? row->rank : 0);
+    flag->Setup(knight->flag);
     Name->text(knight->name);
     Level->text(format("{0} {1}", Caption::Get("2_lobby_knight_level"), knight->level));
     if (const auto info = UIRankInfo::choose(uiByType, *campaign)) info->Setup(row, campaign->rewardPointType);

@@ -2,6 +2,7 @@
 #include "ui/lists/base_scroll_view_object.h"
 
 class RankPlace;
+class UIKnightFlagIcon;
 class UILabel;
 class UIRankList;
 struct CampaignInfo;
@@ -13,6 +14,7 @@ class UIRankKnightObject : public BaseScrollViewObject {
     COMPONENT(UIRankKnightObject, BaseScrollViewObject)
 public:
     SLOT(RankPlace, rankingTag);
+    SLOT(UIKnightFlagIcon, flag);
     SLOT(UILabel, Name);
     SLOT(UILabel, Level);
     SLOTS(Object, uiByType);  // see UIRankInfo::choose

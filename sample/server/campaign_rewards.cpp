@@ -3,6 +3,7 @@
 #include "sample/server/gifts.h"
 
 using Object = JsonValue::Object;
+using Array = JsonValue::Array;
 
 static constexpr int64_t kDay = 24LL * 3600 * 1000, kWeek = 7 * kDay;
 static constexpr int64_t kFirstMonday = 4 * kDay;  // of 1970
@@ -46,4 +47,18 @@ void campaigns::payTiers(Call& call, const Tables::Row& campaign) {
         for (const JsonValue& gift : rewardsOf(tier, "_gift{0}"))
             sendGift(call, objectOf(gift), "Odile", format("You are a {0} now!", tier.get("rank")["en"].text()));
     }
+}
+
+void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
+    const Array breaks = listOf(boss.get("breakTimes"));
+    for (int i = 0; i < breaks.count(); i++) {
+        if (breaks[size_t(i)].integer() != times) continue;
+        const Array gifts = rewardsOf(objectOf(boss.get("breakGift")), format("_gift{0}", i + 1));
+        for (auto& [id, player] : call.server.players())
+            for (const JsonValue& gift : gifts)
+                if (standing(player, boss).get("point").integer() > 0)
+                    sendGift(call, player, objectOf(gift), "Odile", format("Old Murk fell, {0} times by now.", times));
+    }
+    for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
+        sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");
 }

@@ -1,0 +1,127 @@
+#include "quests/campaigns/lobby_campaign_ui.h"
+
+#include "core/time_period.h"
+#include "engine/records/json.h"
+#include "engine/text/text_tools.h"
+#include "engine/toolkit/ui_label.h"
+#include "lobby/open_webview_button.h"
+#include "masterdata/config_data.h"
+#include "masterdata/qualification_data.h"
+#include "masterdata/task_data.h"
+#include "masterdata/task_group_data.h"
+#include "net/campaign_info.h"
+#include "net/client_data.h"
+#include "net/item.h"
+#include "net/server_util.h"
+#include "net/task_progress.h"
+#include "quests/campaigns/campaign_button.h"
+#include "shop/cashier_data.h"
+#include "ui/lists/base_ui_table.h"
+
+DEFINE_COMPONENT(LobbyCampaignUI)
+
+static bool names(const Text& page, std::string_view kind) { return lowerCase(page).find(kind) != std::string::npos; }
+
+void LobbyCampaignUI::onCreated() {
+    ClientData::whenChanged(*this, [this] {
+        if (isOn()) RefreshUI();
+    });
+}
+
+void LobbyCampaignUI::RefreshUI() {
+    taskGroupEntrance->active(!TaskGroupData::GetInstance()->GetDataInfos_active().empty());
+    showPack();
+    filling.stop();
+    filling = startTask(fill());
+}
+
+Routine LobbyCampaignUI::fill() {
+    const List<Text> keys = GetActiveCampaignInfoKeysWhichSortByOrder();
+    autoCampaign_main->Setup(keys.empty() ? Text("") : keys[0]);
+    const List<Text> others = keys.copy();
+    if (!others.empty()) others.removeAt(0);
+    co_await autoCampaign_table->ShowList(others, [others](int i, BaseUITableObject& row, bool&) {
+        row.SetupUID(format("{0:000000}_{1}", i, others[size_t(i)]));
+        row.object().get<CampaignButton>()->Setup(others[size_t(i)]);
+    });
+    const auto commands = passes();
+    co_await qualify_table->ShowList(commands, [commands](int i, BaseUITableObject& row, bool&) {
+        const auto& command = commands[size_t(i)];
+        row.SetupUID(format("{0:000000}_{1}", i, command->param1));
+        OpenWebviewButton& door = *row.object().get<OpenWebviewButton>();
+        if (names(command->strParam2, "task"))
+            door.hint->key =
+                format(ConfigStringData::GetInstance()->GetConfig("z_hintKey_taskForQualify"), command->param1);
+        door.Setup(command);
+    });
+}
+
+// --- Campaigns: those that run come before those that are only still to be seen
+
+List<Text> LobbyCampaignUI::GetActiveCampaignInfoKeysWhichSortByOrder() {
+    const DateTime now = ServerUtil::serverTime();
+    struct Entry {
+        int order;
+        Text key;
+        bool isRunning;
+    };
+    std::vector<Entry> entries;
+    for (const auto& [key, campaign] : ClientData::instance->campaignInfo)
+        if (campaign->entranceOrder > 0 && campaign->time()->IsArrivedTime(now) &&
+            !campaign->viewTime()->IsExpiredTime(now))
+            entries.push_back({campaign->entranceOrder, key, campaign->time()->IsInTime(now)});
+    std::ranges::stable_sort(entries, [](const Entry& a, const Entry& b) {
+        return std::pair(a.isRunning, a.order) > std::pair(b.isRunning, b.order);
+    });
+    List<Text> keys = kEmpty;
+    for (const Entry& entry : entries) keys.add(entry.key);
+    return keys;
+}
+
+// --- Passes
+
+// Missions that were received once for all need no door.
+static bool hasMissions(int pass) {
+    return TaskData::GetInstance()->GetTaskDataInfosByQualify(pass).any([](const auto& task) {
+        const auto progress = ClientData::instance->GetTaskProgress(task->id);
+        return task->taskType != TaskType::NoLimit || (progress && !progress->received);
+    });
+}
+
+static bool hasDoor(const QualificationData::Information& pass) {
+    const ClientData& player = *ClientData::instance;
+    const auto isIt = [&](const Shared<Qualify>& own) { return own->id == pass.id && own->HasQualify(); };
+    if (!pass.HasCommand() || !player.myQualifies.any(isIt)) return false;
+    const Text& page = pass.command_strParam2;
+    if (names(page, "task")) return hasMissions(pass.id);
+    return !names(page, "loginbonus") || player.loginBonus.contains(pass.command_strParam3);
+}
+
+List<Shared<CommandData>> LobbyCampaignUI::passes() {
+    List<Shared<CommandData>> commands = kEmpty;
+    for (const auto& pass : QualificationData::GetInstance()->GetTable()) {
+        if (!hasDoor(*pass)) continue;
+        const auto command = New<CommandData>(CommandType::CAMPAIGN_UI, pass->id, -1);
+        command->strParam1 = pass->command_strParam1;
+        command->strParam2 = pass->command_strParam2;
+        command->strParam3 = pass->command_strParam3;
+        command->atlasName = pass->atlasName, command->iconName = pass->iconName;
+        command->displayContent = pass->GetTitle();
+        commands.add(command);
+    }
+    return commands;
+}
+
+// --- Packs
+
+void LobbyCampaignUI::showPack() {
+    Shared<CashierData::Product> next;
+    for (const auto& product : CashierData::GetInstance()->productList)
+        if (!product->flagTime.isNone() && product->time()->IsInTime(ServerUtil::serverTime()) &&
+            (!next || product->time()->GetRestTime() < next->time()->GetRestTime()))
+            next = product;
+    TimePeriod::RestTimeType type;
+    spPackTime->text(next ? next->time()->GetTC_RestTime(type) : "");
+    spPack->object().active(next != nullptr);
+    if (next) spPack->Setup(New<CommandData>(CommandType::CASHIER, next->id, -1));
+}

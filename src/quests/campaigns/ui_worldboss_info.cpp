@@ -1,0 +1,92 @@
+#include "quests/campaigns/ui_worldboss_info.h"
+
+#include "battle/battle_data_cache.h"
+#include "cards/ui_card.h"
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "core/time_period.h"
+#include "engine/time/device_clock.h"
+#include "engine/toolkit/ui_progress_bar.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/gift_contents.h"
+#include "net/campaign_info.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
+#include "net/stuff.h"
+#include "quests/ranking/ui_rank_info.h"
+#include "ui/controls/refresh_button.h"
+#include "ui/lists/base_ui_table.h"
+
+DEFINE_COMPONENT(UIWorldbossInfo)
+
+Shared<CampaignInfo> UIWorldbossInfo::campaign() const { return ClientData::instance->GetWBInfo(displayType); }
+
+bool UIWorldbossInfo::isRunning() const { return campaignInfo->time()->IsInTime(ServerUtil::serverTime()); }
+
+// Other replies bring news of him, too.
+void UIWorldbossInfo::onCreated() {
+    ClientData::whenChanged(*this, [this] {
+        if (!isOn() || !campaignInfo || !campaign()) return;
+        campaignInfo = campaign();
+        showLife();
+    });
+}
+
+void UIWorldbossInfo::RefreshUI() {
+    for (const auto& variant : hpTypeTarget) {
+        const bool isIt = variant->name() == toText(campaignInfo->bossHPType);
+        variant->active(isIt);
+        if (UIRankInfo* const info = isIt ? variant->get<UIRankInfo>() : nullptr) rankInfo = info;
+    }
+    UICampaignInfo::RefreshUI();
+    if (title->text().empty()) title->text(Caption::Get("2a_worldboss_title"));
+    bossCard->Setup(0, New<Stuff>(campaignInfo->bossID, 1), nullptr, "");
+    refreshThings->Setup([this] { return isRunning(); }, nullptr, On(this, [this] { UpdateCampaign(); }), isRunning(),
+                         "2a_worldboss_refreshBossCD");
+    showLife();
+    showGifts();
+}
+
+void UIWorldbossInfo::Refreshed() {
+    if (!isRunning()) return;
+    refreshThings->UpdateRefreshTime(DeviceClock::now().ticks());
+    playOpening();
+}
+
+void UIWorldbossInfo::showLife() {
+    const CampaignInfo& boss = *campaignInfo;
+    bossHP->value(boss.bossHPMax > 0 ? float(double(boss.bossHP) / boss.bossHPMax) : 0);
+    bossHP_now->text(format("{0:#,0}", boss.bossHP));
+    bossHP_max->text(format("{0:#,0}", boss.bossHPMax));
+}
+
+// What everybody gets when he has fallen so many times, and whoever strikes the last blow.
+void UIWorldbossInfo::showGifts() {
+    struct Break {
+        Shared<Stuff> gift;
+        int times;
+    };
+    List<Break> breaks = kEmpty;
+    for (int i = 0; i < campaignInfo->breakTimes.count(); i++)
+        if (const auto gift = ClientData::GetGift(campaignInfo->breakGift, "", "_gift{0}", i + 1))
+            breaks.add({gift, campaignInfo->breakTimes[size_t(i)]});
+    const int fallen = campaignInfo->bossDead;
+    CoRoutineHub::GetInstance()->startTask(
+        breakGiftGrid->ShowList(breaks, [breaks, fallen](int i, BaseUITableObject& row, bool&) {
+            const auto& [gift, times] = breaks[size_t(i)];
+            UITemplateCard& tile = *row.object().get<UITemplateCard>();
+            tile.Setup(i, gift, nullptr, format("{0:000}", i));
+            tile.stuffInfo->text(Caption::Get("2a_worldboss_breakTimes", times));
+            tile.SetSelector(fallen >= times, -1);
+        }));
+    const auto last = ClientData::GetGift(campaignInfo, "", "_killerGift", 0);
+    killerGift->object().active(last != nullptr);
+    if (last) killerGift->Setup(0, last, nullptr, "");
+}
+
+// The story of his coming, once.
+void UIWorldbossInfo::playOpening() {
+    const auto first = BattleMapData::GetInstance()->GetDataInfo_FirstQuest(campaignInfo->areaID);
+    if (first && first->isPureStory && !first->IsPassedThisQuest())
+        LobbyMode::EnterBattleInit(first->areaID, first->questID, first->teamType(), nullptr, nullptr);
+}
