@@ -1,6 +1,7 @@
 #include "quests/quest_prepare_ui_for_pvp.h"
 
 #include "cards/teams/ui_team_for_normal.h"
+#include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
 #include "quests/quest_facts.h"
@@ -26,5 +27,6 @@ void QuestPrepareUIForPvP::SetupTeam(UITeamForNormal& page) const {
 
 void QuestPrepareUIForPvP::ShowTeam() {
     QuestPrepareUI::ShowTeam();
-    goButton->SetStateCustom(questFacts::isTeamAllowed(*mapInfo, teamType()));
+    const bool hasMember = members.any([](const Slot<UICard>& member) { return member->object().active(); });
+    goButton->SetStateCustom(hasMember && questFacts::isTeamAllowed(*mapInfo, teamType()));
 }

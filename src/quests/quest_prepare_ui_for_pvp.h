@@ -10,7 +10,7 @@ class QuestPrepareUIForPvP : public QuestPrepareUI {
 public:
     SLOT(UISocialCard, rival);
     SLOT(UILabel, teamCostLabel);
-    SLOT(UIButton, goButton);  // grey while the team costs too much
+    SLOT(UIButton, goButton);  // grey while the team is empty or costs too much
 
     Text teamOfType = "";  // whose team fights; to be told before Setup
 

@@ -145,6 +145,24 @@ TEST_F(CasinoTest, TheWheelStopsWhereTheServerSays) {
     }
 }
 
+TEST_F(CasinoTest, AResultThatCannotBeShownStopsNoGame) {
+    const auto slots = sitDown<CasinoSpinGame>("slots", "UICasinoSlots");
+    server.replyWith("GetCasinoResult", R"({"errorCode":0,"slot":{"symbol":[1],"amount":5}})");
+    player::clickWhenShown("SpinBtn");
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(comesBack(slots->SpinBtn));
+    player::key(Key::Escape);
+
+    const auto race = sitDown<CasinoTable>("race", "UICasinoRace");
+    server.replyWith("GetCasinoResult", R"({"errorCode":0,"race":{"cardID":77}})");
+    player::clickWhenShown("00_1001");
+    player::clickWhenShown("BetButton");
+    ASSERT_TRUE(player::waitFor([&] { return plays() == 2; }));
+    player::frames(60);
+    player::clickWhenShown("00_1001");
+    EXPECT_TRUE(race->BetButton->isEnabled());
+}
+
 TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
     sitDown<CasinoGame>("race", "UICasinoRace");
     const auto bet = [] {

@@ -58,24 +58,19 @@ Object defenceOf(Call& call, const Tables::Row& arena, const Player& rival) {
     return team;
 }
 
-// Those next to him in the ranking, whose team can be met.
-Array opponentsOf(Call& call, const Tables::Row& arena) {
-    const Text key = arena.get("key").text();
-    const Object kept = call.player->object("opponents");
-    if (!kept.contains(key)) {
-        const List<Player*> all = campaigns::rank(call, arena);
-        const int own = all.indexOf(call.player);
-        constexpr int kOffered = 5;
-        const Array ids = newList();
-        const int needed = Places(call, arena).battles;
-        for (int distance = 1; distance < all.count() && ids.count() < kOffered; distance++)
-            for (const int place : {own - distance, own + distance})
-                if (place >= 0 && place < all.count() && ids.count() < kOffered &&
-                    all[size_t(place)]->list("card").count() >= needed)
-                    ids.add(all[size_t(place)]->id);
-        kept.set(key, ids);
-    }
-    return listOf(kept.get(key));
+// Those next to him in the ranking, whose team can be met. Whoever was offered before comes last.
+Array rivalsOf(Call& call, const Tables::Row& arena, const Array& before) {
+    const List<Player*> all = campaigns::rank(call, arena);
+    const int own = all.indexOf(call.player), needed = Places(call, arena).battles;
+    std::vector<JsonValue> ids;
+    for (int distance = 1; distance < all.count(); distance++)
+        for (const int place : {own - distance, own + distance})
+            if (place >= 0 && place < all.count() && all[size_t(place)]->list("card").count() >= needed)
+                ids.emplace_back(all[size_t(place)]->id);
+    std::ranges::stable_partition(ids, [&](const JsonValue& id) { return !people::contains(before, id.text()); });
+    constexpr size_t kOffered = 5;
+    ids.resize(std::min(ids.size(), kOffered));
+    return Array(std::move(ids));
 }
 
 // The arena's quest with the rival's own team in the places of its enemies.
@@ -112,10 +107,12 @@ void sendMap(Call& call, const Tables::Row& quest) {
 }  // namespace
 
 void campaigns::sendRivals(Call& call, const Tables::Row& arena, bool areOthers) {
-    if (areOthers) call.player->object("opponents").remove(arena.get("key").text());
+    const Text key = arena.get("key").text();
+    const Object offered = call.player->object("opponents");
+    if (areOthers || !offered.contains(key)) offered.set(key, rivalsOf(call, arena, listOf(offered.get(key))));
     const Array rivals = newList();
     const Object profiles = newObject();
-    for (const JsonValue& id : opponentsOf(call, arena)) {
+    for (const JsonValue& id : listOf(offered.get(key))) {
         const Player* const rival = call.server.findPlayer(id.text());
         if (!rival) continue;
         defenceOf(call, arena, *rival);
@@ -125,7 +122,7 @@ void campaigns::sendRivals(Call& call, const Tables::Row& arena, bool areOthers)
         profiles.set(rival->id, people::shown(call, *rival));
     }
     sendCampaign(call, arena);
-    call.reply.set("battleList", Object{{arena.get("key").text(), rivals}});
+    call.reply.set("battleList", Object{{key, rivals}});
     call.reply.set("chatProfile", profiles);
 }
 

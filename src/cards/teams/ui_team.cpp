@@ -49,11 +49,16 @@ void UITeam::SetupWithOutQuest(bool isMultiWave) {
 
 void UITeam::showWave(int wave) {
     shownWave_ = wave;
-    MultiMembersRoot->active(waves_ > 1);
     if (wave < togglesList.count()) togglesList[size_t(wave)]->value(true, false);
 }
 
 // --- The places that are shown
+
+bool UITeam::hasMember(int wave) const {
+    for (int place = wave * Members.count(); place < (wave + 1) * Members.count(); place++)
+        if (TeamPlaces::isTaken(idAt(memberList, place))) return true;
+    return false;
+}
 
 // Figures take a while to load: one place a frame.
 void UITeam::UpdateTeamList() {
@@ -64,13 +69,19 @@ void UITeam::UpdateTeamList() {
 Routine UITeam::showPlaces() {
     for (const auto& part : bossUI) part->active(teamType == BATTLE_TYPE::PVE_WB);
     RefreshUI_loopMembers();
+    MembersRoot->active(!showsBattles());
+    MultiMembersRoot->active(waves_ > 1 && !showsBattles());
+    battlesRoot->active(showsBattles());
+    for (int battle = 0; battle < readyHint.count(); battle++) readyHint[size_t(battle)]->active(hasMember(battle));
     const List<int> waves = mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
-    for (int slot = 0; slot < Members.count(); slot++) {
-        UIMember& member = *Members[size_t(slot)];
+    const auto& members = targetMembers();
+    for (int slot = 0; slot < members.count(); slot++) {
+        UIMember& member = *members[size_t(slot)];
         const bool hasWave = waves_ == 1 && slot < waves.count();
         member.waveHint->object().active(hasWave);
         if (hasWave) member.waveHint->text(Caption::Get("2_lobby_team_wave", waves[size_t(slot)] + 1));
-        showPlace(slot + shownWave_ * Members.count(), member, *memberMemoryCards[size_t(slot)]);
+        const Slot<UIMember> memory = showsBattles() ? Slot<UIMember>() : memberMemoryCards[size_t(slot)];
+        showPlace(slot + firstPlace(), member, *memory);
         co_await Wait::frame();
     }
 }
@@ -83,12 +94,12 @@ void UITeam::showPlace(int place, UIMember& member, UIMember& memory) {
     if (card) memory.Show(ownedCard(idAt(memoryCardList, place)));
 }
 
-// Of the first wave, whichever is shown.
+// Of all battles where they stand side by side; else of the first wave, whichever is shown.
 void UITeam::RefreshUI_loopMembers() {
     CardData::Information::GetStatusInput input(ClientData::instance->myItems);
     double power = 0;
     int cost = 0;
-    for (int place = 0; place < Members.count(); place++) {
+    for (int place = 0; place < targetMembers().count(); place++) {
         if (isLent(place)) continue;
         for (const auto& ids : {memberList, memoryCardList}) {
             const Shared<Card> card = ownedCard(idAt(ids, place));
@@ -108,8 +119,8 @@ void UITeam::RefreshUI_loopMembers() {
 // --- Picking cards
 
 void UITeam::ClickMember(UIMember& slot) {
-    const auto& slots = slot.isCard ? Members : memberMemoryCards;
-    const int place = slots.indexOf(slot) + shownWave_ * Members.count();
+    const auto& slots = slot.isCard ? targetMembers() : memberMemoryCards;
+    const int place = slots.indexOf(slot) + firstPlace();
     const CardData::Type kind = slot.isCard ? kUnit : kMemory;
     const Shared<Card> inPlace = ownedCard(idAt(slot.isCard ? memberList : memoryCardList, place));
     const Ref<CardSelector> picker = LobbyMode::GetCardSelectorUI();

@@ -22,9 +22,13 @@ public:
 
     SLOTS(UIMember, Members);
     SLOTS(UIMember, memberMemoryCards);
+    SLOT(Object, MembersRoot);       // holds these
     SLOT(Object, MultiMembersRoot);  // holds the next, for teams of several waves or battles
     SLOTS(UIToggle, togglesList);
-    SLOTS(Object, bossUI);  // of teams against a boss
+    SLOT(Object, battlesRoot);  // in place of both, where no memories go along: all battles side by side
+    SLOTS(UIMember, multiMembers);
+    SLOTS(Object, readyHint);  // of each battle: somebody is there
+    SLOTS(Object, bossUI);     // of teams against a boss
     SLOT(NumAnimation, bpNum);
     SLOT(UILabel, nowTeamCost);
     OPERATION(ExchangeAll)
@@ -75,6 +79,10 @@ protected:
 private:
     Routine showPlaces();
     void RefreshUI_loopMembers();
+    bool hasMember(int wave) const;
+    bool showsBattles() const { return waves_ > 1 && !allowsMemories_ && !multiMembers.empty(); }
+    const List<Slot<UIMember>>& targetMembers() const { return showsBattles() ? multiMembers : Members; }
+    int firstPlace() const { return showsBattles() ? 0 : shownWave_ * Members.count(); }
 
     Task showing_;
     int waves_ = 1, shownWave_ = 0;

@@ -12,6 +12,8 @@ struct CasinoResult;
 class CasinoRaceShow : public UIViewFlow {
     COMPONENT(CasinoRaceShow, UIViewFlow)
 public:
+    static constexpr int kRunners = 4;
+
     SLOT(Object, Show);
     SLOT(Object, ground);
     SLOTS(CasinoRaceRunner, teammates);

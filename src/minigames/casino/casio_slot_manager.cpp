@@ -4,6 +4,7 @@
 
 #include "core/system_sfx.h"
 #include "engine/random/random.h"
+#include "engine/text/format.h"
 #include "net/server_request.h"
 #include "ui/controls/ui_button.h"
 #include "ui/movers/tween_shake.h"
@@ -35,7 +36,7 @@ void CasioSlotManager::Reset() {
 void CasioSlotManager::ReadTable(const ServerReply& reply) {
     const auto table = reply.read<APIData::GetCasinoData_slot>()->casinoData;
     for (int i = 0; i < std::min(table.count(), items.count()); i++)
-        if (table[i]->pay != 0) items[i]->text(table[i]->pay);
+        if (table[i]->pay != 0) items[i]->text(format("{0:#,0}", table[i]->pay));
 }
 
 void CasioSlotManager::ShowLights(bool hasWon) {
@@ -59,7 +60,7 @@ Routine CasioSlotManager::ShowResult(Shared<CasinoResult> won) {
         TweenShake::Begin(*Machine, 1, kShake, 1);
         ShowLights(true);
         co_await Wait::seconds(0.5);
-        WinLabel->text(won->amount);
+        WinLabel->text(format("{0:#,0}", won->amount));
         WinPanel->active(true);
         SystemSFX::GetInstance()->Play("coins");
         Speak(win);

@@ -38,7 +38,9 @@ public:
 protected:
     const Settings& settings() const override { return campaignInfo->slot; }
     void ReadTable(const ServerReply& reply) override;
-    Shared<CasinoResult> ReadResult(const APIData::GetCasinoResult& reply) const override { return reply.slot; }
+    Shared<CasinoResult> ReadResult(const APIData::GetCasinoResult& reply) const override {
+        return reply.slot && reply.slot->symbol.count() == wheel.count() ? reply.slot : nullptr;
+    }
     Routine ShowResult(Shared<CasinoResult> won) override;
     void Reset() override;
     void Refresh() override;
@@ -47,5 +49,4 @@ protected:
 
 private:
     void ShowLights(bool hasWon);
-    void ShowWin(int amount);
 };

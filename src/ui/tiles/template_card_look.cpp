@@ -89,7 +89,9 @@ void UITemplateCard::showAmount() {
     const bool isPass = info->GetDataType() == SerialDataInfo::Type::QUALIFY;
     const bool isShown = invisibleAmountAll || amount > (invisibleAmountOne ? 0 : 1) || (isPass && amount < 0);
     stuffAmount->object().active(isShown);
-    stuffAmount->text(isPass ? periodText(amount) : isShown ? Text(amountPrefix + toText(amount)) : Text(""));
+    stuffAmount->text(isPass    ? periodText(amount)
+                      : isShown ? Text(amountPrefix + format("{0:#,0}", amount))
+                                : Text(""));
 }
 
 void UITemplateCard::showRarity() {

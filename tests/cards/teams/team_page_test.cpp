@@ -154,6 +154,20 @@ TEST_F(TeamPageTest, EveryTypeHasPlacesOfItsOwn) {
     EXPECT_FALSE(page->isOn());
 }
 
+TEST_F(TeamPageTest, TheTeamsOfSeveralBattlesStandSideBySide) {
+    page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+    page->SetupByQuest(BattleMapData::GetInstance()->GetDataInfo(10, 0));
+    page->Setup({"player3v3"}), player::frames(30);
+    EXPECT_FALSE(isShown("ready2"));
+    player::click("two3"), settle();
+    pick("c5");
+    EXPECT_EQ(team("player3v3"), "c1 - - - - - c5 - - - - -/- - - - - - - - - - - -");
+    EXPECT_TRUE(isShown("ready2"));
+    page->SetupByQuest(BattleMapData::GetInstance()->GetDataInfo(1, 1));
+    page->Setup({"normal"}), player::frames(5);
+    EXPECT_TRUE(isShown("place1") && !isShown("two3"));
+}
+
 TEST_F(TeamPageTest, ALimitOfTheCostLeavesOutWhoIsTooExpensive) {
     open({"normal"});
     page->SetupFriendStatus(false, 44, nullptr);  // 10 + 10 + 12 are there, 12 are left
