@@ -84,8 +84,6 @@ void ItemPanel::showGuide(const Shared<Item>& item) {
     if (guide && info) guide->Setup(Stuff(item->id, -1), info, useOf(*info));
 }
 
-Callback<Shared<ItemData::Information>> ItemPanel::useOf(const ItemData::Information&) { return nullptr; }
-
 // Whoever opens the page next says again what it is to list.
 void ItemPanel::Close() {
     displayType = "";

@@ -37,7 +37,7 @@ protected:
     virtual void ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& asset);
     bool isFragments() const { return displayType == "ItemFragment"; }
 
-    // What the guide to a thing offers beside the ways to it; none for most.
+    // What can be done with a thing from here; none for most (item_panel_books.cpp).
     Callback<Shared<ItemData::Information>> useOf(const ItemData::Information& info);
     void showGuide(const Shared<Item>& item);
 
@@ -47,4 +47,7 @@ protected:
 
 private:
     void fillTile(UITemplateCard& tile, int index);
+    void chooseReader();
+    void chooseBooks(const Text& cardID);
+    void read(const Text& cardID, const List<Shared<Stuff>>& books);
 };

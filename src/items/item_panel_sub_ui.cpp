@@ -37,6 +37,9 @@ void ItemPanel_subUI::choose(const Shared<Item>& item) {
     if (!item) return;
     selectItem_ui->Setup(0, item, On(this, [this](auto, auto) { FindIt(); }), "chosen");
     if (ends) timeHint->Setup(info->time());
+    const bool canUse = info && useOf(*info);
+    for (const auto& button : {useBtn, findBtn}) button->active(canUse);
+    seekBtn->active(!canUse);
     for (const auto& row : scrollView->GetObjects())
         if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr)
             tile->SetSelector(tile->thisItem && tile->thisItem->id == chosen_, -1);
@@ -44,4 +47,9 @@ void ItemPanel_subUI::choose(const Shared<Item>& item) {
 
 void ItemPanel_subUI::FindIt() {
     if (selectItem_data) showGuide(selectItem_data);
+}
+
+void ItemPanel_subUI::UseIt() {
+    const auto info = ItemData::GetInstance()->GetDataInfo(selectItem_data->id);
+    useOf (*info)(info);
 }

@@ -11,8 +11,13 @@ public:
     SLOT(Object, nonSelectedHint);
     SLOT(UITemplateCard, selectItem_ui);
     SLOT(UITimePeriod, timeHint);
+    SLOT(Object, useBtn);   // for what can be used from here,
+    SLOT(Object, findBtn);  // beside it,
+    SLOT(Object, seekBtn);  // or the same in its place
     OPERATION(FindIt)
+    OPERATION(UseIt)
     void FindIt();
+    void UseIt();
 
 protected:
     void RefreshOtherUI() override;

@@ -54,6 +54,7 @@ struct GachaInfo : TimeColumns {
     // The animation of the draw; the build's own one unless the banner names another.
     Text gachaAnimBundle() const;
     Text gachaAnimAsset() const;
+    bool hasOwnAnimation() const { return !gachaAnimAsset_.empty(); }
     void setGachaAnimBundle(Text name) { gachaAnimBundle_ = std::move(name); }
     void setGachaAnimAsset(Text name) { gachaAnimAsset_ = std::move(name); }
     std::string GetName() const;

@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "items/item_consumer_for_card_exp.h"
 #include "items/item_panel_sub_ui.h"
 #include "items/speed_access.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
 #include "tests/support/road.h"
+#include "ui/controls/ui_change_quality.h"
 
 namespace {
 struct ItemPanelTest : RoadTest {
@@ -67,4 +70,33 @@ TEST_F(ItemPanelTest, WhatIsChosenStaysSoWhileItIsOwned) {
     player::frames(20);
     EXPECT_FALSE(bag->selectItem_ui->object().active());
     EXPECT_TRUE(bag->nonSelectedHint->active());
+}
+
+TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
+    constexpr int kBook = 10012;
+    const auto card = ClientData::instance->myCards[0];
+    const int before = card->experience, books = ClientData::instance->GetItemAmount(kBook);
+    ASSERT_GT(books, 1);
+    const auto answer = [](const char* button) {
+        player::clickWhenShown(button);
+        player::frames(60);
+    };
+    answer("bag");
+    const auto tiles = LobbyMode::instance->GetUI("prefab", "ItemPanel")->get<ItemPanel>()->scrollView->GetObjects();
+    const auto book = tiles.find([](const auto& row) { return row->object().template get<UITemplateCard>()->id == kBook; });
+    ASSERT_TRUE(book);
+    book->object().get<UITemplateCard>()->ClickThis();
+    answer("useBtn");
+    answer(toText(card->id).c_str());
+    const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerCardExp");
+    const auto& rows = *dialog->get<ItemConsumerForCardExp>()->scrollView;
+    rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(1);
+    server.faults.add("refuse=-5@UseItem");
+    answer("okBtn"), answer("ButtonOK");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books);
+    rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(1);
+    answer("okBtn");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 1) << "a refused book is not read as well";
+    EXPECT_EQ(ClientData::instance->myCards[0]->experience, before + 500);
+    EXPECT_TRUE(isShown("okBtn")) << "there may be more to read";
 }

@@ -73,7 +73,8 @@ void UIItem::SetSelected(bool on) {
 }
 
 void UIItem::onEnabled() {
-    if (!moniterNeedUpdate && !UpdateUI()) object().active(false);
+    const bool isToldLater = shownID() < 0;  // as the rows of a list
+    if (!moniterNeedUpdate && !isToldLater && !UpdateUI()) object().active(false);
 }
 
 void UIItem::onMotion() {

@@ -1,0 +1,52 @@
+#include "items/merge_panel.h"
+
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/tiles/ui_template_card.h"
+
+namespace {
+
+constexpr int kFeather = 10731, kMedal = 10734;  // three make a surprise; there is no recipe for medals
+
+struct MergePanelTest : RoadTest {
+    MergePanelTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        answer("bag"), answer("kettle");
+    }
+    static void answer(const char* button) {
+        player::clickWhenShown(button);
+        player::frames(60);
+    }
+    static Ref<MergePanel> page() { return LobbyMode::instance->GetUI("prefab", "MergePanel")->get<MergePanel>(); }
+    static void choose(int id) {
+        const auto tile = page()->scrollView->GetObjects().find(
+            [id](const auto& row) { return row->object().template get<UITemplateCard>()->id == id; });
+        tile->object().get<UITemplateCard>()->ClickThis();
+        player::frames(30);
+    }
+    static int feathers() { return ClientData::instance->GetItemAmount(kFeather); }
+};
+
+}  // namespace
+
+TEST_F(MergePanelTest, ThingsBecomeSurprises) {
+    const int before = feathers();
+    choose(kFeather);
+    answer("plusBtn");
+    EXPECT_EQ(page()->usedLabel->text(), "6");
+    server.faults.add("refuse=-5@Gacha");
+    answer("mergeButton"), answer("ButtonYes"), answer("ButtonOK");
+    EXPECT_EQ(feathers(), before);
+    answer("plusBtn"), answer("mergeButton"), answer("ButtonYes");
+    EXPECT_EQ(feathers(), before - 6);
+    EXPECT_FALSE(ClientData::instance->rewardList.empty());
+}
+
+TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {
+    choose(kMedal);
+    EXPECT_FALSE(isShown("plusBtn"));
+    player::tryClick("mergeButton");
+    player::frames(30);
+    EXPECT_EQ(message(), "");
+}
