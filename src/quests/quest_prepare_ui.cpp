@@ -145,6 +145,7 @@ void QuestPrepareUI::UpdateAP() {
 
 void QuestPrepareUI::GoBattle() {
     TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
+    BattleDataCache::autoContinuousCounter = 0;  // what is left of a run that has ended early
     goCB();
 }
 
