@@ -45,7 +45,7 @@ static SocialListType relationTo(const Text& uid) {
 }
 
 void UISocialPanel::onEnabled() {
-    const auto showTab = [this] { fetch(isFirstTime ? kOwnLists : List<Text>{uiTab->activeTab}, true); };
+    const auto showTab = [this] { isFirstTime ? fetchAll(true) : fetch({uiTab->activeTab}, true); };
     uiTab->Initialize("SocialPanel", On(this, showTab));
     sortNFilter->Initialize(DisplayTypeData::SOCIAL, On(this, [this] { ShowList(false); }));
     showTab();
@@ -73,6 +73,12 @@ void UISocialPanel::fetch(const List<Text>& lists, bool toTop) {
             isFirstTime = false;
             ShowList(toTop);
         });
+}
+
+void UISocialPanel::fetchAll(bool toTop) {
+    auto lists = kOwnLists.copy();
+    if (uiTab->activeTab == "recommandlist") lists.add(uiTab->activeTab);
+    fetch(lists, toTop);
 }
 
 void UISocialPanel::RefreshRecommandList() { fetch({uiTab->activeTab}, true); }
@@ -164,7 +170,7 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
         return change([=, type = uiTab->activeTab](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
                       [this] {
                           UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
-                          refetch();
+                          fetchAll(false);
                       });
     UIPopUpInput::Open(
         Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
@@ -178,7 +184,7 @@ void UISocialPanel::apply(const Text& uid, const Text& message) {
     change([=](auto reply) { ServerAPI::AddFriend(uid, message, next, reply); },
            [=, this] {
                uiTab->ShowTab(next);
-               refetch();
+               fetchAll(false);
            });
 }
 
@@ -198,13 +204,7 @@ void UISocialPanel::remove(const Text& uid, SocialListType from) {
 void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
     ServerRequest::run(
         this, manner("2_lobby_social_change"), std::move(call), [done](const ServerReply&) { done(); },
-        On(this, [this] { refetch(); }));
-}
-
-void UISocialPanel::refetch() {
-    auto lists = kOwnLists.copy();
-    if (uiTab->activeTab == "recommandlist") lists.add(uiTab->activeTab);
-    fetch(lists, false);
+        On(this, [this] { fetchAll(false); }));
 }
 
 // Whoever has left the shown list slides out of it.
@@ -214,5 +214,5 @@ Routine UISocialPanel::SeeOff(Text uid) {
         for (const auto& row : scrollView->GetObjects())
             if (row->object().active() && row->object().get<UISocialCard>()->myUID() == uid)
                 co_await scrollView->SlideOut(row->GetUID());
-    refetch();
+    fetchAll(false);
 }
