@@ -76,7 +76,8 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     ASSERT_TRUE(player::waitFor([] { return Hand::clickable().find("enterQuest") != std::string::npos; }));
     player::key(Key::Escape);
     settle();
-    EXPECT_GT(ClientData::GetRanking("festival", 1)->point, 0);
+    EXPECT_EQ(ClientData::GetRanking("festival", 1)->point, 30);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10005), 80 + 8) << "two of the team find more beads";
     EXPECT_TRUE(isShown("btn_activityRankReward"));
     player::key(Key::Escape);
     player::frames(30);
