@@ -107,6 +107,17 @@ TEST_F(CampaignTest, TheBossIsFoughtAgainAndAgain) {
     EXPECT_LT(again.bossHP->value(), 1);
 }
 
+TEST_F(CampaignTest, TheBossComesWithAStoryOnce) {
+    ClientData::instance->myQuestProgress.remove("8");
+    go("worldboss");
+    ASSERT_TRUE(playUntil([this] { return asked("ExitBattle") == 1; }, {"EventMode/tap", "skip", "ButtonYes"}));
+    ASSERT_TRUE(playUntil([] { return ClientData::instance->IsPassedBattle(8, 0); }, {"ok", "ButtonOK"}));
+    settle();
+    go("worldboss");
+    EXPECT_TRUE(isShown("prefab_UIWorldBoss"));
+    EXPECT_EQ(asked("EnterBattle"), 1);
+}
+
 TEST_F(CampaignTest, WhatTheServerSendsWrongLeavesTheBossWhereHeWas) {
     go("worldboss");
     struct Case {
