@@ -74,6 +74,8 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     const auto isBack = [] { return isIn("2_Lobby") && isShown("prefab_UIFestival"); };
     ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "ok", "skipBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
     ASSERT_TRUE(player::waitFor([] { return Hand::clickable().find("enterQuest") != std::string::npos; }));
+    player::click("enterQuest");
+    player::clickWhenShown("goButton/back");
     player::key(Key::Escape);
     settle();
     EXPECT_EQ(ClientData::GetRanking("festival", 1)->point, 30);
