@@ -12,6 +12,20 @@ static int64_t week(Call& call) { return (call.server.now() - kFirstMonday) / kW
 
 int64_t campaigns::seasonEnd(Call& call) { return kFirstMonday + (week(call) + 1) * kWeek; }
 
+double campaigns::bonus(Call& call, const Tables::Row& campaign, const Object& team, int64_t item) {
+    double sum = 0;
+    for (const JsonValue& id : listOf(campaign.get("benefits"))) {
+        const Tables::Row benefit = call.tables().find("server/Benefit", id.integer());
+        const Array items = listOf(benefit.get("paramArray3"));
+        if (item == 0 ? !items.empty() : !holds(items, item)) continue;
+        for (const JsonValue& member : listOf(team.get("member")))
+            if (const Object card = call.player->card(member.text());
+                card != nullptr && holds(listOf(benefit.get("paramArray4")), card.get("id").integer()))
+                sum += benefit.get("rate").number() - 1;
+    }
+    return std::min(sum, campaign.get("bonusMax").number());
+}
+
 static void payPlace(Call& call, const Tables::Row& campaign, const Player& player, int64_t rank) {
     for (const Tables::Row& places : call.tables().rows("RewardRank"))
         if (places.get("type").text() == campaign.get("rewardRankType").text() &&

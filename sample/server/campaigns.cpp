@@ -2,6 +2,7 @@
 
 #include "sample/server/people.h"
 #include "sample/server/points.h"
+#include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -133,11 +134,13 @@ void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, cons
     if (isBoss) wound(call, campaign, damage);
     if (isArena(campaign)) points::add(call, campaign.get("defPointKey").text(), -1);
 
-    const int64_t point = isBoss ? damage / 100 : isWon ? 30 : 5;
+    const JsonValue entered = call.player->data.get("battle");
+    const Object team = quests::teamOf(*call.player, entered["type"].text(), int(entered["teamID"].integer()));
+    const double basis = isBoss ? double(damage) / 100 : isWon ? 30 : 5;
+    const int64_t point = int64_t(basis * (1 + bonus(call, campaign, team, 0)));
     const Object row = standing(*call.player, campaign);
     for (const char* sum : {"point", "totalPoint"}) row.set(sum, row.get(sum).integer() + point);
     row.set("highestPoint", std::max(row.get("highestPoint").integer(), row.get("point").integer()));
-    const JsonValue entered = call.player->data.get("battle");
     row.set("team_type", entered["type"]);
     row.set("team_id", entered["teamID"]);
     payTiers(call, campaign);

@@ -28,6 +28,10 @@ void sendRivals(Call& call, const Tables::Row& arena, bool areOthers);
 // A battle in the campaign's area has ended: adds points and damage, and tells the result page.
 void settle(Call& call, const Tables::Row& campaign, bool isWon, const JsonValue::Object& rewards);
 
+// What the favoured companions of a team add to an item that is found in the campaign's area, or to its points (item
+// 0): 0.5 is half as much again.
+double bonus(Call& call, const Tables::Row& campaign, const JsonValue::Object& team, int64_t item);
+
 // --- What it pays (campaign_rewards.cpp)
 
 // A ranking begins anew each week: then the places are paid.

@@ -1,6 +1,7 @@
 #include "sample/server/quests.h"
 
 #include "engine/text/number.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/cards.h"
 
 using Object = JsonValue::Object;
@@ -41,9 +42,11 @@ Object quests::reward(Call& call, const Tables::Row& quest, const Object& team, 
         cardsGot.add(card == nullptr ? 0 : cards::addExperience(call, card, cardExperience));
         bondsGot.add(card == nullptr ? 0 : cards::addBond(card, kBond * times));
     }
+    const Tables::Row campaign = campaigns::ofArea(call, int(quest.get("areaID").integer()));
     for (const JsonValue& loot : rewardsOf(quest, "_loots{0}")) {
         const Object all = objectOf(loot);
-        all.set("amount", loot["amount"].integer() * times);
+        const double bonus = campaign == nullptr ? 0 : campaigns::bonus(call, campaign, team, loot["id"].integer());
+        all.set("amount", int64_t(loot["amount"].number() * (1 + bonus)) * times);
         loots.add(call.give(all));
     }
     const auto profile = call.player->profile();

@@ -74,9 +74,12 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     const auto isBack = [] { return isIn("2_Lobby") && isShown("prefab_UIFestival"); };
     ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "ok", "skipBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
     ASSERT_TRUE(player::waitFor([] { return Hand::clickable().find("enterQuest") != std::string::npos; }));
+    player::click("enterQuest");
+    player::clickWhenShown("goButton/back");
     player::key(Key::Escape);
     settle();
-    EXPECT_GT(ClientData::GetRanking("festival", 1)->point, 0);
+    EXPECT_EQ(ClientData::GetRanking("festival", 1)->point, 30);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10005), 80 + 8) << "two of the team find more beads";
     EXPECT_TRUE(isShown("btn_activityRankReward"));
     player::key(Key::Escape);
     player::frames(30);
@@ -104,6 +107,17 @@ TEST_F(CampaignTest, TheBossIsFoughtAgainAndAgain) {
     const auto& again = dynamic_cast<UIWorldbossInfo&>(page("UIWorldBoss"));
     EXPECT_LT(ClientData::instance->GetWBInfo("worldboss")->bossHP, 2000000) << "his wounds stay";
     EXPECT_LT(again.bossHP->value(), 1);
+}
+
+TEST_F(CampaignTest, TheBossComesWithAStoryOnce) {
+    ClientData::instance->myQuestProgress.remove("8");
+    go("worldboss");
+    ASSERT_TRUE(playUntil([this] { return asked("ExitBattle") == 1; }, {"EventMode/tap", "skip", "ButtonYes"}));
+    ASSERT_TRUE(playUntil([] { return ClientData::instance->IsPassedBattle(8, 0); }, {"ok", "ButtonOK"}));
+    settle();
+    go("worldboss");
+    EXPECT_TRUE(isShown("prefab_UIWorldBoss"));
+    EXPECT_EQ(asked("EnterBattle"), 1);
 }
 
 TEST_F(CampaignTest, WhatTheServerSendsWrongLeavesTheBossWhereHeWas) {

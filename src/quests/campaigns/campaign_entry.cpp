@@ -18,7 +18,11 @@ Text UICampaignInfo::kind() const {
     return ConfigIntData::IsValidConfig(teams) ? displayType : Text(BATTLE_TYPE::NORMAL);
 }
 
+// Also from the map, before the page itself was ever shown.
 void UICampaignInfo::EnterPVE(int questID) {
+    campaignInfo = campaign();
+    if (!campaignInfo) return;
+    SetupRankInfo();
     ServerRequest::run(
         this, {.failedCaption = "2a_pve_EnterPVE_failed", .changesNothing = true},
         [&](const auto& reply) { ServerAPI::EnterPVE(displayType, campaignInfo->id, questID, false, reply); },

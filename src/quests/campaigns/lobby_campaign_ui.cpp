@@ -4,6 +4,7 @@
 #include "engine/records/json.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_label.h"
+#include "lobby/benefits/ui_benefit_list.h"
 #include "lobby/open_webview_button.h"
 #include "masterdata/config_data.h"
 #include "masterdata/qualification_data.h"
@@ -30,6 +31,7 @@ void LobbyCampaignUI::onCreated() {
 
 void LobbyCampaignUI::RefreshUI() {
     taskGroupEntrance->active(!TaskGroupData::GetInstance()->GetDataInfos_active().empty());
+    benefitList->ForceRefresh();
     showPack();
     filling.stop();
     filling = startTask(fill());

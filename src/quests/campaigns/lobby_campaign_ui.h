@@ -6,6 +6,7 @@
 class BaseUITable;
 class CampaignButton;
 class OpenWebviewButton;
+class UIBenefitList;
 class UILabel;
 
 // What is on now, in the hall: campaigns, passes with missions or calendars of their own, and packs that are sold for a
@@ -17,6 +18,7 @@ public:
     SLOT(BaseUITable, autoCampaign_table);    // the others
     SLOT(Object, taskGroupEntrance);
     SLOT(BaseUITable, qualify_table);
+    SLOT(UIBenefitList, benefitList);
     SLOT(OpenWebviewButton, spPack);  // the pack that leaves first
     SLOT(UILabel, spPackTime);
 
