@@ -1,5 +1,6 @@
 #include "lobby/lobby_mode.h"
 
+#include "battle/battle_data_cache.h"
 #include "cards/my_unit_sprite.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
@@ -18,6 +19,7 @@
 #include "lobby/point_hint.h"
 #include "masterdata/config_data.h"
 #include "net/server_api.h"
+#include "quests/expeditions/idle_game.h"
 #include "shop/cashier/open_payments.h"
 #include "shop/cashier/velnor_android_iap.h"
 #include "startup/velnor_sdk_bridge.h"
@@ -82,12 +84,15 @@ void LobbyMode::TriggerUpdateUserData() {
 
 void LobbyMode::GetUserDataCB() {
     NotificationsManager::GetInstance();
-    CoRoutineHub::GetInstance()->startTask(showLobby());
+    startTask(showLobby());
 }
 
 Routine LobbyMode::showLobby() {
     ReplayBGM();
     co_await Wait::frame();
+    // The main story may go on with a battle at once; when that cannot be entered, the player has read why.
+    idleGameUI->AutoCheckProgress();
+    co_await Wait::whilst([] { return BattleDataCache::isEnteringBattle; });
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
     ProfileUI->active(true);

@@ -8,6 +8,7 @@ class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
 class IAPManager;
+class IdleGame;
 class IPointHint;
 class MyUnitSprite;
 class SkinPanel;
@@ -46,6 +47,7 @@ public:
     SLOT(Object, customBlackBlocker);
     SLOT(Object, CanVisibleUIRoot);          // all that can be hidden to look at the hall
     SLOT(Object, lobbyTopUI);                // what is on now: banners and campaigns
+    SLOT(IdleGame, idleGameUI);
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
 

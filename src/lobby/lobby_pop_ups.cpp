@@ -22,6 +22,7 @@
 #include "net/server_util.h"
 #include "net/user_info.h"
 #include "quests/arenas/ui_pvp.h"
+#include "quests/expeditions/idle_game.h"
 #include "social/friends/ui_social_panel.h"
 #include "story/event_mode.h"
 #include "ui/dialogs/ui_loading.h"
@@ -41,6 +42,7 @@ struct Guide {
     const char* page;
     int after, until;  // quests; 0: none
     std::string_view untilFlag;
+    bool needsFinds = false;  // of the wandering team
 };
 constexpr Guide kGuides[] = {
     {"Tutorial_1", 2, 3, ""},
@@ -50,7 +52,7 @@ constexpr Guide kGuides[] = {
     {"Tutorial_Team", 8, 9, ""},
     {"Tutorial_Arena", 10, 0, "TutorialArenaEnd"},
     {"Tutorial_GuildSkill_1", 10, 0, "TutorialGuildSkill_1"},
-    {"Tutorial_Idle", 11, 0, "TutorialIdleEnd"},
+    {"Tutorial_Idle", 11, 0, "TutorialIdleEnd", true},
     {"Tutorial_Task", 12, 0, "TutorialTaskEnd"},
 };
 
@@ -59,6 +61,7 @@ bool isPassed(int quest) { return ClientData::instance->IsPassedBattle(MainInfo:
 bool isDue(const Guide& guide) {
     if (guide.page == std::string_view("Tutorial_GuildSkill_1") && UIPvP::IsOpening()) return false;
     if (!isPassed(guide.after) || (guide.until != 0 && isPassed(guide.until))) return false;
+    if (guide.needsFinds && !LobbyMode::instance->idleGameUI->CanReceive()) return false;
     return guide.untilFlag.empty() || !ClientData::instance->HasFlag(guide.untilFlag);
 }
 

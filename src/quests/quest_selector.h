@@ -36,10 +36,12 @@ public:
     SLOT(UITab, questUItab);
     SLOT(BaseScrollView, questScrollView);
     SLOT(UIButton, enterQuest);
+    SLOT(Object, cashierBtnForList);  // leads to what the cashier sells for the area
     OPERATION(EnterArea)
     OPERATION(EnterQuest)
     OPERATION(BackArea)
     OPERATION(EnterMopup)
+    OPERATION(OpenCashierList)
     OPERATION(Close_ForUI)
 
     // --- What the page is to show next; -1 stands for none.
@@ -54,6 +56,7 @@ public:
     void EnterQuest() { SelectQuest(specifyArea, specifyQuest); }
     void BackArea();
     void EnterMopup() { ForceIntoMopUp(false, -1); }
+    void OpenCashierList();
     virtual void Close_ForUI();
     void Close() override;  // for another page
 

@@ -137,6 +137,9 @@ Routine UIShopPanel::ShowGoodsList() {
         uiCurrency->PreSetup(shop->currency, [](const Ref<UIItem>& item) {
             CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, item->itemID, 1));
         });
+    uiRefreshBtn->object().active(shop && !shop->playLogKey.empty());
+    uiRefreshBtn->Setup({selectShopID}, On(this, [this] { SortNFilterCB(); }));
+    refreshFreeHint->active(shop && shop->RestDailyTimes() > 0);
     const auto goods = goodsOnSale();
     showCounters(goods);
     // What can still be bought stands first, whichever way the rest is sorted.

@@ -1,5 +1,6 @@
 #pragma once
 #include "lobby/command_manager.h"
+#include "lobby/points/ui_play_log_consume.h"
 #include "ui/counters/holding_number.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_tab.h"
@@ -21,6 +22,8 @@ public:
     SLOT(UIItem, uiCurrency);
     SLOT(HoldingNumber, hint_equipSize);
     SLOT(HoldingNumber, hint_isntEquipSize);
+    SLOT(UIPlayLogConsumeButton, uiRefreshBtn);  // buys new goods
+    SLOT(Object, refreshFreeHint);               // the next ones cost nothing
 
     // Of a command: a shop and goods to be shown first; -1 for any.
     void PresetSelect(int shop, int goods);

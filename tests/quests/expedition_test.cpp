@@ -5,6 +5,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "quests/expeditions/expedition_selector.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
@@ -101,4 +102,32 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     player::click("wanderings");
     settle();
     EXPECT_EQ(message(), "They are back, with empty pockets.");
+}
+
+namespace {
+struct ForcedBattleTest : ExpeditionTest {
+    // The next quest of the main story leaves no choice.
+    ForcedBattleTest() {
+        launch(), reachStart(), reachLobby();
+        const auto& player = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+        const auto passed = objectOf(player.object("myQuestProgress").get("1"));
+        for (const char* quest : {"11", "12", "13", "14"}) passed.remove(quest);
+        restart(), reachStart();
+    }
+};
+}  // namespace
+
+TEST_F(ForcedBattleTest, IsEnteredOnTheWayIntoTheLobby) {
+    player::clickWhenShown("StartButton");
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("4_battle"); }));
+}
+
+TEST_F(ForcedBattleTest, ThatIsRefusedLeavesThePlayerInTheHall) {
+    server.faults.add("refuse=-20@EnterBattle");
+    reachLobby();
+    settle();
+    EXPECT_EQ(server.received("EnterBattle").size(), 1U);
+    player::clickWhenShown("ButtonNo");
+    player::clickWhenShown("goNextStage");
+    EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << "he goes when he likes";
 }

@@ -124,3 +124,16 @@ TEST_F(PurchaseTest, APaidDrawComesOnceThoughItsReplyWasLost) {
     player::frames(120);
     EXPECT_EQ(log(), 1);
 }
+
+TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {
+    const int before = gems();
+    LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);
+    player::clickWhenShown("0_001_000001/plate");
+    player::clickWhenShown("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    EXPECT_EQ(gems(), before + 60);
+    player::clickWhenShown("closeBtn");
+    server.faults.add("refuse=-1:Not today@CashierPreCheck");
+    player::clickWhenShown("0_001_000001/plate");
+    EXPECT_TRUE(player::waitFor([] { return message().ends_with("\nNot today"); })) << message();
+}

@@ -26,6 +26,22 @@ int IdleGame::secondsPerStep() const {
     return info ? info->GetPerSecond() : -1;
 }
 
+void IdleGame::onCreated() {
+    ClientData::whenChanged(*this, [this] {
+        if (isOn()) Setup();
+    });
+}
+
+void IdleGame::onEnabled() {
+    Setup();
+    startTask(Follow());
+}
+
+bool IdleGame::CanReceive() const {
+    const auto own = expedition();
+    return own && own->accumulateCount > 0;
+}
+
 // The server counts the steps: it is asked once for each.
 Routine IdleGame::Follow() {
     const int step = secondsPerStep();
@@ -46,6 +62,11 @@ void IdleGame::UpdateExpdStatus() {
     const int time = int(std::clamp<int64_t>(gone, 0, std::max(0, most)));
     cumulativeTime->text(format("{0:0}:{1:00}:{2:00}", time / 3600, time / 60 % 60, time % 60));
     findBox->active(step > 0 && time >= step);
+    const bool isFull = time >= most;
+    questName->text(!stage_ ? ""
+                            : Caption::Get(std::string("2_lobby_idleGame_autoExplore") + (isFull ? "_reached" : ""),
+                                           stage_->GetName()));
+    walk(!isFull);
 }
 
 void IdleGame::ReceivedGift() {

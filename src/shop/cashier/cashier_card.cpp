@@ -69,7 +69,10 @@ std::string CashierCard::limitOf(const CashierData::Product& product) {
 void CashierCard::Setup(const Shared<CashierData::Product>& what, bool isWanted) {
     product = what;
     prod_info->text(product->GetInfo());
-    prod_price->text(ProductPurchase::priceOf(*product));
+    const auto item = product->price ? ItemData::GetInstance()->GetDataInfo(product->price->id) : nullptr;
+    priceIcon->object().active(item != nullptr);
+    if (item) item->GetSprite(priceIcon);
+    prod_price->text(item ? toText(int64_t(product->price->amount), "#,0") : ProductPurchase::priceOf(*product));
     const bool ends = !product->dateEnd.empty();
     TimePeriod::RestTimeType type;
     timeHint->active(ends);

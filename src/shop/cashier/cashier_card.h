@@ -9,6 +9,7 @@ public:
     SLOT(UILabel, prod_info);
     SLOT(UILabel, prod_limit);
     SLOT(UILabel, prod_price);
+    SLOT(UISprite, priceIcon);  // of what is paid with items
     SLOT(UILabel, prod_time);
     SLOT(Object, timeHint);
     SLOT(UILabel, prod_cannotPurchase);  // why, in place of the limit

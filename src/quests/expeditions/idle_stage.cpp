@@ -1,0 +1,86 @@
+// Where the wandering team is, and who belongs to it.
+#include "battle/battle_data_cache.h"
+#include "core/file_manager.h"
+#include "core/time_period.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/main_info.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
+#include "net/team.h"
+#include "quests/expeditions/idle_game.h"
+#include "quests/quest_selector.h"
+#include "ui/tutorial/tutorial_system.h"
+
+static const Text kTeam = Text(BATTLE_TYPE::NORMAL);
+
+void IdleGame::AutoCheckProgress() {
+    Setup();
+    if (!stage_ || cannotExploreNext || !stage_->forceBattle || TutorialSystem::InTutorial()) return;
+    if (std::exchange(forcedQuest_, stage_->questID) != stage_->questID) enterBattle(stage_);
+}
+
+// The first stage that was not passed yet, or else the last of all that are open.
+void IdleGame::findStage() {
+    stage_ = nullptr;
+    for (const Quest& quest : BattleMapData::GetInstance()->GetDataInfos(MainInfo::areaID())) {
+        if (!quest->time()->IsArrivedTime(ServerUtil::serverTime())) continue;
+        if (!stage_ || quest->questID > stage_->questID) stage_ = quest;
+        cannotExploreNext = ClientData::instance->IsPassedBattle(quest->areaID, quest->questID);
+        if (cannotExploreNext) continue;
+        stage_ = quest;
+        return;
+    }
+}
+
+void IdleGame::Setup() {
+    findStage();
+    const auto picture = stage_ ? FileManager::LoadBG(stage_->BattleBG) : nullptr;
+    questBG->mainTexture(picture);
+    questBG->object().active(picture != nullptr);
+    goNextStage->SetStateCustom(stage_ && !cannotExploreNext);
+    cantGoNextStageHint->active(stage_ && cannotExploreNext);
+    showTeam();
+    UpdateExpdStatus();
+}
+
+void IdleGame::showTeam() {
+    const ClientData& data = *ClientData::instance;
+    const auto team = ClientData::instance->GetTeam(kTeam, ClientData::instance->GetTeamStatus(kTeam));
+    List<Text> members = team ? team->member.copy() : List<Text>(kEmpty);
+    members.removeIf([](const Text& assetID) { return assetID.empty(); });
+    for (int i = 0; i < teammates.count(); i++) {
+        const auto card = i < members.count() ? data.myCards.find([&](const Shared<Card>& c) {
+            return c->assetID == members[size_t(i)];
+        })
+                                              : nullptr;
+        MyUnitSprite& figure = *teammates[i];
+        figure.object().active(card != nullptr);
+        if (!card) continue;
+        const auto look = card->GetSkinInfo();
+        if (figure.unitID_cv == look->id && figure.skeletonBattleChar) continue;  // walks on
+        figure.unitID_cv = look->id;
+        figure.Setup_btChar_skeleton(look);
+        isWalking_ = {};
+    }
+}
+
+void IdleGame::walk(bool isWalking) {
+    if (isWalking_ == isWalking) return;
+    isWalking_ = isWalking;
+    for (const auto& tween : exploring) tween->enabled(isWalking);
+    for (const auto& figure : teammates) isWalking ? figure->WalkAnimation() : figure->IdleAnimation();
+}
+
+void IdleGame::GoNextStage() {
+    if (!stage_ || cannotExploreNext) return;
+    if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::GO_BATTLE);
+    QuestSelector::ForceIntoQuest(stage_->areaID, stage_->questID,
+                                  {.prepareDone = On(this, [this, stage = stage_] { enterBattle(stage); })});
+}
+
+void IdleGame::enterBattle(const Quest& stage) {
+    const Text team = stage->teamType().empty() ? kTeam : stage->teamType();
+    LobbyMode::EnterBattleInit(stage->areaID, stage->questID, team, On(this, [this] { AutoCheckProgress(); }), nullptr);
+}
