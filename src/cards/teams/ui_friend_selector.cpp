@@ -28,8 +28,9 @@ bool UIHelper::Setup(const Shared<PlayerData>& player, bool isFriend) {
     if (!info) return false;
     face->Setup(0, card, nullptr, player->profile, "");
     owner->text(player->profile->name);
-    from->text(Caption::Get(isFriend ? "2_lobby_helper_friend" : "2_lobby_helper_guild"));
+    friendTag->active(isFriend), guildTag->active(!isFriend);
     rests->active(player->IsCDing(kTiming));
+    back->spriteName(rests->active() ? "row_off" : "row");
     const int minutes = ConfigIntData::GetInstance()->GetConfig("5_" + toText(kTiming) + "_supportCDsec");
     const TimeSpan left =
         player->lastupdate.get(toText(kTiming)) + TimeSpan::ofMinutes(minutes) - ServerUtil::serverTime();

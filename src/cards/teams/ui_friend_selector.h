@@ -17,9 +17,11 @@ public:
     SLOT(UILabel, name);
     SLOT(UILabel, level);
     SLOT(UILabel, owner);
-    SLOT(UILabel, from);
+    SLOT(Object, friendTag);
+    SLOT(Object, guildTag);
     SLOT(UILabel, power);
     SLOT(UIProgressBar, stars);
+    SLOT(UISprite, back);
     SLOT(Object, rests);
     SLOT(UILabel, rest);  // for how long
     OPERATION(Ask)
