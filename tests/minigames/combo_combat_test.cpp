@@ -2,9 +2,11 @@
 #include "lobby/lobby_mode.h"
 #include "minigames/combo/mini_game_combo_combat_controller.h"
 #include "minigames/combo/mini_game_combo_combat_enemy_data.h"
+#include "minigames/combo/mini_game_combo_combat_manager.h"
 #include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
 #include "minigames/combo/mini_game_combo_combat_ui.h"
 #include "net/client_data.h"
+#include "quests/ranking/ui_rank_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -114,6 +116,26 @@ TEST_F(ComboCombatTest, ALostResultLeadsBack) {
     player::frames(5);
     EXPECT_EQ(GameClock::timeScale(), 1);
     EXPECT_EQ(UILoading::counterV0, 0);
+}
+
+TEST_F(ComboCombatTest, TheCampaignRemembersTheBest) {
+    game->Close();
+    const auto page = LobbyMode::OpenUI("prefab", "UIComboCombat", true, true)->get<MiniGameComboCombatManager>();
+    player::frames(20);
+    player::click("play3");
+    player::frames(5);
+    player::click("go");
+    player::frames(30);
+    strike(2), strike(3, false);
+    player::frames(40);
+    player::click("go");
+    player::clickWhenShown("leave");
+    EXPECT_TRUE(player::waitFor([&] { return label(page->rankInfo->highestCombo) == "2"; }));
+
+    page->EnterStage("LV9");
+    player::frames(5);
+    EXPECT_EQ(message(), "This door is closed today.");
+    EXPECT_FALSE(game->object().active());
 }
 
 TEST_F(ComboCombatTest, StartsOnlyWithRules) {

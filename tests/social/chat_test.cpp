@@ -4,7 +4,9 @@
 #include "net/user_info.h"
 #include "social/chat/ui_chat_card.h"
 #include "social/chat/ui_chat_panel.h"
+#include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "tests/support/screen_check.h"
 
 namespace {
 
@@ -145,4 +147,20 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     player::click("ButtonOK");
     player::frames(5);
     EXPECT_FALSE(panel->object().active());
+}
+
+TEST_F(ChatTest, NoTextOfAPlayerHarmsThePage) {
+    const std::string longWord(120, 'W');
+    server.replyWith("UpdateChat", R"({"errorCode":0,"chatProfile":{"7":{"profile":{"UID":"7","titleID":10071,"reference":{"represents_profile":"a"},
+        "name":"[ff0000]{0}<b>)" + longWord +
+                                       R"("},"cards":[{"assetID":"a","id":1001}]}},"chatList":[
+        {"talkID":1,"chatType":"global","UID":"7","msg":")" +
+                                       longWord + R"("},
+        {"talkID":2,"chatType":"global","UID":"7","msg":"{0} {99} [b][url=x]<size=900>hi</size>\n\n\n<"},
+        {"talkID":3,"chatType":"global","UID":"7","msg":""}]})");
+    openTestScreen(1920, 1080);
+    open(ChatType::global, "");
+    EXPECT_EQ(lines()[1], "{0} {99} [b][url=x]<size=900>hi</size>\n\n\n<");
+    EXPECT_EQ(faultsOfScreen(), std::vector<std::string>());
+    if (std::getenv("PICTURES")) takePicture("chat_long");
 }

@@ -20,6 +20,7 @@ public:
     SLOT(UISortNFilterHint, sortNFilter);
     SLOT(UITab, uiTab);
     SLOT(Object, refreshListButton);  // for other recommended players
+    SLOT(Object, size);               // how full the list is
     SLOT(UILabel, sizeLabel);
     SLOT(UILabel, sizeHint);
     SLOT(UILabel, speech);
@@ -44,6 +45,7 @@ protected:
 
 private:
     void fetch(const List<Text>& lists, bool toTop);
+    void fetchAll(bool toTop);  // own lists, and the one that is shown
     void ShowList(bool toTop);
     void showSize(int players);
     void SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row);
@@ -51,7 +53,6 @@ private:
     void apply(const Text& uid, const Text& message);
     void remove(const Text& uid, SocialListType from);
     void change(ServerRequest::Send call, Callback<> done);
-    void refetch();
     Routine SeeOff(Text uid);
     ServerRequest::Manner manner(const char* action);
 
