@@ -115,6 +115,31 @@ def title():
     return loop.mix(0.42, 0.19)
 
 
+def ferry():
+    """The same waltz, danced on deck."""
+    loop = Loop(126, 3, 16, shift=2)
+    loop.sing(synth.marimba, WALTZ, 0.5, 0.2, octave=0)
+    loop.sing(synth.flute, WALTZ, 0.4, -0.1)
+    loop.strum(synth.harp, WALTZ_CHORDS, [(0, 0, 1), (1, 2, 1), (2, 3, 1)], 0.34, -0.3, octave=3)
+    loop.strum(synth.strings, WALTZ_CHORDS, [(b, n, 0.5) for b in (1, 2) for n in (1, 2)], 0.2, 0.2)
+    loop.strum(synth.bass, WALTZ_CHORDS, [(0, 0, 1.2)], 0.5, octave=2)
+    loop.beat_out(synth.shaker, (1, 2), 0.8, 0.4)
+    return loop.mix(0.3, 0.2)
+
+
+def lantern():
+    """Somebody comes out of the fog."""
+    loop = Loop(138, 4, 8, shift=2)
+    chords = "Dm Bb F C Dm Bb Gm A"
+    rising = [(i * 0.5, n, 0.5) for i, n in enumerate((0, 1, 2, 3, 4, 5, 6, 7))]
+    loop.strum(synth.harp, chords, rising, 0.4, -0.3)
+    loop.strum(synth.box, chords, rising, 0.3, 0.3, octave=5)
+    loop.strum(synth.strings, chords, [(0, n, 3.9) for n in (0, 1, 2)], 0.3, 0.1)
+    loop.strum(synth.bass, chords, [(0, 0, 1.8), (2, 0, 1.8)], 0.45, octave=2)
+    loop.beat_out(synth.drum, (0, 1.5, 3), 0.35)
+    return loop.mix(0.35, 0.19)
+
+
 FIGHT = f"{CHARGE} {ANSWER} {' '.join(CHARGE.splitlines()[2:])}"
 FIGHT_CHORDS = f"{CHARGE_CHORDS} {ANSWER_CHORDS} {' '.join(CHARGE_CHORDS.split()[8:])}"
 
@@ -205,5 +230,7 @@ TRACKS = {
     "standby": victory,
     "gameover": defeat,
     "casino": casino,
-    "race_pre": race
+    "race_pre": race,
+    "waltz": ferry,
+    "gacha": lantern
 }

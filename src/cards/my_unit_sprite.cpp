@@ -27,6 +27,11 @@ void MyUnitSprite::SetColor(Color color) {
 
 void MyUnitSprite::SetImgColor(Color color) { sprite->color(color); }
 
+void MyUnitSprite::SetMaterial(const Shared<Material>& material) {
+    texture->material(material);
+    if (skeletonChar) skeletonChar->material(material);
+}
+
 void MyUnitSprite::Clear() {
     Clear_small();
     Clear_sd(skeletonBattleChar);

@@ -7,6 +7,7 @@
 
 class CharIconHelper;
 class Figure;
+class Material;
 class SkeletonAvatarHelper;
 class SkeletonSkinHelper;
 class Tweener;
@@ -36,6 +37,7 @@ public:
     void SetZAxisByIndex(int index);
     void SetColor(Color color);     // of everything but battle and map figures
     void SetImgColor(Color color);  // of the icon
+    void SetMaterial(const Shared<Material>& material);  // of the standing picture; none: as it is
     void Clear();
 
     // --- Icon (my_unit_sprite_icon.cpp)

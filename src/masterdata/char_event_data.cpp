@@ -15,14 +15,17 @@ Shared<CharEventData::Information> CharEventData::GetDataInfo(int id) const {
 
 List<Shared<CharEventData::Information>> CharEventData::GetDataInfos(int cardID) const {
     auto found = byCard.all(cardID);
-    const auto& client = ClientData::instance->clientInfo;
-    if (!client || client->isAdult != EVENT_TYPE::ADULT)
-        found.removeIf([](const auto& event) { return event->isAdult == EVENT_TYPE::ADULT; });
+    found.removeIf([](const auto& event) { return !event->MayBeShown(); });
     return found;
 }
 
 Shared<CharEventData::Information> CharEventData::GetStartedEvent(int id) const {
     return byCard.all(id).find([](const auto& event) { return event->level == 0 && event->kizuna == 0; });
+}
+
+bool CharEventData::Information::MayBeShown() const {
+    const auto& client = ClientData::instance->clientInfo;
+    return isAdult != EVENT_TYPE::ADULT || (client && client->isAdult == EVENT_TYPE::ADULT);
 }
 
 std::string CharEventData::Information::GetTitle() const { return LanguageLoader::GetInstance()->GetCaption(title); }

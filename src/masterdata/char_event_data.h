@@ -32,6 +32,7 @@ public:
         FIELD(Text, previewBundle);
         FIELD(Text, previewAsset);
 
+        bool MayBeShown() const;  // adult ones only where the player's client may show them
         std::string GetTitle() const;
         std::string GetOutline() const;
     };
@@ -40,9 +41,9 @@ public:
     void SetDataInfo(const std::string& json);
     List<Shared<Information>> GetTable() const { return rows.list().copy(); }
     Shared<Information> GetDataInfo(int id) const;
-    // Without adult ones, unless the player's client may show them.
+    // Those that may be shown.
     List<Shared<Information>> GetDataInfos(int cardID) const;
-    // The event that is open from the start. Whoever plays it tests isAdult first.
+    // The event that is open from the start. Whoever plays it asks first whether it may be shown.
     Shared<Information> GetStartedEvent(int id) const;
 
 private:

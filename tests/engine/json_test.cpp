@@ -27,6 +27,11 @@ private:
 struct Gift {
     int id = 0;
 };
+struct LongNames {
+    RECORD(LongNames)
+    FIELD(int, chances_of_normal_invitations) = 0;
+    FIELD(int, chances_of_ensure_invitations) = 0;
+};
 struct Period {
     RECORD(Period)
     int days() const { return days_; }
@@ -57,6 +62,7 @@ struct Card : Base, Period {
     PROPERTY(int, cost, &Self::cost, nullptr)
 };
 DEFINE_RECORD(Price)
+DEFINE_RECORD(LongNames)
 DEFINE_RECORD(Base)
 DEFINE_RECORD(Period)
 DEFINE_RECORD(Card)
@@ -148,6 +154,14 @@ TEST(Json, VectorsAndColours) {
     EXPECT_EQ(json::read<Vec3>(R"({"z":7})"), Vec3(0, 0, 7));
     EXPECT_EQ(json::write(json::read<Color>("'#FF8000'")), "\"#FF8000FF\"");
     EXPECT_THROW(json::read<Color>("'#FF'"), FormatError);
+}
+
+// Records find their fields by a hash that has to tell such names apart.
+TEST(Json, LongNamesMayDifferInTheirMiddle) {
+    const LongNames names =
+        json::read<LongNames>("{'chances_of_normal_invitations':1,'chances_of_ensure_invitations':2}");
+    EXPECT_EQ(names.chances_of_normal_invitations, 1);
+    EXPECT_EQ(names.chances_of_ensure_invitations, 2);
 }
 
 TEST(Members, AreReadByNameWithConversions) {

@@ -53,7 +53,7 @@ void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
     call.reply.set("bonusList", bonus);
 
     addToLog(call.player->list("gachaLog"), Object{{"gachaID", banner.get("id")},
-                                                   {"name", banner.get("name")["en"]},
+                                                   {"name", "× " + toText(drawn.count())},
                                                    {"result", drawn},
                                                    {"extraResult", bonus},
                                                    {"createdAt", call.server.nowText()}});
@@ -75,7 +75,10 @@ void sendBanners(Call& call) {
         const bool isRecipe = banner.get("isRecipe").boolean();
         const bool isWanted = holds(wanted, banner.get("id").integer());
         if (wanted.empty() ? isRecipe : !isWanted) continue;
-        banners.add(banner);
+        const Object shown = banner.copy();
+        if (const int64_t days = banner.get("lastsDays").integer(); days > 0)
+            shown.set("dateEnd", GameServer::textOf(call.server.now() + days * 86400000));
+        banners.add(shown);
         addRates(rates, banner, "prizes");
         addRates(ensured, banner, "ensured");
     }
@@ -113,6 +116,9 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     if (!isPaid && !pay(call, banner, amount)) return;
     const Array drawn = draw(banner, amount);
     missions::count(call, {"gacha"}, amount);
+    if (const Array flags = call.player->list("flags");
+        !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
+        flags.add("first_gacha"), call.send({"Flag"});
     if (banner.get("canRetry").boolean()) {
         waiting.set(key, drawn);
         call.reply.set("rewardList", drawn);

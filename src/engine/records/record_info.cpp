@@ -10,6 +10,12 @@ uint64_t hashKey(std::string_view key, uint64_t seed) {
     if (key.size() >= 8) {
         std::memcpy(&head, key.data(), 8);
         std::memcpy(&tail, key.data() + key.size() - 8, 8);
+        // Long names may differ in their middle only.
+        for (size_t i = 8; i + 8 < key.size(); i += 8) {
+            uint64_t part = 0;
+            std::memcpy(&part, key.data() + i, 8);
+            head = head * 0xD6E8FEB86659FD93ull ^ part;
+        }
     } else {
         for (const char c : key) head = head << 8 | uint8_t(c);
     }

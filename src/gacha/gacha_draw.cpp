@@ -1,0 +1,129 @@
+// The way to a draw, and what follows it: reveals, the list of all, a second chance where there is one, extra gifts and
+// the server's notices.
+#include "core/caption.h"
+#include "core/music_manager.h"
+#include "core/project_config.h"
+#include "gacha/gacha.h"
+#include "gacha/gacha_mode.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/item_data.h"
+#include "net/client_data.h"
+#include "net/gacha_info.h"
+#include "net/notify.h"
+#include "net/player_replies.h"
+#include "net/server_request.h"
+#include "net/stuff.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+void GachaMode::LockSelectGacha(bool isLocked) {
+    isLockGacha = isLocked;
+    LockGachaDrag(isLocked);
+}
+
+// --- The question
+
+std::string GachaMode::question(int combo) const {
+    const GachaInfo& banner = *selectInfo;
+    const auto left = [](const char* key, const PlayLogLimit& limit) {
+        return Caption::Get(key + toText(int(limit.playLogType)), limit.RestDailyTimes());
+    };
+    std::string text = Caption::Get("3_gacha_ask_msg_combo", banner.IsCashierGacha() ? std::abs(banner.combo) : combo);
+    if (const auto& limit = banner.playForGachaLimit; limit && limit->HasDailyLimit(true))
+        text += left("3_gacha_ask_msg_gachaLimit_", *limit);
+
+    const auto& free = combo == 1 ? banner.playForFreeOne : banner.playForFreeCombo;
+    if (free && free->HasDailyLimit(true)) {
+        text += left("3_gacha_ask_msg_playForFree_", *free);
+    } else if (banner.IsCashierGacha()) {
+        text += Caption::Get("3_gacha_ask_msg_consume_realMoney", banner.GetCurreny(), banner.GetPrice());
+    } else {
+        const auto item = ItemData::GetInstance()->GetDataInfo(banner.consumeID);
+        text += Caption::Get("3_gacha_ask_msg_consume",
+                             ItemData::IsPaidGem(banner.consumeID) ? Caption::Get("3_gacha_paidGem") : "",
+                             item ? item->GetName() : "", priceOf(combo));
+    }
+    return text + Caption::Get("3_gacha_ask_msg_end");
+}
+
+void GachaMode::CheckGacha(int combo) {
+    if (isLockGacha || !selectInfo) return;
+    LockSelectGacha(true);
+    const auto& free = combo == 1 ? selectInfo->playForFreeOne : selectInfo->playForFreeCombo;
+    gachaParam = {{"id", selectInfo->id}, {"amount", combo}, {"isReplace", false}, {"isRetryEnd", false}};
+    if (!selectInfo->IsCashierGacha() || (free && free->HasDailyLimit(true))) {
+        gachaParam.set("consumeID", selectInfo->consumeID);
+        gachaParam.set("consumeAmount", priceOf(combo));
+    }
+    UIPopUp_::Open(selectInfo->GetName(), question(combo), On(this, [this] { AskGachaAns(); }),
+                   On(this, [this] { LockSelectGacha(false); }));
+}
+
+// --- The draw
+
+void GachaMode::AskGachaAns() {
+    send(On(this, [this](const ServerReply& reply) { reveal(reply.read<APIData::GachaResult>()->cardList); }));
+}
+
+void GachaMode::send(Callback<const ServerReply&> done) {
+    ClientData::instance->rewardList = ClientData::instance->bonusList = kEmpty;  // of an earlier reply
+    const auto unlock = On(this, [this] { LockSelectGacha(false); });
+    const bool isSent = ServerRequest::run(
+        this,
+        {.failedCaption = "3_gacha_goGachaFailed",
+         .action = "3_gacha_goGacha",
+         .close = On(this,
+                     [this, unlock] {
+                         unlock();
+                         LeaveGacha();
+                     }),
+         .tellsLobby = false},
+        [this](auto reply) { return ServerAPI::Gacha(gachaParam, reply); }, done, unlock);
+    if (!isSent) unlock();
+}
+
+// A card that arrived as something else, such as its fragments, is revealed as the card.
+void GachaMode::reveal(const List<int>& drawnCards) {
+    List<Gacha::Reward> rewards = kEmpty;
+    for (const auto& stuff : ClientData::instance->rewardList)
+        rewards.add({stuff->originID > 0 && drawnCards.contains(stuff->originID) ? stuff->originID : stuff->id, stuff});
+    MusicManager::stop(0.5f);
+    Gacha::Play(rewards, selectInfo->gachaAnimBundle(), selectInfo->gachaAnimAsset(),
+                On(this, [this] { showResults(); }));
+}
+
+void GachaMode::showResults() {
+    MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
+    const bool canRetry = selectInfo->canRetry;
+    const auto finished = On(this, [this] { finish(); });
+    const bool isShown =
+        canRetry ? LobbyMode::ShowRewardResult("2_lobby_resultTitle_gacha", 2, On(this, [this] { AskGachaAns(); }),
+                                               On(this, [this] { accept(); }), true)
+                 : LobbyMode::ShowRewardResult("2_lobby_resultTitle_gacha", 0, finished, finished, true);
+    if (!isShown) finish();
+}
+
+void GachaMode::accept() {
+    gachaParam.set("isRetryEnd", true);
+    send(On(this, [this](const ServerReply&) { finish(); }));
+}
+
+// --- What else there is
+
+void GachaMode::finish() {
+    startTask(ShowUI());  // with what is left to draw
+    const auto notices = On(this, [this] { ShowNotify(0); });
+    if (!LobbyMode::ShowRewardResult("2_lobby_resultTitle_gachaBonus", 0, notices, notices, false)) ShowNotify(0);
+}
+
+void GachaMode::ShowNotify(int from) {
+    const auto& notices = ClientData::instance->noResponseNotify;
+    for (int i = from; i < notices.count(); i++) {
+        const auto notice = notices[size_t(i)];
+        if (notice->type != "msg" || notice->read) continue;
+        return UIPopUp_::Open(notice->title, notice->msg, On(this, [this, notice, i] {
+                                  notice->read = true;
+                                  ShowNotify(i + 1);
+                              }));
+    }
+    LockSelectGacha(false);
+}

@@ -1,0 +1,118 @@
+#pragma once
+#include "engine/base/callback.h"
+#include "engine/scene/slot.h"
+#include "engine/task/routine.h"
+#include "net/server_api.h"
+
+class BaseScrollView;
+class BridgeUI_GachaMode;
+class GachaButtonInfo;
+class GachaExtraUI;
+class PageDots;
+class UICenterOn;
+class UIItem;
+class UILabel;
+class UITemplateCard;
+struct GachaInfo;
+struct ServerReply;
+
+// The ferry: a scene in the lobby where players draw companions and things. Its sources are by concern: gacha_mode.cpp
+// coming, going and the pages around it, gacha_banners.cpp the banners, gacha_offer.cpp what is told of the chosen one,
+// gacha_draw.cpp the draw and what follows.
+class GachaMode : public Component {
+    COMPONENT(GachaMode, Component)
+public:
+    static Ref<GachaMode> GetInstance() { return ins; }
+    static bool IsOpen() { return ins && ins->isOn(); }
+    static int preSelectGachaID;  // the banner to open with; -1: any
+
+    Shared<GachaInfo> selectInfo;  // the chosen banner
+
+    SLOT(Object, FadeInGO);  // hides the scene until it stands
+    OPERATION(LeaveGacha)
+    void LeaveGacha();
+
+    // --- Banners
+    SLOT(Object, infoRoot);  // all that needs one
+    SLOT(BaseScrollView, scrollView);
+    SLOT(UICenterOn, carousel);
+    SLOT(PageDots, dots);
+    OPERATION(LastGacha)
+    OPERATION(NextGacha)
+    void SelectGacha(int id);
+    void LastGacha() { AutoMove(-1); }
+    void NextGacha() { AutoMove(1); }
+
+    // --- What is told of the chosen one
+    SLOT(GachaButtonInfo, gachaOne);
+    SLOT(GachaButtonInfo, gachaCombo);
+    SLOTS(UILabel, hint_fixed_single);
+    SLOTS(UILabel, hint_dynamic_single);
+    SLOTS(UILabel, hint_fixed_combo);
+    SLOTS(UILabel, hint_dynamic_combo);
+    SLOTS(Object, ownGems);  // the purses for gems
+    SLOT(UIItem, ownItem);   // and the one for anything else
+    SLOT(Object, timePlate);
+    SLOT(UILabel, time);
+    SLOT(UILabel, label_DuplicateGethint);
+    SLOT(Object, campaignV1);
+    SLOT(UITemplateCard, displayItem_campaignV1);
+    FIELD(int, gachaComboCount) = 10;
+    void UpdateGachaInfo();
+
+    // --- Doors beside them
+    SLOT(Object, watchGachaDetail);
+    SLOT(Object, watchCardInfo);
+    SLOT(Object, watchGachaURL);
+    SLOT(Object, btn_shop);
+    OPERATION(ShowGachaDatail)
+    OPERATION(ShowGachaLog)
+    OPERATION(ShowCardDetail)
+    OPERATION(ShowGachaURL)
+    OPERATION(ClickBtnShop)
+    void ShowGachaDatail();
+    void ShowGachaLog();
+    void ShowCardDetail();
+    void ShowGachaURL();
+    void ClickBtnShop();
+
+    // --- Draws
+    OPERATION(GachaOne)
+    OPERATION(GachaCombo)
+    void GachaOne() { CheckGacha(1); }
+    void GachaCombo() { CheckGacha(gachaComboCount); }
+
+protected:
+    void onCreated() override;
+    void onEnabled() override;
+    void onDisabled() override;
+
+private:
+    Routine ShowUI();
+    int firstChoice();
+    void choose(int index);
+    void AutoMove(int direction);
+    void LockGachaDrag(bool isLocked);
+
+    void showButton(GachaButtonInfo& button, int combo);
+    void showPurses();
+    void showCampaignItem();
+
+    int priceOf(int combo) const;
+    std::string question(int combo) const;
+    void CheckGacha(int combo);
+    void AskGachaAns();
+    void send(Callback<const ServerReply&> done);
+    void reveal(const List<int>& drawnCards);
+    void showResults();
+    void accept();
+    void finish();
+    void ShowNotify(int from);
+    void LockSelectGacha(bool isLocked);
+
+    static Ref<GachaMode> ins;
+    List<Shared<GachaInfo>> list = kEmpty;  // as they are displayed
+    Ref<GachaExtraUI> extraUI;
+    bool isLockGacha = false;  // a draw is under way
+    ServerAPI::Parameters gachaParam;
+};

@@ -1,0 +1,120 @@
+#include "gacha/gacha_mode.h"
+
+#include "gacha/gacha_button_info.h"
+#include "gacha/ui_gacha.h"
+#include "lobby/command_manager.h"
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "net/gacha_info.h"
+#include "net/stuff.h"
+#include "tests/support/road.h"
+#include "ui/lists/base_scroll_view.h"
+
+namespace {
+
+struct GachaModeTest : RoadTest {
+    GachaModeTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+
+    static GachaMode& ferry() { return *GachaMode::GetInstance(); }
+    static void arrive() {
+        ASSERT_TRUE(player::waitFor([] { return GachaMode::IsOpen() && ferry().selectInfo; })) << message();
+        player::frames(150);
+    }
+    static void board() { player::clickWhenShown("ferry"), arrive(); }
+    static void invite(const char* button) { player::clickWhenShown(button), player::clickWhenShown("ButtonYes"); }
+    static int gems() { return ClientData::instance->GetAmount(10001); }
+    // What stands in the middle of the screen.
+    static int shown() {
+        for (const auto& row : ferry().scrollView->GetObjects())
+            if (std::abs(row->object().worldPosition().x) < 1) return row->object().get<UIGacha>()->id;
+        return -1;
+    }
+};
+
+}  // namespace
+
+TEST_F(GachaModeTest, InvitationsArePaidOnceAndLeadBackToTheBanner) {
+    board();
+    const int before = gems();
+    invite("gachaCombo");
+    player::clickWhenShown("skipBtnObj");
+    EXPECT_EQ(ClientData::instance->rewardList.count(), 10);
+    player::clickWhenShown("ok");  // the companions
+    player::clickWhenShown("ok");  // and a little extra
+    player::frames(60);
+    EXPECT_EQ(gems(), before - 300);
+    invite("gachaOne");  // one a day is free
+    player::clickWhenShown("skipBtnObj");
+    player::clickWhenShown("ok");
+    EXPECT_EQ(gems(), before - 300);
+    EXPECT_EQ(ferry().selectInfo->id, 1);
+    player::frames(60);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
+}
+
+// Or players would pay for a banner that they do not see.
+TEST_F(GachaModeTest, TheBannerInTheMiddleIsTheChosenOne) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
+    arrive();
+    const auto check = [](int id) {
+        player::frames(90);
+        EXPECT_EQ(ferry().selectInfo->id, id);
+        EXPECT_EQ(shown(), id);
+    };
+    check(3);
+    player::click(ferry().scrollView->GetObject("02_000002_000002")->object());  // a neighbour
+    check(2);
+    player::click("lastBtn");
+    check(1);
+    player::drag({700, 300}, {300, 300}, 40);
+    check(2);
+    player::click("nextBtn");
+    invite("gachaCombo");  // this one can be used once a month, and then stands last
+    player::clickWhenShown("skipBtnObj");
+    player::clickWhenShown("ok");
+    check(3);
+    EXPECT_FALSE(isShown("nextBtn"));
+    EXPECT_FALSE(ferry().gachaCombo->btn->isEnabled());
+}
+
+TEST_F(GachaModeTest, ADrawMayBeAskedForAgainUntilItIsKept) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
+    arrive();
+    const int before = gems();
+    const int cards = ClientData::instance->GetItemAmount(10012);
+    invite("gachaCombo");
+    player::clickWhenShown("skipBtnObj");
+    player::clickWhenShown("again");
+    player::clickWhenShown("skipBtnObj");
+    player::frames(10);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10012), cards) << "nothing is kept yet";
+    int books = 0;
+    for (const auto& stuff : ClientData::instance->rewardList) books += stuff->id == 10012 ? stuff->amount : 0;
+    player::clickWhenShown("ok");
+    player::frames(60);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10012), cards + books);
+    EXPECT_EQ(gems(), before - 100);
+}
+
+TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
+    board();
+    const int before = gems();
+    server.faults.add("refuse=-1:The fog is too thick.@Gacha");
+    invite("gachaCombo");
+    ASSERT_TRUE(player::waitFor([] { return message().find("fog") != std::string::npos; })) << message();
+    player::clickWhenShown("ButtonOK");
+    EXPECT_EQ(gems(), before);
+
+    server.faults.add("half@Gacha");  // drawn, but the reply is lost
+    invite("gachaCombo");
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
+    EXPECT_EQ(gems(), before - 300) << "as the server has it";
+
+    server.faults.add("status=500@GetGachaList");
+    player::clickWhenShown("ferry");
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("ferry"); })) << "the hall is free again";
+    arrive();
+}

@@ -1,0 +1,54 @@
+#include "gacha/gacha.h"
+
+#include "lobby/lobby_mode.h"
+#include "masterdata/item_data.h"
+#include "net/stuff.h"
+#include "tests/support/road.h"
+
+namespace {
+
+struct GachaTest : RoadTest {
+    GachaTest() { launch(), reachStart(), reachLobby(); }
+    static Gacha::Reward reward(int id, int as, int amount) { return {id, New<Stuff>(as, amount)}; }
+    void reveal(const List<Gacha::Reward>& rewards) {
+        Gacha::Play(rewards, "prefab", "animate_card", [this] { isOver = true; });
+    }
+    static Gacha* page(const char* name = "animate_card") {
+        const auto page = LobbyMode::instance->GetUI("prefab", name);
+        return page && page->active() ? page->get<Gacha>() : nullptr;
+    }
+    bool isOver = false;
+};
+
+}  // namespace
+
+TEST_F(GachaTest, ShowsOneAfterTheOther) {
+    reveal({reward(1003, 10043, 10), reward(99999, 99999, 1), reward(2001, 2001, 1), reward(10012, 10012, 2)});
+    player::clickWhenShown("NextBtn");  // by itself it takes a while
+    EXPECT_TRUE(player::waitFor([] { return page("animate_memoryCard") != nullptr; })) << "what is unknown is left out";
+    EXPECT_FALSE(page());
+    for (int taps = 0; page("animate_memoryCard") && taps < 20; taps++) player::click("tap"), player::frames(10);
+    ASSERT_TRUE(player::waitFor([] { return page() != nullptr; }));
+    player::clickWhenShown("NextBtn");
+    EXPECT_TRUE(player::waitFor([this] { return isOver; }));
+    EXPECT_FALSE(page());
+}
+
+TEST_F(GachaTest, ACardThatOneHasTellsWhatItBrings) {
+    reveal({reward(1003, 10043, 10)});
+    ASSERT_TRUE(player::waitFor([] { return page() && page()->NextBtn->active(); }));
+    EXPECT_EQ(page()->nameLabel->text(), "Juniper");
+    EXPECT_TRUE(page()->fragmentHint->active());
+    EXPECT_FALSE(page()->newHint->active());
+    EXPECT_NE(page()->fragmentLabel->text().find("10"), std::string::npos) << page()->fragmentLabel->text();
+    player::key(Key::Escape);
+    EXPECT_TRUE(isOver);
+    EXPECT_FALSE(page());
+}
+
+// Its first story is told at once.
+TEST_F(GachaTest, ANewCompanionIntroducesHerself) {
+    reveal({reward(1003, 1003, 1), reward(10012, 10012, 1)});
+    player::clickWhenShown("NextBtn");
+    EXPECT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
+}
