@@ -1,6 +1,7 @@
 #include "items/merge_panel.h"
 
 #include "core/caption.h"
+#include "gacha/ui_gacha_info_panel.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -84,6 +85,7 @@ void MergePanel::choose(int id) {
                                        ItemData::GetInstance()->GetDataInfo(id)->GetName())
                         : Caption::Get("2_lobby_mergeSystem_UnavailableHint"));
     if (!way) return;
+    gachaRateList->Setup(way);
     const int owned = ClientData::instance->GetItemAmount(id);
     const int atOnce = ConfigIntData::GetInstance()->GetConfig("2_lobby_mergeSystem_MaxQualityOnce");
     ownedLabel->text(Caption::Get("2_lobby_mergeSystem_owned", owned));

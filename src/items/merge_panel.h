@@ -2,6 +2,7 @@
 #include "items/item_panel.h"
 #include "ui/controls/ui_button.h"
 
+class UIGachaInfoPanel;
 class UIQualitySelection;
 struct GachaInfo;
 
@@ -18,6 +19,7 @@ public:
     SLOT(UILabel, ownedLabel);                      // of how many
     SLOT(UITemplateCard, selectItem);               // these too
     SLOT(UILabel, surpriseLabel);
+    SLOT(UIGachaInfoPanel, gachaRateList);  // what a surprise may be
     SLOTS(Object, onlyWithRecipe);
     OPERATION(DoMerge)
     void DoMerge();

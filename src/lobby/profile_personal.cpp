@@ -5,6 +5,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "engine/toolkit/ui_label.h"
+#include "items/item_selector_title.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -106,7 +107,7 @@ void ProfilePersonal::ChangeIntro() {
     changeText(&UserInfo::introduction, "2_profile_personal_changeIntro", "1_avatar_introductionSize");
 }
 
-void ProfilePersonal::changeText(Text UserInfo::*part, const char* question, const char* sizeKey) {
+void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, const char* sizeKey) {
     if (!isMyProfile()) return;
     const int size = ConfigIntData::GetInstance()->GetConfig(sizeKey);
     const auto change = On(this, [this, part](const Text& text) {
@@ -116,6 +117,16 @@ void ProfilePersonal::changeText(Text UserInfo::*part, const char* question, con
     });
     UIPopUpInput::Open(Caption::Get("uipop_change"), Caption::Get(question), change, nullptr,
                        New<UIPopUpInputData>("", (*profile()).*part, size, UIInput::Validation::None, 1));
+}
+
+void ProfilePersonal::ChangeTitle() {
+    const auto picker = isMyProfile() ? ItemSelector_title::Open() : nullptr;
+    if (!picker) return;
+    picker->InitializeSelector(On(this, [this](const Shared<Item>& title) {
+        const auto edited = New<UserInfo>(profile());
+        edited->titleID = title ? title->id : -1;
+        save(edited);
+    }));
 }
 
 void ProfilePersonal::changeCard(SupportTime timing) {

@@ -34,6 +34,7 @@ public:
     SLOTS(Object, btnChange);  // shown on one's own page
     OPERATION(ChangeName)
     OPERATION(ChangeIntro)
+    OPERATION(ChangeTitle)
     OPERATION(ChangeDisplay_profile)
     OPERATION(ChangeDisplay_battle)
     OPERATION(ChangeDisplay_MemoryCard)
@@ -48,6 +49,7 @@ public:
 
     void ChangeName();
     void ChangeIntro();
+    void ChangeTitle();
     void ChangeDisplay_profile() { changeCard(SupportTime::represents_profile); }
     void ChangeDisplay_battle() { changeCard(SupportTime::represents_battle_normal); }
     void ChangeDisplay_MemoryCard() { changeCard(SupportTime::represents_memoryCard); }
@@ -63,7 +65,7 @@ private:
     Shared<UserInfo> profile() const;
     void showCards(const UserInfo& player);
     void showNumbers(const UserInfo& player);
-    void changeText(Text UserInfo::*part, const char* question, const char* sizeKey);
+    void changeText(Text UserInfo::* part, const char* question, const char* sizeKey);
     void changeCard(SupportTime timing);
     void save(const Shared<UserInfo>& edited);
 
