@@ -258,8 +258,8 @@ TRACKS = {
     "gameover": defeat,
     "casino": casino,
     "race_pre": race,
-    "sp": festival,
-    "dung": voyage,
     "waltz": ferry,
-    "gacha": lantern
+    "gacha": lantern,
+    "sp": festival,
+    "dung": voyage
 }

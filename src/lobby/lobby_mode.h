@@ -76,6 +76,8 @@ public:
     // way to try again.
     static bool ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
                                  bool isRewardList);
+    // Reveals the cards that the last reply gave, one after the other; endCallback then shows all it gave.
+    static void TriggerCardAnimate(Callback<> endCallback);
     // What a battle, a story or an expedition gave; nothing when that is nothing. overwriteUI: the page's variant, such
     // as "onlyExp_".
     static void OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,

@@ -1,8 +1,12 @@
 #include "battle/result/ui_battle_res.h"
+#include "core/project_config.h"
 #include "engine/base/log.h"
+#include "gacha/gacha.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/tiles/character_card_cg.h"
 #include "ui/tiles/ui_reward_res.h"
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
@@ -26,12 +30,27 @@ bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> cl
     return result;
 }
 
+void LobbyMode::TriggerCardAnimate(Callback<> endCallback) {
+    List<Gacha::Reward> cards = kEmpty;
+    for (const auto& stuff : ClientData::instance->rewardList) {
+        const int id = stuff->originID > 0 ? stuff->originID : stuff->id;
+        if (SerialDataInfo::GetDataTypeByID(id) == SerialDataInfo::Type::CARD) cards.add({id, stuff});
+    }
+    if (cards.empty()) return endCallback();
+    Gacha::Play(cards, ProjectConfig::CARD_ANIMATE_BUNDLE, ProjectConfig::CARD_ANIMATE_ASSET, [endCallback] {
+        endCallback();
+        CharacterCardCG::OpenActive();
+        ReplayBGM();
+    });
+}
+
 void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
                                    Callback<> closeCB) {
     if (!rewards || (!rewards->HasReward() && !rewards->HasAnyExp())) return;
     const std::string key = "x_btSettle_" + (rewards->HasAnyExp() ? overwriteUI : Text("onlyReward_"));
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> page = OpenUI(config.GetConfig(key + "uiBundle"), config.GetConfig(key + "uiAsset"), false, false);
+    const Ref<Object> page =
+        OpenUI(config.GetConfig(key + "uiBundle"), config.GetConfig(key + "uiAsset"), false, false);
     UIBattleRes* const result = page ? page->get<UIBattleRes>() : nullptr;
     if (!result) return logWarning(page ? "Din't attach UIBattleRes." : "Cannot open UI.");
     result->Initialize(titleKey, rewards, nullptr, [page, closeCB] {

@@ -53,7 +53,8 @@ void UIGiftPanel::receive(const List<Text>& uuids) {
          .alsoFetch = [](auto reply) { ServerAPI::GetGiftList(reply); }},
         [uuids](auto reply) { return ServerAPI::ReceiveGifts(uuids, reply); },
         [this](const ServerReply&) {
-            LobbyMode::ShowRewardResult("2_lobby_resultTitle_receiveGifts", 0, nullptr, nullptr, true);
+            LobbyMode::TriggerCardAnimate(
+                [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_receiveGifts", 0, nullptr, nullptr, true); });
             RefreshList();
         },
         On(this, [this] { RefreshList(); }));

@@ -186,7 +186,8 @@ void UIShopPanel::buy(int quantity) {
          .alsoFetch = [](auto reply) { ServerAPI::GetShopList(reply); }},
         [=, this](auto reply) { return ServerAPI::BuyGoods(selectShopID, selectGoodsID, quantity, reply); },
         [this](const ServerReply&) {
-            LobbyMode::ShowRewardResult("2_lobby_resultTitle_buyGoods", 0, nullptr, nullptr, true);
+            LobbyMode::TriggerCardAnimate(
+                [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_buyGoods", 0, nullptr, nullptr, true); });
             SortNFilterCB();
         },
         On(this, [this] { SortNFilterCB(); }));

@@ -2,6 +2,7 @@
 
 #include "lobby/lobby_mode.h"
 #include "masterdata/item_data.h"
+#include "net/client_data.h"
 #include "net/stuff.h"
 #include "tests/support/road.h"
 
@@ -51,4 +52,18 @@ TEST_F(GachaTest, ANewCompanionIntroducesHerself) {
     reveal({reward(1003, 1003, 1), reward(10012, 10012, 1)});
     player::clickWhenShown("NextBtn");
     EXPECT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
+}
+
+TEST_F(GachaTest, CardsOfOtherRewardsAreRevealedBeforeTheList) {
+    ClientData::instance->rewardList = {New<Stuff>(10012, 2), reward(1003, 10043, 10).stuff};
+    ClientData::instance->rewardList[1]->originID = 1003;
+    LobbyMode::TriggerCardAnimate([this] { isOver = true; });
+    ASSERT_TRUE(player::waitFor([] { return page() != nullptr; }));
+    EXPECT_EQ(page()->progress->text(), "1 of 1");
+    player::clickWhenShown("NextBtn");
+    EXPECT_TRUE(isOver);
+    isOver = false;
+    ClientData::instance->rewardList = {New<Stuff>(10012, 2)};
+    LobbyMode::TriggerCardAnimate([this] { isOver = true; });
+    EXPECT_TRUE(isOver) << "there is nothing to reveal";
 }

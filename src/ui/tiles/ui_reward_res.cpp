@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_grid.h"
+#include "engine/tween/tween_color.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
@@ -30,6 +31,14 @@ void UIRewardRes::makeRoom(int count) const {
     frame->anchor({.to = place, .left = 0, .right = 0, .bottom = 0, .top = 0});
 }
 
+// One after the other, and what is rare shines.
+void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
+    constexpr int kGlows = 4, kMostWaiting = 20;
+    tile.UpdateExtraHintUI({std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows});
+    TweenAlpha::Begin(tile.object(), 0, 0);
+    TweenAlpha::Begin(tile.object(), 0.2f, 1).delay = 0.2f + 0.06f * float(std::min(index, kMostWaiting));
+}
+
 Routine UIRewardRes::ShowList(List<Shared<Stuff>> stuffs) {
     constexpr int kPerFrame = 30;
     const Ref<UIRewardRes> self = this;
@@ -47,6 +56,7 @@ Routine UIRewardRes::ShowList(List<Shared<Stuff>> stuffs) {
         }
         tile->Setup(i, stuffs[i], nullptr, "");
         tile->SetupUID(format(uidFormat, rows.count()));
+        present(*tile, *stuffs[i], rows.count());
         rows.add(row);
         if (rows.count() % kPerFrame != 0) continue;
         co_await Wait::frame();

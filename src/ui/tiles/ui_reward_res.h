@@ -2,6 +2,7 @@
 #include "engine/tween/tween_place.h"
 #include "ui/lists/base_scroll_view.h"
 
+class UITemplateCard;
 struct Stuff;
 
 // Shows what the player got.
@@ -26,6 +27,7 @@ private:
     void end(const Callback<>& callback);
     void makeRoom(int count) const;
     Routine ShowList(List<Shared<Stuff>> stuffs);
+    static void present(UITemplateCard& tile, const Stuff& stuff, int index);
     void RemoveAll();
     Callback<> closeCB, okCB;
     int shown_ = 0;  // counts the lists; an older one stops where a newer has begun
