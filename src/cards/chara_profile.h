@@ -92,6 +92,7 @@ public:
     SLOT(UILabel, infoLabel);
     OPERATION(TriggerFavorite)
     OPERATION(CV)
+    OPERATION(Comment)
     OPERATION(PreviewEvent)
     OPERATION(OpenSkinPanel)
     OPERATION(SetupFullBodyTex)
@@ -101,6 +102,7 @@ public:
     virtual void UpdateFavoriteUI();
     virtual void TriggerFavorite();  // for every copy of the card
     void CV();
+    void Comment();  // what players say about this card
     void PreviewEvent();
     void OpenSkinPanel();
     void SetupFullBodyTex();

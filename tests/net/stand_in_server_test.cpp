@@ -149,9 +149,7 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
-    EXPECT_EQ(ask([&](auto cb) {
-                  ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb);
-              }),
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
               -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->GetAttribute("enhance"), 1);
@@ -220,6 +218,7 @@ TEST_F(StandInServerTest, OtherPlayersAnswer) {
     const Text other = data.GetPlayerInfoByType("recommandlist")[0]->profile->UID;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::AddFriend(other, "Hello", "recommandlist", cb); }), 0);
     EXPECT_EQ(friends(), before);
+    server.shiftClock(5);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
     EXPECT_EQ(friends(), before + 1);
 
@@ -230,7 +229,7 @@ TEST_F(StandInServerTest, OtherPlayersAnswer) {
 
     constexpr int kPersonal = 3;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "all", other, "Are you there?", cb); }), 0);
-    server.shiftClock(5);
+    server.shiftClock(10);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "update", other, "", cb); }), 0);
     ASSERT_EQ(data.chatList.count(), 1);
     EXPECT_EQ(data.chatList[0]->UID, other);
@@ -297,9 +296,7 @@ TEST_F(StandInServerTest, EveryPageGetsItsData) {
         {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
         {"fair's reward",
-         [](auto cb) {
-             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
-         },
+         [](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
         {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
          [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},
