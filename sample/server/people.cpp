@@ -1,6 +1,7 @@
 #include "sample/server/people.h"
 
 #include "engine/text/number.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/knights.h"
 
 using Object = JsonValue::Object;
@@ -21,7 +22,7 @@ Object people::shown(Call& call, const Player& player) {
                        {"cards", player.list("card")},
                        {"assets", assets},
                        {"teams", player.list("team")},
-                       {"ranking", player.object("ranking")}};
+                       {"ranking", campaigns::rankings(call, player)}};
     const Object order = knights::find(call, player.profile().get("knightUID").text());
     if (order != nullptr) shown.set("knightInfo", knights::shown(call, order));
     const Text helped = call.player->object("supporters").get(player.id).text();

@@ -22,7 +22,7 @@
 
 Routine CharaProfile::ShowDefaultInfo() {
     showHeader();
-    showTags();
+    showInfos();
     co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
     co_await UpdateSkillList();
     co_await UpdateEquipList();
@@ -41,8 +41,10 @@ void CharaProfile::showHeader() {
     PreviewEventBtn->active(!cardInfo->previewEvent_eventName.empty());
 }
 
-void CharaProfile::showTags() {
+void CharaProfile::showInfos() {
     const auto tags = TagData::GetInstance()->GetVisibleDataInfos(cardInfo->tag());
+    for (const char* stat : {"HP", "MP", "SP", "ATK", "DEF", "AGI", "CRI", "MAG", "MDEF"})
+        infoList.set(stat, Caption::Get(std::string("ability_info_") + stat));
     for (const auto& tag : tags) infoList.set("tag_" + toText(tag->id), tag->GetInfo());
     if (!tagTable) return;
     CoRoutineHub::GetInstance()->startTask(tagTable->ShowListWitchInfo(

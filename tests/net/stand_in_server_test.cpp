@@ -149,6 +149,8 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
+    const auto locked = New<AssetLocker>(wand, true);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::LockAssets("Asset", {locked}, cb); }), 0);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
               -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
@@ -274,7 +276,8 @@ TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {
         EXPECT_EQ(ask([&](auto cb) { ServerAPI::GetCasinoResult(game, bets, cb); }), 0);
         const auto result = json::read<JsonValue>(reply)[lowerCase(game)];
         const int won = result["id"].integer() == 10006 ? int(result["amount"].integer()) : 0;
-        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 2) + won);  // wheel and slot are free at first
+        const int share = !result["cardID"].integer() ? 1 : result["cardID"].integer() == 1001 ? 2 : 0;  // paid by chip
+        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 200) + won * share);  // wheel and slot are free at first
     }
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCasinoResult("Dice", {{"7", 100000}}, cb); }), -1);
 }

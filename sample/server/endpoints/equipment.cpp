@@ -79,12 +79,17 @@ void takeOff(Call& call, const Object& card, std::string_view place) {
     places.remove(place);
 }
 
+void freeFromWearer(Call& call, const Object& piece) {
+    const Object wearer = call.player->card(piece.get("bindingAssetID").text());
+    if (wearer == nullptr) return;
+    for (const Text& place : placesOf(wearer).keys())
+        if (placesOf(wearer).get(place).text() == piece.get("assetID").text()) placesOf(wearer).remove(Text(place));
+}
+
 void putOn(Call& call, const Object& card, std::string_view place, std::string_view assetID) {
     const Object piece = call.player->equipment(assetID);
     if (piece == nullptr) return;
-    if (const Object before = call.player->card(piece.get("bindingAssetID").text()); before != nullptr)
-        for (const Text& other : placesOf(before).keys())
-            if (placesOf(before).get(other).text() == assetID) placesOf(before).remove(Text(other));
+    freeFromWearer(call, piece);
     takeOff(call, card, place);
     placesOf(card).set(place, Text(assetID));
     piece.set("bindingAssetID", card.get("assetID"));
@@ -161,7 +166,6 @@ static void sell(Call& call) {
         const Object piece = call.player->equipment(id.text()), card = call.player->card(id.text());
         const Object& thing = piece == nullptr ? card : piece;
         const bool isNeeded =
-            !thing.get("bindingAssetID").text().empty() ||
             json::write(call.player->data.get("team")).find("\"" + id.text() + "\"") != std::string::npos;
         if (thing == nullptr || thing.get("isLocked").boolean() || isNeeded)
             return call.refuse(-1, "This cannot be sold: somebody needs it.");
@@ -169,6 +173,7 @@ static void sell(Call& call) {
     int64_t price = 0;
     for (const JsonValue& id : ids) {
         const Object piece = call.player->equipment(id.text());
+        if (piece != nullptr) freeFromWearer(call, piece);
         price +=
             100 * std::max<int64_t>((piece == nullptr ? call.player->card(id.text()) : piece).get("rare").integer(), 1);
         call.player->object("asset").remove(id.text());
