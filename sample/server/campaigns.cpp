@@ -96,6 +96,26 @@ List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     return List<Player*>(std::move(order));
 }
 
+Array campaigns::rankedOrders(Call& call, const Tables::Row& campaign) {
+    const Object points = newObject();
+    for (const Player* const player : rank(call, campaign)) {
+        const Text order = player->profile().get("knightUID").text();
+        const int64_t own = standing(*player, campaign).get("point").integer();
+        if (!order.empty()) points.set(order, points.get(order).integer() + own);
+    }
+    std::vector<std::pair<int64_t, Text>> ranked;
+    for (const auto& [order, point] : points) ranked.emplace_back(-point.integer(), order);
+    std::ranges::sort(ranked);
+    const Array rows = newList();
+    for (const auto& [point, order] : ranked)
+        rows.add(Object{{"knightUID", order},
+                        {"type", campaign.get("type")},
+                        {"id", campaign.get("id")},
+                        {"point", -point},
+                        {"rank", rows.count() + 1}});
+    return rows;
+}
+
 // Whoever strikes the last blow gets something for it.
 static void wound(Call& call, const Tables::Row& boss, int64_t damage) {
     const Text key = boss.get("key").text();

@@ -19,6 +19,8 @@ JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
 JsonValue::Object rankings(Call& call, const Player& player);
 // Puts everybody in order, and returns them so.
 List<Player*> rank(Call& call, const Tables::Row& campaign);
+// The same for the orders of knights: a row for each, with the points of its members.
+JsonValue::Array rankedOrders(Call& call, const Tables::Row& campaign);
 
 // The arena with those who can be met there; others than before when `areOthers`.
 void sendRivals(Call& call, const Tables::Row& arena, bool areOthers);

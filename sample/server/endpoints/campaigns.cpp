@@ -156,30 +156,14 @@ static const Endpoint getRankingList("GetRankingList", [](Call& call) {
     const Text type = call.text("type");
     const Tables::Row campaign = campaigns::find(call, type, call.number("id"));
     if (campaign == nullptr) return call.refuse(-1, "Nobody keeps that list.");
-    const Object orders = newObject();
-    const Array players = newList();
-    for (const Player* const player : campaigns::rank(call, campaign)) {
-        players.add(people::shown(call, *player));
-        const Text order = player->profile().get("knightUID").text();
-        if (!order.empty())
-            orders.set(order,
-                       orders.get(order).integer() + campaigns::standing(*player, campaign).get("point").integer());
-    }
+    const Array players = newList(), orders = newList();
+    for (const Player* const player : campaigns::rank(call, campaign)) players.add(people::shown(call, *player));
     call.reply.set("ranking", campaigns::rankings(call, *call.player));
     if (call.param.get("isPlayer").boolean()) return call.reply.set("socialList", Object{{type, players}});
 
-    std::vector<std::pair<int64_t, Text>> ranked;
-    for (const auto& [order, point] : orders) ranked.emplace_back(-point.integer(), order);
-    std::ranges::sort(ranked);
-    const Array found = newList(), rows = newList();
-    for (const auto& [point, order] : ranked) {
-        found.add(knights::shown(call, knights::find(call, order)));
-        rows.add(Object{{"knightUID", order},
-                        {"type", type},
-                        {"id", campaign.get("id")},
-                        {"point", -point},
-                        {"rank", rows.count() + 1}});
-    }
-    call.reply.set("knightFreeList", Object{{type, found}});
+    const Array rows = campaigns::rankedOrders(call, campaign);
+    for (const JsonValue& row : rows)
+        orders.add(knights::shown(call, knights::find(call, row["knightUID"].text())));
+    call.reply.set("knightFreeList", Object{{type, orders}});
     call.reply.set("rankingKnight", Object{{type, rows}});
 });

@@ -2,6 +2,7 @@
 
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
@@ -30,10 +31,10 @@ void sendInvitations(Call& call) {
 void sendPeople(Call& call, const Object& order) {
     const Object lists = newObject();
     for (const auto& [key, part] :
-         {std::pair("knight_members", "members"), {"knight_applies", "applies"}, {"knight_invitations", "invites"}}) {
+         {std::pair("tab_knight_members", "members"), {"tab_knight_applies", "applies"}, {"tab_knight_invitations", "invites"}}) {
         const Array shown = people::shown(call, knights::part(order, part));
         const Object letters = objectOf(order.get("letters"));
-        for (const JsonValue& player : shown)
+        for (const JsonValue& player : part == std::string_view("applies") ? shown : Array())
             objectOf(player).set("applyMsg", letters.get(player["profile"]["UID"].text()));
         lists.set(key, shown);
     }
@@ -68,6 +69,11 @@ static const Collection knightData("KnightData", [](Call& call) {
     const Object order = knights::own(call);
     if (order == nullptr) return;
     call.reply.set("myKnightInfo", knights::shown(call, order));
+    const Tables::Row contest = campaigns::find(call, "player3v3");
+    if (contest != nullptr)
+        call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankedOrders(call, contest)}});
+    if (call.player->profile().get("knightPosition").integer() <= kLeaders)
+        call.hint("knight_tab_knight_applies", knights::part(order, "applies").count());
     sendPeople(call, order);
 });
 
@@ -142,7 +148,10 @@ static const Endpoint create("CreateKnight", [](Call& call) {
 
 // --- Being in one
 
-static const Endpoint myKnightInfo("GetMyKnightInfo", [](Call& call) { call.send({"KnightData", "UserData"}); });
+static const Endpoint myKnightInfo("GetMyKnightInfo", [](Call& call) {
+    if (const Object order = knights::own(call); order != nullptr) knights::letResidentsAct(call, order);
+    call.send({"KnightData", "UserData"});
+});
 static const Endpoint people_("GetKnightApplyAndInvitationOfPlayers",
                               [](Call& call) { inOrder(call, kAnyone, [](const Object&) {}); });
 
@@ -170,12 +179,7 @@ static const Endpoint donate("DonateKnight", [](Call& call) {
             points::add(call, key, -1);
         }
         playLogs::add(call, counter, 1);
-        const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
-        for (const Object& sum : {order, call.player->profile()}) {
-            const char* field = sum.contains("contribution") ? "contribution" : "knightContribution";
-            sum.set(field, sum.get(field).integer() + given);
-        }
-        knights::note(call, order, "donate", *call.player, {{"contribution", given}});
+        knights::give(call, order, *call.player);
         call.reward({Object{{"id", 10031}, {"amount", 2}}});
     });
 });
@@ -215,8 +219,10 @@ static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
 static const Endpoint kickOut("KickOutFromKnight", [](Call& call) {
     inOrder(call, kLeaders, [&](const Object& order) {
         for (const JsonValue& id : call.list("kickedUIDs"))
-            if (const Player* const member = call.server.findPlayer(id.text()); member && member != call.player)
+            if (const Player* const member = call.server.findPlayer(id.text()); member && member != call.player) {
+                knights::note(call, order, "kickOut", *call.player, {{"targetUID", id}});
                 knights::leave(call, order, *member);
+            }
     });
 });
 
@@ -238,6 +244,7 @@ static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& ca
     inOrder(call, kLeaders, [&](const Object& order) {
         for (const char* part : {"recruitment", "flag", "bulletinBoard"})
             if (call.param.contains(part)) order.set(part, call.param.get(part));
+        knights::note(call, order, "edit", *call.player);
     });
 });
 
