@@ -7,6 +7,7 @@ class UIButton;
 class QuestPrepareUIForPvP : public QuestPrepareUI {
     COMPONENT(QuestPrepareUIForPvP, QuestPrepareUI)
 public:
+    SLOT(UILabel, rivalName);
     SLOT(UILabel, teamCostLabel);
     SLOT(UIButton, goButton);  // grey while the team costs too much
 
@@ -17,5 +18,6 @@ public:
 
 protected:
     Text teamType() const override { return teamOfType; }
+    void SetupTeam(UITeamForNormal& page) const override;
     void ShowTeam() override;
 };
