@@ -6,6 +6,7 @@
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
+#include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -253,18 +254,22 @@ static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& ca
 namespace {
 
 // Learns or forgets; -1 forgets all of them.
-void changeSkills(Call& call, const Array& learned, int64_t pointsLeft, bool countsLevels) {
+void changeSkills(Call& call, const char* table, const Array& learned, int64_t pointsLeft) {
     const int id = call.number("skillID");
-    const auto isIt = [&](const JsonValue& skill) { return id == -1 || skill.integer() == id; };
-    if (call.number("changeType") == 1) {
-        learned.removeIf(isIt);
-        return;
-    }
-    const Tables::Row skill = call.tables().find("Skill", id);
-    if (skill == nullptr || (!countsLevels && learned.any(isIt))) return call.refuse(-1, "There is nothing to learn.");
-    if (pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
+    const Tables::Row skill = call.tables().find(table, id);
+    const int64_t level = std::ranges::count_if(learned.items(), [&](const auto& s) { return s.integer() == id; });
+    const bool forgets = call.number("changeType") == 1;
+    if (id != -1 && (skill == nullptr || (!forgets && level >= std::max<int64_t>(skill.get("levelMax").integer(), 1))))
+        return call.refuse(-1, "There is nothing to learn.");
+    if (!forgets && pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
         return call.refuse(-1, "You have no points left.");
-    learned.add(id);
+    const int64_t price = id == -1 ? call.tables().config("knight_skill_forgetRefine", 0)
+                                   : skill.get(forgets ? "forgetRefineType" : "learnRefineType").integer();
+    if (price > 0 && !refine::pay(call, price, 0, skill)) return;
+    if (forgets)
+        learned.removeIf([&](const JsonValue& s) { return id == -1 || s.integer() == id; });
+    else
+        learned.add(id);
 }
 
 }  // namespace
@@ -272,17 +277,28 @@ void changeSkills(Call& call, const Array& learned, int64_t pointsLeft, bool cou
 static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
     inOrder(call, kLeaders, [&](const Object& order) {
         const Array learned = knights::part(order, "knightSkills");
-        changeSkills(call, learned, levelOf(call, order) - learned.count(), true);
+        changeSkills(call, "Buff", learned, levelOf(call, order) - learned.count());
     });
 });
+
+// Rarities that companions have gained bring points too.
+static int64_t pointsOfRarity(Call& call) {
+    int64_t points = 0;
+    for (const JsonValue& card : call.player->list("card")) {
+        const int64_t gained =
+            card["rare"].integer() - call.tables().find("Card", card["id"].integer()).get("rare").integer();
+        points += std::max<int64_t>(gained, 0) * call.tables().config("2_rareUp_addGuildPoint_perRare", 10);
+    }
+    return points;
+}
 
 static const Endpoint guildSkill("ChangeGuildSkill", [](Call& call) {
     const Object profile = call.player->profile();
     if (!profile.get("guildSkills").as<Array>()) profile.set("guildSkills", newList());
     const Array learned = listOf(profile.get("guildSkills"));
-    int64_t left = profile.get("attribute")["cardLevelSummary"].integer();
+    int64_t left = profile.get("attribute")["cardLevelSummary"].integer() + pointsOfRarity(call);
     for (const JsonValue& skill : learned)
         left -= call.tables().find("Skill", skill.integer()).get("learnPoint").integer();
-    changeSkills(call, learned, left, false);
+    changeSkills(call, "Skill", learned, left);
     if (!call.isRefused()) call.send({"UserData"});
 });
