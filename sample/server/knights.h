@@ -5,7 +5,7 @@
 // server alone, "members", "applies" (with their letters), "invites" and "log".
 namespace knights {
 
-enum Position { President = 1, VicePresident = 2, Member = 3 };
+enum Position { President = 1, VicePresident = 2, Member = 5 };
 
 JsonValue::Object all(Call& call);
 JsonValue::Object find(Call& call, std::string_view id);

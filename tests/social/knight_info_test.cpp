@@ -10,6 +10,7 @@
 #include "social/guild/ui_knight_log.h"
 #include "social/guild/ui_knight_position.h"
 #include "tests/support/captions.h"
+#include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"
 #include "ui/marks/condition_ui.h"
@@ -70,6 +71,10 @@ TEST_F(KnightInfoTest, LetsApplicantsInGivesThemRanksAndSendsThemAway) {
     ASSERT_TRUE(player::waitFor([] { return members().count() == 4; })) << message();
     player::frames(60);
     EXPECT_FALSE(page->uia_AgreeBtn->isEnabled()) << "nobody is left";
+
+    open("tab_knight_members");
+    for (const int width : {1440, 1920}) openTestScreen(width, 1080), player::frames(5);
+    EXPECT_EQ(page->uims_ScrollView->ScrollView->lastDragAmount().y, 0) << "where it was before the phone was turned";
 
     open("tab_knight_manage");
     ASSERT_EQ(shown(*page->uimg_ScrollView), 3);
@@ -150,6 +155,18 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     player::click("uimg_LeaveBtn");
     player::clickWhenShown("ButtonYes");
     EXPECT_TRUE(player::waitFor([] { return profile().knightUID.empty() && isShown("refresh"); })) << message();
+}
+
+TEST_F(KnightInfoTest, NobodyGivesARankAboveHisOwn) {
+    found();
+    open("tab_knight_manage");
+    ClientData::instance->myProfile->knightPosition = KnightPosition::VicePresident;
+    page->Mang_MultiChangePosition();
+    player::frames(30);
+    std::string open;
+    for (const auto& row : page->uimg_PosScrollView->GetSortObjects())
+        open += row->get<UIKnightPosition>()->btn->isEnabled() ? '+' : '-';
+    EXPECT_EQ(open, "--+++");
 }
 
 TEST_F(KnightInfoTest, InvitesWhomOneHasLookedFor) {

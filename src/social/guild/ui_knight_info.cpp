@@ -40,6 +40,7 @@ void UIKnightInfo::ClickUITabCB() {
     ui_applies->active(isOpen(KnightInfoPageType::applies));
     ui_manage->active(isOpen(KnightInfoPageType::manage));
     MultiNo();
+    EditFlag(false);
     if (isOpen(KnightInfoPageType::info))
         fetch("2_lobby_knight_GetMyKnightInfo", &ServerAPI::GetMyKnightInfo, &UIKnightInfo::ShowInfo);
     else if (isOpen(KnightInfoPageType::members))

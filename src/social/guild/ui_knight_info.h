@@ -118,12 +118,12 @@ public:
     SLOT(UILabel, multiModeHint);
     SLOT(UIButton, multiModeOk);
     SLOT(Object, selectAll);
-    OPERATION(StartMultiMode)
+    OPERATION(SwitchMultiMode)
     OPERATION(MultiOk)
     OPERATION(MultiNo)
     OPERATION(SelectAll)
 
-    void StartMultiMode(KnightMultiSelectMode mode);
+    void SwitchMultiMode(KnightMultiSelectMode mode);  // Undefined ends it
     void MultiOk();
     void MultiNo() { SwitchMultiMode(KnightMultiSelectMode::Undefined); }
     void SelectAll();
@@ -163,7 +163,6 @@ private:
     // Rows that can be ticked.
     void fillPlayers(BaseScrollView& list, const UISortNFilterHint& sorting, const List<Shared<PlayerData>>& players);
     void TapPlayer(const Text& uid);
-    void SwitchMultiMode(KnightMultiSelectMode mode);
     void SelectSocialCardCB(const Text& uid, UISocialCard& source);
     void showSelection();
     bool choosesOne() const;

@@ -54,7 +54,7 @@ void UIKnightInfo::Mang_MultiChangePosition() {
 void UIKnightInfo::Mang_MultiSelectPositionOk(KnightPosition p) {
     multiSelectPosition = p;
     uimg_selectPosition->active(false);
-    StartMultiMode(KnightMultiSelectMode::ChangePosition);
+    SwitchMultiMode(KnightMultiSelectMode::ChangePosition);
 }
 
 // --- Leaving

@@ -43,8 +43,6 @@ static List<Ref<UISocialCard>> shownPlayers(const BaseScrollView& list) {
     return players;
 }
 
-void UIKnightInfo::StartMultiMode(Mode mode) { SwitchMultiMode(mode); }
-
 void UIKnightInfo::SwitchMultiMode(Mode mode) {
     const bool isOpen = mode != Mode::Undefined;
     if (isOpen) multiSelectMode = mode;
