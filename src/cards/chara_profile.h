@@ -137,15 +137,21 @@ public:
     SLOT(Object, hint_enhanceSkill);
     virtual Routine UpdateSkillList();
 
-    // --- What it wears (chara_profile_gear.cpp)
+    // --- What it wears (chara_profile_gear.cpp, chara_profile_wear.cpp)
     SLOT(UIToggle, equipToggle);
     SLOT(Object, equipInfoGO);
     SLOT(BaseScrollView, equipScrollView);
     SLOT(Object, hint_equipment_canEquip);
-    SLOT(Object, unbindAllBtn);
+    SLOT(Object, equipButtons);  // the next two, and that for wearing a set
+    SLOT(UIButton, unbindAllBtn);
+    SLOT(UIButton, savePresetBtn);
     OPERATION(UnbindAllEquip)
+    OPERATION(SaveEquipPreset)
+    OPERATION(WearEquipPreset)
     Routine UpdateEquipList();
     void UnbindAllEquip();
+    void SaveEquipPreset();
+    void WearEquipPreset();
     // The question before a piece, or its bonus, gets a step better. The card, if any, is who wears it.
     static void RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
                                 const ServerAPI::callback_sro& apiCB);
@@ -227,6 +233,8 @@ private:
     Shared<Asset> wornAt(int slot) const;
     List<int> wornSlots() const;
     void showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece);
+    void ChangeEquip(int slot, const Shared<Asset>& worn);
+    void bind(const Text& piece, int slot);
     void unbind(const List<int>& slots);
 
     // A step: `ask` for its price, `enhance` once the player has agreed, and then the next one. Or it is refused.
@@ -236,6 +244,7 @@ private:
     void ask(const char* page, ConsumeRequest request, const Question& question);
     using Call = std::function<bool(const ServerAPI::callback_sro&)>;
     void enhance(const Text& action, const Call& call, Callback<> next);
+    void changeGear(const Call& call);
     void useItems(const Text& action, const Text& failed, Callback<> next);  // those of UseItemCache
     void send(const Text& action, const Text& failed, const Call& call, Callback<> next);
     void refuse(const Text& caption);

@@ -37,7 +37,8 @@ Routine CharaProfile::UpdateEquipList() {
     equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await equipScrollView->ShowList<UITemplateCard>(cardInfo->equipmentType, setup);
     hint_equipment_canEquip->active(*canEquip && !isOtherPlayerData);
-    unbindAllBtn->active(!isOtherPlayerData && !wornSlots().empty());
+    equipButtons->active(!isOtherPlayerData);
+    for (const auto& button : {unbindAllBtn, savePresetBtn}) button->SetStateCustom(!wornSlots().empty());
 }
 
 void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece) {
@@ -50,32 +51,11 @@ void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Share
                                                    piece->GetAttribute(AttributeKey::Equip::enhanceBonus)));
     else if (kind)
         row.stuffName->text(kind->GetName()), row.stuffInfo->text(Caption::Get("2_lobby_character_equip_nothing"));
-    if (row.clickContainer) row.clickContainer->object().active(piece && !isOtherPlayerData);
-    row.clickCB = On(this, [this, slot](auto, auto) { unbind({slot}); });
-}
-
-// --- Taking things off
-
-List<int> CharaProfile::wornSlots() const {
-    List<int> slots = kEmpty;
-    for (int i = 0; i < cardInfo->equipmentType.count(); i++)
-        if (!card->reference.get(placeKey(i)).empty()) slots.add(i);
-    return slots;
-}
-
-void CharaProfile::UnbindAllEquip() {
-    if (const List<int> slots = wornSlots(); !slots.empty()) unbind(slots);
-}
-
-void CharaProfile::unbind(const List<int>& slots) {
-    JsonValue::Array ids = kEmpty;
-    for (const int slot : slots) ids.add(slot);
-    send(
-        "2_lobby_character_change_equip", "2_lobby_character_change_equip_failed",
-        [this, ids](const auto& reply) {
-            return ServerAPI::DoAction("equip", "unbind", nullptr, AssetID, {{"slotIDs", ids}}, reply);
-        },
-        nullptr);
+    if (!row.clickContainer) return;
+    row.clickContainer->object().active(!isOtherPlayerData);
+    row.clickContainer->object().getInChildren<UILabel>()->text(
+        Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));
+    row.clickCB = On(this, [this, slot](auto, const Shared<Asset>& piece) { ChangeEquip(slot, piece); });
 }
 
 // --- Making a piece stronger

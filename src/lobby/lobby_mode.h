@@ -7,6 +7,7 @@
 class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
+class IAPManager;
 class IPointHint;
 class MyUnitSprite;
 class SkinPanel;
@@ -21,8 +22,8 @@ struct Notify;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_shortcuts.cpp those that many others use, lobby_battles.cpp the way into battles, lobby_scenes.cpp whole
-// scenes in the lobby, lobby_character.cpp who welcomes the player, lobby_stories.cpp the stories, lobby_blocker.cpp the
-// black that hides changes of scene. Keep this header light: everybody includes it.
+// scenes in the lobby, lobby_character.cpp who welcomes the player, lobby_stories.cpp the stories, lobby_blocker.cpp
+// the black that hides changes of scene. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 public:
@@ -115,6 +116,7 @@ public:
     static void CopyClipboardAndNotice(const Text& input);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
+    Shared<IAPManager> iapManager;        // sells things (shop/cashier)
 
     // --- The companion who welcomes the player
     SLOT(MyUnitSprite, lobbyCard);
@@ -187,6 +189,7 @@ private:
     static Ref<Object> openCardPage(std::string_view key);
 
     void registerActions();
+    void InitializeIAPManager();
     void showBackground();
     void ShowGemInfo();
     void ChangeLobbyDisplay();

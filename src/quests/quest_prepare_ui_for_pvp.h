@@ -2,12 +2,13 @@
 #include "quests/quest_prepare_ui.h"
 
 class UIButton;
+class UISocialCard;
 
 // The same for battles in an arena.
 class QuestPrepareUIForPvP : public QuestPrepareUI {
     COMPONENT(QuestPrepareUIForPvP, QuestPrepareUI)
 public:
-    SLOT(UILabel, rivalName);
+    SLOT(UISocialCard, rival);
     SLOT(UILabel, teamCostLabel);
     SLOT(UIButton, goButton);  // grey while the team costs too much
 

@@ -9,6 +9,7 @@
 #include "cards/teams/ui_team_for_normal.h"
 #include "core/caption.h"
 #include "core/project_config.h"
+#include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
 #include "net/campaign_info.h"
 #include "net/card.h"
@@ -111,12 +112,18 @@ void UIPreCheckCampaignEnter::OpenTeam() {
     if (!teamUI) return;
     teamUI->SetupByQuest(mapInfo);
     teamUI->SetupBonusForMember(mapInfo->areaID, mapInfo->questID);
-    teamUI->SetupAbountMapInfo(mapInfo, nullptr);
+    teamUI->SetupAbountMapInfo(mapInfo, On(this, [this] { ShowHint(); }));
     teamUI->skipUpdateTeammate = true;
     teamUI->multiSelectCardSetMemberCallback = SetMembersRule_3v3;
     teamUI->closeCB = On(this, [this] { Close(); });
     teamUI->Setup({displayType});
     object().indexInParent(INT_MAX);  // over it, as the team's own buttons stay in reach
+    ShowHint();
+}
+
+void UIPreCheckCampaignEnter::ShowHint() const {
+    const bool isReady = IsValidTeamData(campaignInfo, mapInfo, false);
+    hint->text(Caption::Get(isReady ? "20_precheck_ready" : "2_lobby_knight_pvp_invalidTeammate"));
 }
 
 void UIPreCheckCampaignEnter::Close() {

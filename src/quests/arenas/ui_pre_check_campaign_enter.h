@@ -2,6 +2,7 @@
 #include "masterdata/battle_map_data.h"
 #include "ui/pages/ui_view_flow.h"
 
+class UILabel;
 class UITeamForNormal;
 struct CampaignInfo;
 
@@ -13,6 +14,8 @@ class UIPreCheckCampaignEnter : public UIViewFlow {
     COMPONENT(UIPreCheckCampaignEnter, UIViewFlow)
 public:
     using Map = Shared<BattleMapData::Information>;
+
+    SLOT(UILabel, hint);  // whether somebody is missing
 
     void Setup(const Shared<CampaignInfo>& campaign, Callback<> closeCallback);
     void Close() override;
@@ -32,6 +35,7 @@ protected:
 private:
     void InitializeTeamMember() const;
     void OpenTeam();
+    void ShowHint() const;
     void _Close();
 
     Shared<CampaignInfo> campaignInfo;

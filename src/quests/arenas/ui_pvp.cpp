@@ -119,9 +119,11 @@ void UIPvP::showEnemies() {
     const auto showProfile = [](const Text& uid) {
         if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
     };
+    const auto enemies = ClientData::instance->GetBattleList(displayType);
+    if (enemies.isNone()) return;  // the server has not been asked yet
     filling.stop();
     filling = startTask(enemiesScrollView->ShowList<UIPvPEnemyObject>(
-        ClientData::instance->GetBattleList(displayType),
+        enemies,
         [=, info = campaignInfo](int i, const Shared<BattleEnemyData>& enemy, UIPvPEnemyObject& row, bool& isShown) {
             row.SetupUID(format("{0:00}_{1}", i, enemy->UID));
             isShown = ClientData::instance->GetPlayerInfo(enemy->UID) != nullptr;

@@ -133,7 +133,8 @@ void UIChatPanel::LeaveMessage() {
     UIPopUpInput::Open(
         Caption::Get("uipop_input"), Caption::Get("2_lobby_socialChat_leaveMsgHint"),
         On(this, [this](const Text& message) { update({.blocks = false}, "all", message, nullptr); }), nullptr,
-        New<UIPopUpInputData>(Caption::Get("2_lobby_socialChat_sendMsg"), "", size, UIInput::Validation::None));
+        New<UIPopUpInputData>(Caption::Get("2_lobby_socialChat_sendMsg"), "", size, UIInput::Validation::None),
+        Caption::Get("2_lobby_socialChat_send"), Caption::Get("ui_notNow"));
 }
 
 // --- What is shown

@@ -11,8 +11,10 @@
 #include "net/user_info.h"
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
 #include "quests/arenas/ui_pvp.h"
+#include "quests/arenas/ui_pvp_enemy_object.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
+#include "ui/lists/base_scroll_view.h"
 
 namespace {
 
@@ -80,6 +82,20 @@ TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("bt_backLobbyBtn"), isIn("2_Lobby"); }));
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIPvP"); }));
     EXPECT_TRUE(player::waitFor([] { return ClientData::GetRanking("playercpu", 3)->point > 0; }, 5));
+}
+
+TEST_F(ArenaTest, ALongPressTellsWhoItIsAndFightsNobody) {
+    enterLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
+    player::frames(30);
+    const auto page = LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>();
+    const auto row = page->enemiesScrollView->GetObject(0)->object().get<UIPvPEnemyObject>();
+    Hand::press(Hand::placeOf(row->Name->object()));
+    player::frames(40), Hand::release(), player::frames(30);
+    EXPECT_TRUE(isShown("prefab_ProfilePersonal"));
+    EXPECT_EQ(asked("EnterPVP"), 0u);
 }
 
 TEST_F(ArenaTest, OthersComeWhenAskedForAndThenTakeTheirTime) {
