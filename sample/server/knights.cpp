@@ -20,7 +20,7 @@ Array knights::part(const Object& order, const char* name) {
 
 Object knights::shown(Call& call, const Object& order) {
     const Object shown = order.copy();
-    for (const char* secret : {"members", "applies", "letters", "invites", "log"}) shown.remove(secret);
+    for (const char* secret : {"members", "applies", "letters", "invites", "log", "actedAt"}) shown.remove(secret);
     const Array members = part(order, "members");
     shown.set("memberCount", members.count());
     for (const JsonValue& id : members) {
@@ -58,7 +58,40 @@ void knights::leave(Call& call, const Object& order, const Player& player) {
     }
     if (const Player* const next = call.server.findPlayer(members.front().text()); wasPresident && next)
         next->profile().set("knightPosition", int(President));
-    note(call, order, "leave", player);
+    if (&player == call.player) note(call, order, "leave", player);  // others were sent away
+}
+
+static void ask(Call& call, const Object& order, const Player& resident) {
+    constexpr const char* kLetters[] = {"I bring my own lamp.", "Is this the ferry?", "I can sing. A little."};
+    if (order.get("recruitment")["mode"].integer() == 0) return knights::join(call, order, resident, knights::Member);
+    const Array applies = knights::part(order, "applies");
+    if (!order.get("letters").as<Object>()) order.set("letters", newObject());
+    objectOf(order.get("letters")).set(resident.id, kLetters[applies.size() % std::size(kLetters)]);
+    people::add(applies, resident.id);
+}
+
+void knights::give(Call& call, const Object& order, const Player& member) {
+    const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
+    order.set("contribution", order.get("contribution").integer() + given);
+    member.profile().set("knightContribution", member.profile().get("knightContribution").integer() + given);
+    note(call, order, "donate", member, {{"contribution", given}});
+}
+
+void knights::letResidentsAct(Call& call, const Object& order) {
+    constexpr int64_t kBetween = 60'000;
+    constexpr int kAtFirst = 3;
+    const int64_t last = order.get("actedAt").integer(), now = call.server.now();
+    if (now - last < kBetween) return;
+    order.set("actedAt", now);
+    int acts = last == 0 ? kAtFirst : 1;
+    for (const auto& [id, resident] : call.server.players()) {
+        const Text guild = resident.profile().get("knightUID").text();
+        if (acts == 0 || !people::isResident(resident) || people::contains(part(order, "applies"), id)) continue;
+        if (guild.empty() && order.get("recruitment")["isOpening"].boolean())
+            ask(call, order, resident), acts--;
+        else if (guild == order.get("knightUID").text() && last != 0)
+            give(call, order, resident), acts--;
+    }
 }
 
 void knights::note(Call& call, const Object& order, const char* action, const Player& who, const Object& more) {

@@ -5,7 +5,7 @@
 // server alone, "members", "applies" (with their letters), "invites" and "log".
 namespace knights {
 
-enum Position { President = 1, VicePresident = 2, Member = 3 };
+enum Position { President = 1, VicePresident = 2, Member = 5 };
 
 JsonValue::Object all(Call& call);
 JsonValue::Object find(Call& call, std::string_view id);
@@ -16,6 +16,9 @@ JsonValue::Object shown(Call& call, const JsonValue::Object& order);
 
 void join(Call& call, const JsonValue::Object& order, const Player& player, Position position);
 void leave(Call& call, const JsonValue::Object& order, const Player& player);
+void give(Call& call, const JsonValue::Object& order, const Player& member);
+// Residents without an order ask to join a player's one by themselves; those who are in it give something now and then.
+void letResidentsAct(Call& call, const JsonValue::Object& order);
 void note(Call& call, const JsonValue::Object& order, const char* action, const Player& who,
           const JsonValue::Object& more = nullptr);
 

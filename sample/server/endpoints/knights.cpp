@@ -2,9 +2,11 @@
 
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
+#include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -30,10 +32,10 @@ void sendInvitations(Call& call) {
 void sendPeople(Call& call, const Object& order) {
     const Object lists = newObject();
     for (const auto& [key, part] :
-         {std::pair("knight_members", "members"), {"knight_applies", "applies"}, {"knight_invitations", "invites"}}) {
+         {std::pair("tab_knight_members", "members"), {"tab_knight_applies", "applies"}, {"tab_knight_invitations", "invites"}}) {
         const Array shown = people::shown(call, knights::part(order, part));
         const Object letters = objectOf(order.get("letters"));
-        for (const JsonValue& player : shown)
+        for (const JsonValue& player : part == std::string_view("applies") ? shown : Array())
             objectOf(player).set("applyMsg", letters.get(player["profile"]["UID"].text()));
         lists.set(key, shown);
     }
@@ -68,6 +70,11 @@ static const Collection knightData("KnightData", [](Call& call) {
     const Object order = knights::own(call);
     if (order == nullptr) return;
     call.reply.set("myKnightInfo", knights::shown(call, order));
+    const Tables::Row contest = campaigns::find(call, "player3v3");
+    if (contest != nullptr)
+        call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankedOrders(call, contest)}});
+    if (call.player->profile().get("knightPosition").integer() <= kLeaders)
+        call.hint("knight_tab_knight_applies", knights::part(order, "applies").count());
     sendPeople(call, order);
 });
 
@@ -142,7 +149,10 @@ static const Endpoint create("CreateKnight", [](Call& call) {
 
 // --- Being in one
 
-static const Endpoint myKnightInfo("GetMyKnightInfo", [](Call& call) { call.send({"KnightData", "UserData"}); });
+static const Endpoint myKnightInfo("GetMyKnightInfo", [](Call& call) {
+    if (const Object order = knights::own(call); order != nullptr) knights::letResidentsAct(call, order);
+    call.send({"KnightData", "UserData"});
+});
 static const Endpoint people_("GetKnightApplyAndInvitationOfPlayers",
                               [](Call& call) { inOrder(call, kAnyone, [](const Object&) {}); });
 
@@ -170,12 +180,7 @@ static const Endpoint donate("DonateKnight", [](Call& call) {
             points::add(call, key, -1);
         }
         playLogs::add(call, counter, 1);
-        const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
-        for (const Object& sum : {order, call.player->profile()}) {
-            const char* field = sum.contains("contribution") ? "contribution" : "knightContribution";
-            sum.set(field, sum.get(field).integer() + given);
-        }
-        knights::note(call, order, "donate", *call.player, {{"contribution", given}});
+        knights::give(call, order, *call.player);
         call.reward({Object{{"id", 10031}, {"amount", 2}}});
     });
 });
@@ -215,8 +220,10 @@ static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
 static const Endpoint kickOut("KickOutFromKnight", [](Call& call) {
     inOrder(call, kLeaders, [&](const Object& order) {
         for (const JsonValue& id : call.list("kickedUIDs"))
-            if (const Player* const member = call.server.findPlayer(id.text()); member && member != call.player)
+            if (const Player* const member = call.server.findPlayer(id.text()); member && member != call.player) {
+                knights::note(call, order, "kickOut", *call.player, {{"targetUID", id}});
                 knights::leave(call, order, *member);
+            }
     });
 });
 
@@ -238,6 +245,7 @@ static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& ca
     inOrder(call, kLeaders, [&](const Object& order) {
         for (const char* part : {"recruitment", "flag", "bulletinBoard"})
             if (call.param.contains(part)) order.set(part, call.param.get(part));
+        knights::note(call, order, "edit", *call.player);
     });
 });
 
@@ -246,18 +254,22 @@ static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& ca
 namespace {
 
 // Learns or forgets; -1 forgets all of them.
-void changeSkills(Call& call, const Array& learned, int64_t pointsLeft, bool countsLevels) {
+void changeSkills(Call& call, const char* table, const Array& learned, int64_t pointsLeft) {
     const int id = call.number("skillID");
-    const auto isIt = [&](const JsonValue& skill) { return id == -1 || skill.integer() == id; };
-    if (call.number("changeType") == 1) {
-        learned.removeIf(isIt);
-        return;
-    }
-    const Tables::Row skill = call.tables().find("Skill", id);
-    if (skill == nullptr || (!countsLevels && learned.any(isIt))) return call.refuse(-1, "There is nothing to learn.");
-    if (pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
+    const Tables::Row skill = call.tables().find(table, id);
+    const int64_t level = std::ranges::count_if(learned.items(), [&](const auto& s) { return s.integer() == id; });
+    const bool forgets = call.number("changeType") == 1;
+    if (id != -1 && (skill == nullptr || (!forgets && level >= std::max<int64_t>(skill.get("levelMax").integer(), 1))))
+        return call.refuse(-1, "There is nothing to learn.");
+    if (!forgets && pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
         return call.refuse(-1, "You have no points left.");
-    learned.add(id);
+    const int64_t price = id == -1 ? call.tables().config("knight_skill_forgetRefine", 0)
+                                   : skill.get(forgets ? "forgetRefineType" : "learnRefineType").integer();
+    if (price > 0 && !refine::pay(call, price, 0, skill)) return;
+    if (forgets)
+        learned.removeIf([&](const JsonValue& s) { return id == -1 || s.integer() == id; });
+    else
+        learned.add(id);
 }
 
 }  // namespace
@@ -265,17 +277,28 @@ void changeSkills(Call& call, const Array& learned, int64_t pointsLeft, bool cou
 static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
     inOrder(call, kLeaders, [&](const Object& order) {
         const Array learned = knights::part(order, "knightSkills");
-        changeSkills(call, learned, levelOf(call, order) - learned.count(), true);
+        changeSkills(call, "Buff", learned, levelOf(call, order) - learned.count());
     });
 });
+
+// Rarities that companions have gained bring points too.
+static int64_t pointsOfRarity(Call& call) {
+    int64_t points = 0;
+    for (const JsonValue& card : call.player->list("card")) {
+        const int64_t gained =
+            card["rare"].integer() - call.tables().find("Card", card["id"].integer()).get("rare").integer();
+        points += std::max<int64_t>(gained, 0) * call.tables().config("2_rareUp_addGuildPoint_perRare", 10);
+    }
+    return points;
+}
 
 static const Endpoint guildSkill("ChangeGuildSkill", [](Call& call) {
     const Object profile = call.player->profile();
     if (!profile.get("guildSkills").as<Array>()) profile.set("guildSkills", newList());
     const Array learned = listOf(profile.get("guildSkills"));
-    int64_t left = profile.get("attribute")["cardLevelSummary"].integer();
+    int64_t left = profile.get("attribute")["cardLevelSummary"].integer() + pointsOfRarity(call);
     for (const JsonValue& skill : learned)
         left -= call.tables().find("Skill", skill.integer()).get("learnPoint").integer();
-    changeSkills(call, learned, left, false);
+    changeSkills(call, "Skill", learned, left);
     if (!call.isRefused()) call.send({"UserData"});
 });

@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/text/format.h"
-#include "social/guild_skill_object.h"
+#include "social/guild/guild_skill_object.h"
 
 DEFINE_COMPONENT(UIBattleGuildSkill)
 

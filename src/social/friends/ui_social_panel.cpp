@@ -124,7 +124,11 @@ void UISocialPanel::SetupRow(int index, const Shared<PlayerData>& player, UISoci
 // --- Looking for somebody
 
 void UISocialPanel::SearchPlayer() {
-    const auto ask = [this](bool byPublicID) {
+    AskForPlayer(On(this, [this](const Text& wanted) { search(wanted); }));
+}
+
+void UISocialPanel::AskForPlayer(Callback<Text> search) {
+    const auto ask = [search](bool byPublicID) {
         const std::string by = std::string("2_lobby_social_searchRange_") + (byPublicID ? "publicID" : "name");
         const int limit =
             ConfigIntData::GetInstance()->GetConfig(byPublicID ? "config_publicIDSize" : "1_avatar_nameSize");
@@ -134,7 +138,7 @@ void UISocialPanel::SearchPlayer() {
                            Caption::Get("2_lobby_social_btn_search"), Caption::Get("ui_notNow"));
     };
     const auto option = [&](const char* key, bool byPublicID) {
-        return New<UIPopUpOptionData>(Caption::Get(key), On(this, [=](int) { ask(byPublicID); }));
+        return New<UIPopUpOptionData>(Caption::Get(key), [=](int) { ask(byPublicID); });
     };
     UIPopUpOptions::Open(Caption::Get("2_lobby_social_askSearch_title"), Caption::Get("2_lobby_social_askSearch_msg"),
                          {option("2_lobby_social_askSearch_option_name", false),
@@ -172,6 +176,11 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
                           UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
                           fetchAll(false);
                       });
+    AskForWords(On(this, [=, this](const Text& message) { apply(uid, message); }));
+}
+
+void UISocialPanel::AskForWords(Callback<Text> send) {
+    const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
     UIPopUpInput::Open(
         Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
         On(this, [=, this](const Text& message) { apply(uid, message); }), nullptr,

@@ -32,6 +32,10 @@ public:
     // How many friends one may have at that level.
     static int GetFriendMax(int level);
 
+    // Dialogs of all who look for a player, by name or by "#" and a public id, and who ask one to become a friend.
+    static void AskForPlayer(Callback<Text> search);
+    static void AskForWords(Callback<Text> send);
+
     void SearchPlayer();
     void RefreshRecommandList();
     void WatchDetail(const Text& uid);

@@ -63,7 +63,7 @@ void UIPopUpInput::CheckChange() {
 }
 
 void UIPopUpInput::OK() {
-    removeLineBreaks(*Input);
+    if (!Input->multiline) removeLineBreaks(*Input);
     CheckReachLeast();
     if (!fits(Input->value(), data, true)) return Error();
     const Done answer = callbackOk;

@@ -97,10 +97,13 @@ void BaseScrollView::onLateFrame() {
     const Vec2 size = ScrollView ? ScrollView->panel().clipSize() : Vec2();
     if (std::exchange(windowSize, size) != size && !wanted) wanted = {2, -1};
     const auto place = std::exchange(wanted, std::nullopt);
-    if (!place || IsRecycleObjectPool) return;
-    Layout::runEarly();
-    fitWindow();
-    if (ScrollView) scrollTo(place->toTop, place->toValue, ScrollView->lastDragAmount());
+    if (place && !IsRecycleObjectPool) {
+        Layout::runEarly();
+        fitWindow();
+        // The view has measured itself in the new window already, with rows that stood for the old one.
+        if (ScrollView) scrollTo(place->toTop, place->toValue, scrolledPart);
+    }
+    scrolledPart = ScrollView->lastDragAmount();
 }
 
 // The first row stands at the window's start, and rows without a width of their own are as wide as it is.

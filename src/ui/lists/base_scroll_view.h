@@ -136,7 +136,7 @@ private:
         float toValue;
     };
     std::optional<Place> wanted;  // asked for while the list was hidden
-    Vec2 windowSize;
+    Vec2 windowSize, scrolledPart;
     Text chosenUID;
     Ref<Object> gridOriginTransform;
 };

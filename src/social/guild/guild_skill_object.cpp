@@ -1,4 +1,4 @@
-#include "social/guild_skill_object.h"
+#include "social/guild/guild_skill_object.h"
 
 #include "battle/battle_unit_data.h"
 #include "battle/guild_skill_manager.h"
@@ -29,9 +29,14 @@ void GuildSkillObject::Setup(Skill skillInfo, int index, ClickCB clickCB) {
     this->skillInfo->text(describe(*skill));
     learnPoint->text(skill->learnPoint);
     const auto profile = ClientData::instance->myProfile;
-    learnNotYetHint->active(!profile || !profile->IsLearnedGuildSkill(skill->id));
+    const bool isLearned = profile && profile->IsLearnedGuildSkill(skill->id);
+    learnNotYetHint->active(!isLearned);
+    learnedHint->active(isLearned);
     SP = skill->mpCost;
     SPLabel->text(SP);
+    if (battleUse)
+        battleUse->text(skill->IsPassive() ? Caption::Get("2_lobby_guildSkill_always")
+                                           : Caption::Get("2_lobby_guildSkill_battleUse", SP, skill->cd));
     showCoolDown();
     SetupUID(format("{0:0000}_{1}", index, skill->id));
 }

@@ -17,9 +17,11 @@ public:
     SLOT(UILabel, skillInfo);
     SLOT(UILabel, learnPoint);
     SLOT(Object, learnNotYetHint);
+    SLOT(Object, learnedHint);
     SLOT(Object, selectingHint);
     SLOT(UILabel, CDLabel);
     SLOT(UILabel, SPLabel);
+    SLOT(UILabel, battleUse);  // its cost there, and how long it rests
     SLOT(UISprite, CDSprite);  // covers the row as far as the skill has not recovered
     OPERATION(ClickThis)
 

@@ -1,0 +1,49 @@
+#pragma once
+#include "net/server_request.h"
+#include "ui/controls/ui_button.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/pages/ui_view_flow.h"
+
+struct Stuff;
+
+// A page on which skills are learned for points: their list, and the chosen one at large with its buttons. Whatever the
+// server answers to a change, all of it is shown anew.
+class SkillLessons : public UIViewFlow {
+    COMPONENT(SkillLessons, UIViewFlow)
+public:
+    SLOT(UILabel, point);
+    SLOT(BaseScrollView, scrollView);
+    SLOT(UIButton, learnBtn);
+
+    void Close() override;
+
+protected:
+    void onEnabled() override { InitializeUI(); }
+    virtual void InitializeUI() {}
+
+    // Fills the list; Row::Setup(skill, index, clickCB) gives a row its uid.
+    template <class Row, class Skill>
+    void showSkills(const List<Shared<Skill>>& skills);
+    // Asks whether to pay for it, and then sends it.
+    void change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,
+                std::function<bool(const ServerAPI::callback_sro&)> call);
+    static List<Shared<Stuff>> priceOf(int refineType);
+
+    int selected = 0;  // the id of the chosen skill
+private:
+    bool isListToTop = true;
+};
+
+template <class Row, class Skill>
+void SkillLessons::showSkills(const List<Shared<Skill>>& skills) {
+    if (selected == 0 && !skills.empty()) selected = skills[0]->id;
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    const auto setup = [this](int i, const Shared<Skill>& skill, Row& row, bool&) {
+        row.Setup(skill, i, On(this, [this, id = skill->id](const Ref<Row>&) {
+                      selected = id;
+                      InitializeUI();
+                  }));
+        row.chosen->active(skill->id == selected);
+    };
+    startTask(scrollView->ShowList<Row>(skills, On(this, setup), nullptr, std::exchange(isListToTop, false)));
+}

@@ -1,0 +1,160 @@
+#include "social/guild/ui_knight_info.h"
+
+#include <cmath>
+
+#include "core/caption.h"
+#include "engine/text/enum_names.h"
+#include "lobby/lobby_mode.h"
+#include "lobby/open_lobby_ui_button.h"
+#include "lobby/points/ui_recover_point_button.h"
+#include "masterdata/config_data.h"
+#include "masterdata/curve_data.h"
+#include "masterdata/item_data.h"
+#include "net/campaign_info.h"
+#include "net/client_data.h"
+#include "net/ranking.h"
+#include "net/user_info.h"
+#include "quests/ranking/ui_campaign_rank_reward.h"
+#include "social/chat/ui_chat_panel.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
+
+DEFINE_COMPONENT(UIKnightInfo)
+
+Text UIKnightInfo::GetUITabType(KnightInfoPageType type) { return "tab_knight_" + toText(type); }
+
+void UIKnightInfo::onEnabled() {
+    if (!uiTab) return object().active(false);
+    uiTab->Initialize("KnightInfo", On(this, [this] { ClickUITabCB(); }));
+    ClickUITabCB();
+}
+
+void UIKnightInfo::Close() {
+    uiTab->ShowTab(GetUITabType(KnightInfoPageType::info));
+    UIViewFlow::Close();
+}
+
+void UIKnightInfo::ClickUITabCB() {
+    const auto isOpen = [this](KnightInfoPageType type) { return uiTab->activeTab == GetUITabType(type); };
+    ui_info->active(isOpen(KnightInfoPageType::info));
+    ui_members->active(isOpen(KnightInfoPageType::members));
+    ui_applies->active(isOpen(KnightInfoPageType::applies));
+    ui_manage->active(isOpen(KnightInfoPageType::manage));
+    MultiNo();
+    EditFlag(false);
+    if (isOpen(KnightInfoPageType::info))
+        fetch("2_lobby_knight_GetMyKnightInfo", &ServerAPI::GetMyKnightInfo, &UIKnightInfo::ShowInfo);
+    else if (isOpen(KnightInfoPageType::members))
+        ShowMembers();
+    else if (isOpen(KnightInfoPageType::applies))
+        fetch("2_lobby_knight_GetKnightApplyAndInvitationOfPlayers", &ServerAPI::GetKnightApplyAndInvitationOfPlayers,
+              &UIKnightInfo::ShowApplyAndInvite);
+    else
+        fetch("2_lobby_knight_GetActionLogOfKnight", &ServerAPI::GetActionLogOfKnight, &UIKnightInfo::ShowManagement);
+}
+
+bool UIKnightInfo::leaveAsStranger() {
+    if (!ClientData::instance->myProfile->knightUID.empty()) return false;
+    Close();
+    OpenLobbyUIButton::OpenKnightUI();
+    return true;
+}
+
+// --- Calls to the server
+
+ServerRequest::Manner UIKnightInfo::manner(const Text& action) {
+    return {.failedCaption = action + "Failed",
+            .action = action,
+            .close = On(this, [this] { Close(); }),
+            .alsoFetch = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); },
+            .tellsLobby = false};
+}
+
+// A tab that cannot be fetched has nothing to show.
+void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, void (UIKnightInfo::*show)()) {
+    auto reading = manner(action);
+    reading.changesNothing = true;
+    ServerRequest::run(
+        this, reading, call,
+        [=, this](const ServerReply&) {
+            if (!leaveAsStranger()) (this->*show)();
+        },
+        On(this, [this] { Close(); }));
+}
+
+void UIKnightInfo::change(const Text& action, const ServerRequest::Send& call, Callback<> done) {
+    ServerRequest::run(this, manner(action), call, [=, this](const ServerReply&) {
+        if (!leaveAsStranger()) done();
+    });
+}
+
+// --- The guild itself
+
+void UIKnightInfo::ShowInfo() {
+    const ClientData& data = *ClientData::instance;
+    const Text& own = data.myProfile->knightUID;
+    uii_chat->Show(ChatType::knight, own);
+    const Text ranked = CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3);
+    campaignInfoCache = data.GetPVPInfo(ranked);
+    knightRankingCache = campaignInfoCache ? ClientData::GetKnightRanking(ranked, campaignInfoCache->id, own) : nullptr;
+    uii_knightRanking->enable(bool(knightRankingCache));
+    Info_UpdateKnightLvExp();
+    Info_SwitchEditMode(false);
+}
+
+void UIKnightInfo::Info_UpdateKnightLvExp() {
+    const KnightInfo& knight = *ClientData::instance->myKnightInfo;
+    const double now = knight.nowLevelContribution, next = knight.nextLevelContribution;
+    uii_Exp->value(next > 0 ? float(now / next) : 1);
+    uii_ExpLabel->text(Caption::Get("2_lobby_knight_exp", now, next));
+    uii_contributeInfo->UpdateUI();
+}
+
+void UIKnightInfo::ChatWithKnight() {
+    UIChatPanel::OpenChat(ChatType::knight, ClientData::instance->myProfile->knightUID);
+}
+
+void UIKnightInfo::ClickCampaignRankReward_knight() {
+    if (!knightRankingCache) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_clickKnightRankingInvalid"));
+    UICampaignRankReward_knight::OpenKnight(knightRankingCache, campaignInfoCache);
+}
+
+// --- Gifts to it
+
+// The first one of a day is free.
+static std::string donationQuestion(const DefPointData::Information& point) {
+    const int given = ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_donate_addContribute");
+    if (ClientData::instance->GetPlayLogCount(point.playLogKey) == 0)
+        return Caption::Get("2_lobby_knight_donate_first", given);
+    int cost = point.consume_value;
+    if (point.consume_rule == "curve") {
+        constexpr int kUsualCost = 100;
+        const int left = int(std::nearbyint(ClientData::instance->myProfile->GetPoint(point.key)));
+        const auto step = CurveData::GetInstance()->GetDataInfo(point.consume_value, point.max_limit - left + 1);
+        cost = step ? step->param : kUsualCost;
+    }
+    constexpr int kCoins = 10000;
+    const auto coins = ItemData::GetInstance()->GetDataInfo(kCoins);
+    return Caption::Get("2_lobby_knight_donate_afterFirst", given, coins ? coins->GetName() : "", cost);
+}
+
+void UIKnightInfo::DonateKnight() {
+    const auto point = DefPointData::GetInstance()->GetDataInfo(DefPointData::Type::sp_knightcontribute);
+    if (!point) return;
+    UIPopUp_::Open(Caption::Get("2_lobby_knight_tab_knight_donate"), donationQuestion(*point),
+                   On(this, [this] { DonateKnightYes(); }), nullptr);
+}
+
+void UIKnightInfo::DonateKnightYes() {
+    constexpr const char* kTitle = "2_lobby_knight_tab_knight_donate";
+    ServerRequest::run(
+        this,
+        {.title = kTitle,
+         .alsoFetch = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); },
+         .tellsLobby = false},
+        &ServerAPI::DonateKnight,
+        [this](const ServerReply&) {
+            LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
+            Info_UpdateKnightLvExp();
+        },
+        On(this, [this] { Info_UpdateKnightLvExp(); }));
+}

@@ -1,0 +1,218 @@
+#include <gtest/gtest.h>
+
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "net/local_data_cache_object.h"
+#include "net/player_data.h"
+#include "net/user_info.h"
+#include "social/friends/ui_social_card.h"
+#include "social/guild/ui_knight_info.h"
+#include "social/guild/ui_knight_log.h"
+#include "social/guild/ui_knight_position.h"
+#include "tests/support/captions.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/marks/condition_ui.h"
+
+namespace {
+struct KnightInfoTest : RoadTest {
+    KnightInfoTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+
+    void found() {
+        call("CreateKnight", {{"name", "Lamps {0} <b>"},
+                              {"recruitment", New<KnightInfo::Recruit>()},
+                              {"flag", New<KnightInfo::Flag>()},
+                              {"bulletinBoard", "First line\nsecond line"}});
+        objectOf(recruitment().get("recruitment")).set("mode", 1);
+        enter();
+    }
+    void join(const char* guild) { call("SendKnightApply", {{"knightUID", guild}, {"applyMsg", ""}}), enter(); }
+    JsonValue::Object recruitment() {
+        const auto orders = objectOf(server.world.get("knights"));
+        for (const auto& [id, order] : orders)
+            if (order["name"].text() == "Lamps {0} <b>") return objectOf(order);
+        return nullptr;
+    }
+    void enter() {
+        ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
+        ASSERT_TRUE(player::waitFor([] { return !profile().knightUID.empty(); }));
+        player::clickWhenShown("guild");
+        ASSERT_TRUE(player::waitFor([] { return isShown("donate"); })) << message();
+        player::frames(60);
+        page = LobbyMode::instance->GetUI("prefab", "UIKnightInfo")->get<UIKnightInfo>();
+    }
+    void open(const char* tab) { player::clickWhenShown(tab), player::frames(60); }
+    static const UserInfo& profile() { return *ClientData::instance->myProfile; }
+    static int shown(const BaseScrollView& list) { return list.counter(); }
+    static List<Text> members() { return ClientData::instance->socialList.get("tab_knight_members"); }
+    static int ticked(const BaseScrollView& list) {
+        int count = 0;
+        for (const auto& row : list.GetObjects()) count += row->object().get<UISocialCard>()->chosen->active();
+        return count;
+    }
+    static void expectMessage(const char* text) {
+        ASSERT_TRUE(player::waitFor([&] { return message().find(text) != std::string::npos; })) << message();
+        player::click("ButtonOK");
+        player::frames(5);
+    }
+    Ref<UIKnightInfo> page;
+};
+}  // namespace
+
+TEST_F(KnightInfoTest, LetsApplicantsInGivesThemRanksAndSendsThemAway) {
+    found();
+    open("tab_knight_applies");
+    ASSERT_EQ(shown(*page->uia_ApplyScrollView), 3);
+    player::click("uia_AgreeBtn");
+    EXPECT_FALSE(page->multiModeOk->isEnabled());
+    player::click("selectAll");
+    player::click("multiModeOk");
+    ASSERT_TRUE(player::waitFor([] { return members().count() == 4; })) << message();
+    player::frames(60);
+    EXPECT_FALSE(page->uia_AgreeBtn->isEnabled()) << "nobody is left";
+
+    open("tab_knight_members");
+    for (const int width : {1440, 1920}) openTestScreen(width, 1080), player::frames(5);
+    EXPECT_EQ(page->uims_ScrollView->ScrollView->lastDragAmount().y, 0) << "where it was before the phone was turned";
+
+    open("tab_knight_manage");
+    ASSERT_EQ(shown(*page->uimg_ScrollView), 3);
+    player::click("uimg_multiChangePosition");
+    player::frames(20);
+    player::clickWhenShown("001");
+    EXPECT_FALSE(page->selectAll->active()) << "there is one captain";
+    page->SelectAll();
+    EXPECT_EQ(ticked(*page->uimg_ScrollView), 1);
+    player::click("multiNo");
+    EXPECT_EQ(ticked(*page->uimg_ScrollView), 0);
+
+    const Text first = page->uimg_ScrollView->GetObject(0)->object().get<UISocialCard>()->myUID();
+    page->Mang_MultiSelectPositionOk(KnightPosition::VicePresident);
+    player::click(page->uimg_ScrollView->GetObject(0)->object());
+    player::click("multiModeOk");
+    EXPECT_TRUE(player::waitFor([&] {
+        return ClientData::instance->GetPlayerInfo(first)->profile->knightPosition == KnightPosition::VicePresident;
+    })) << message();
+    player::frames(60);
+
+    server.faults.add("refuse=-1:They hold on to the mast.@KickOutFromKnight");
+    for (const bool isRefused : {true, false}) {
+        player::clickWhenShown("uimg_multiKickOut");
+        player::click("selectAll");
+        player::click("multiModeOk");
+        if (isRefused) expectMessage("They hold on to the mast.");
+    }
+    EXPECT_TRUE(player::waitFor([] { return members().count() == 1; }));
+    player::frames(60);
+    EXPECT_FALSE(page->uimg_multiKickOut->isEnabled());
+    EXPECT_GE(shown(*page->uimg_LogScrollView), 8) << "founded, three came, one rose, three went";
+}
+
+TEST_F(KnightInfoTest, EditsWhatTheGuildOffers) {
+    found();
+    EXPECT_EQ(page->uii_InfoCard->knightName->text(), "Lamps {0} <b>");
+    EXPECT_EQ(page->uii_BulletinBoard->text(), "First line\nsecond line");
+    player::click("uii_EditBtn");
+    player::click("editBoard");
+    player::frames(5);
+    player::clickWhenShown("ButtonYes");
+    player::click("editFlag");
+    page->uii_InfoCard->flagIcon->SetBaseID(4);
+    player::key(Key::Escape), player::frames(5);
+    page->Info_ChangePolicy(1);
+    player::click("saveEdit");
+    ASSERT_TRUE(player::waitFor([] { return ClientData::instance->myKnightInfo->flag->backgroundID == 4; }));
+    player::frames(30);
+    EXPECT_EQ(ClientData::instance->myKnightInfo->recruitment->policy, KnightInfo::Recruit::Policy::Fun);
+    EXPECT_EQ(page->uii_BulletinBoard->text(), "First line\nsecond line") << "with its lines";
+
+    player::click("uii_EditBtn");
+    page->Info_ChangeJoinWay();
+    page->uii_InfoCard->flagIcon->SetBaseID(2);
+    player::key(Key::Escape), player::frames(5);
+    EXPECT_TRUE(isShown("uii_EditBtn")) << "the back key ends only the editing";
+    EXPECT_EQ(page->uii_InfoCard->flagIcon->GetFlag()->backgroundID, 4) << "as it was";
+}
+
+TEST_F(KnightInfoTest, GivesAndLeaves) {
+    join("K2");
+    EXPECT_FALSE(isShown("uii_EditBtn")) << "not for deckhands";
+    const auto given = [] { return ClientData::instance->myKnightInfo->contribution(); };
+    const int before = given();
+    player::click("donate");
+    ASSERT_TRUE(player::waitFor([] { return message().find("free") != std::string::npos; })) << message();
+    player::click("ButtonYes");
+    ASSERT_TRUE(player::waitFor([&] { return given() > before; })) << message();
+    player::clickWhenShown("ok");
+    player::clickWhenShown("donate");
+    ASSERT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << message();
+    server.faults.add("refuse=-1:Your purse is empty.@DonateKnight");
+    player::click("ButtonYes");
+    expectMessage("Your purse is empty.");
+
+    open("tab_knight_manage");
+    player::click("uimg_LeaveBtn");
+    player::clickWhenShown("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return profile().knightUID.empty() && isShown("refresh"); })) << message();
+}
+
+TEST_F(KnightInfoTest, NobodyGivesARankAboveHisOwn) {
+    found();
+    open("tab_knight_manage");
+    ClientData::instance->myProfile->knightPosition = KnightPosition::VicePresident;
+    page->Mang_MultiChangePosition();
+    player::frames(30);
+    std::string open;
+    for (const auto& row : page->uimg_PosScrollView->GetSortObjects())
+        open += row->get<UIKnightPosition>()->btn->isEnabled() ? '+' : '-';
+    EXPECT_EQ(open, "--+++");
+}
+
+TEST_F(KnightInfoTest, InvitesWhomOneHasLookedFor) {
+    found();
+    open("tab_knight_members");
+    player::click("uims_InviteBtn");
+    player::frames(20);
+    page->uims_ScrollView->Clear();
+    UIPopUpOptions::ins->option_uiTable->GetObject(0)->object().get<UIPopUpOptions_selection>()->ClickThis();
+    player::frames(10);
+    player::type("Bellamy");
+    player::clickWhenShown("ButtonYes");
+    ASSERT_TRUE(player::waitFor([&] { return shown(*page->uims_ScrollView) == 1; })) << message();
+    player::frames(20);
+    player::click("applyBtn");
+    expectMessage("invitation");
+    open("tab_knight_info"), open("tab_knight_members");
+    EXPECT_EQ(members().count(), 2) << "residents like to be asked";
+}
+
+TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
+    join("K2");
+    call("LeaveKnight");
+    open("tab_knight_members"), open("tab_knight_info");
+    EXPECT_TRUE(player::waitFor([] { return isShown("refresh"); }));
+}
+
+TEST(KnightLogTest, TellsWhoDidWhatToWhom) {
+    const CaptionWorld world({{"ui_me", "You"},
+                              {"2_lobby_knight_log_name_symbol", ", "},
+                              {"2_lobby_knight_log_time", "{0:HH:mm}"},
+                              {"2_lobby_knight_position_Member2", "Lookout"},
+                              {"2_lobby_knight_log_x", "{0}|{1}|{2}|{3}|{4}"}});
+    ClientData::instance->myLocalDataCache = New<LocalDataCacheObject>();
+    ClientData::instance->myLocalDataCache->seqID = "7";
+    UIKnightLog& row = Object::make("row").add<UIKnightLog>();
+    row.logLabel = Object::make("log").add<UILabel>();
+    const auto entry = New<KnightActionLog>();
+    entry->actionType = "x";
+    entry->nameLibrary = {{"1", "Ana"}, {"2", "{1}"}};
+    EXPECT_TRUE(row.Setup(entry));
+    EXPECT_EQ(row.logLabel->text(), "||||");
+    entry->UID = "7", entry->targetUID = "2", entry->targetUIDList = {"1", "7", "3"};
+    entry->contribution = 50, entry->knightPosition = KnightPosition::Member2;
+    EXPECT_TRUE(row.Setup(entry));
+    EXPECT_EQ(row.logLabel->text(), "You|{1}|Ana, You, |50|Lookout");
+    entry->actionType = "of a later version";
+    EXPECT_FALSE(row.Setup(entry));
+}
