@@ -21,7 +21,7 @@
 
 Routine CharaProfile::ShowDefaultInfo() {
     showHeader();
-    showTags();
+    ShowTags(tagTable, cardInfo->tag(), infoList, On(this, [this](const Text& key) { WatchInfo(key); }));
     co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
     co_await UpdateSkillList();
     co_await UpdateEquipList();
@@ -40,17 +40,18 @@ void CharaProfile::showHeader() {
     PreviewEventBtn->active(!cardInfo->previewEvent_eventName.empty());
 }
 
-void CharaProfile::showTags() {
-    const auto tags = TagData::GetInstance()->GetVisibleDataInfos(cardInfo->tag());
-    for (const auto& tag : tags) infoList.set("tag_" + toText(tag->id), tag->GetInfo());
-    if (!tagTable) return;
-    CoRoutineHub::GetInstance()->startTask(tagTable->ShowListWitchInfo(
-        tags, On(this, [this](int, const Shared<TagData::Information>& tag, BaseUITableObject& row, bool& isShown) {
+void CharaProfile::ShowTags(const Ref<BaseUITable>& table, const List<int>& ids, Map<Text, Text>& infoRef,
+                            Callback<Text> watch) {
+    const auto tags = TagData::GetInstance()->GetVisibleDataInfos(ids);
+    for (const auto& tag : tags) infoRef.set("tag_" + toText(tag->id), tag->GetInfo());
+    if (!table) return;
+    CoRoutineHub::GetInstance()->startTask(table->ShowListWitchInfo(
+        tags, [watch](int, const Shared<TagData::Information>& tag, BaseUITableObject& row, bool& isShown) {
             row.object().getInChildren<UILabel>()->text(tag->GetName());
             const Text key = "tag_" + toText(tag->id);
-            row.object().get<UIButton>()->onClick.replaceFirst(On(this, [this, key] { WatchInfo(key); }));
+            row.object().get<UIButton>()->onClick.replaceFirst([watch, key] { watch(key); });
             isShown = true;
-        })));
+        }));
 }
 
 // --- What a stat or a tag means

@@ -3,6 +3,8 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
+#include "net/server_request.h"
+#include "net/user_data_response.h"
 #include "ui/tiles/ui_reward_res.h"
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
@@ -31,7 +33,8 @@ void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResu
     if (!rewards || (!rewards->HasReward() && !rewards->HasAnyExp())) return;
     const std::string key = "x_btSettle_" + (rewards->HasAnyExp() ? overwriteUI : Text("onlyReward_"));
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> page = OpenUI(config.GetConfig(key + "uiBundle"), config.GetConfig(key + "uiAsset"), false, false);
+    const Ref<Object> page =
+        OpenUI(config.GetConfig(key + "uiBundle"), config.GetConfig(key + "uiAsset"), false, false);
     UIBattleRes* const result = page ? page->get<UIBattleRes>() : nullptr;
     if (!result) return logWarning(page ? "Din't attach UIBattleRes." : "Cannot open UI.");
     result->Initialize(titleKey, rewards, nullptr, [page, closeCB] {
@@ -39,4 +42,15 @@ void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResu
         closeCB();
     });
     page->active(true);
+}
+
+bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
+    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
+    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
+    if (!page) return false;
+    instance->startTask([](Ref<Object> page, Callback<> closeCB) -> Routine {
+        co_await Wait::until([page] { return !page || !page->active(); });
+        closeCB();
+    }(page, std::move(closeCB)));
+    return true;
 }

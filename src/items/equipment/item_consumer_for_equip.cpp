@@ -1,0 +1,32 @@
+#include "items/equipment/item_consumer_for_equip.h"
+
+#include "lobby/open_lobby_ui_button.h"
+#include "net/asset.h"
+#include "net/client_data.h"
+#include "net/stuff.h"
+#include "ui/controls/ui_button.h"
+#include "ui/tiles/ui_template_card.h"
+
+DEFINE_COMPONENT(ItemConsumerForEquip)
+
+List<Shared<Asset>> ItemConsumerForEquip::copiesOf(const Asset& equip) {
+    return ClientData::instance->GetAssetForSpecifyFilter([&](const Shared<Asset>& other) {
+        return other->id != equip.id || other->assetID == equip.assetID || !other->CanSell();
+    });
+}
+
+void ItemConsumerForEquip::Setup(ConsumeRequest wanted) {
+    selectEquip = nullptr;
+    wanted.fixedConsume.removeIf([&](const Shared<Stuff>& cost) { return cost->id == wanted.equip->id; });
+    ItemConsumer::Setup(std::move(wanted));
+    UpdateResourceEquipUI();
+}
+
+void ItemConsumerForEquip::UpdateResourceEquipUI() {
+    emptySelectEquip->active(!selectEquip);
+    selectEquipUI->object().active(selectEquip != nullptr);
+    if (selectEquipUI && selectEquip) selectEquipUI->Setup(0, selectEquip, nullptr, "");
+    showOk();
+}
+
+void ItemConsumerForEquip::SelectEquip() { OpenLobbyUIButton::TellMissing(); }
