@@ -1,6 +1,7 @@
 #include "sample/server/campaigns.h"
 
 #include "sample/server/gifts.h"
+#include "sample/server/people.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -9,6 +10,12 @@ using Array = JsonValue::Array;
 Tables::Row campaigns::find(Call& call, std::string_view key) {
     return call.tables().rows("server/Campaign").find([&](const Tables::Row& row) {
         return row.get("key").text() == key;
+    });
+}
+
+Tables::Row campaigns::find(Call& call, std::string_view type, int id) {
+    return call.tables().rows("server/Campaign").find([&](const Tables::Row& row) {
+        return row.get("type").text() == type && row.get("id").integer() == id;
     });
 }
 
@@ -41,17 +48,35 @@ Object campaigns::shown(Call& call, const Tables::Row& campaign) {
 Object campaigns::standing(const Player& player, const Tables::Row& campaign) {
     const Object all = player.object("ranking");
     const Text key = campaign.get("key").text();
-    if (!all.contains(key))
-        all.set(key, Array{Object{{"type", key},
-                                  {"id", campaign.get("id")},
-                                  {"point", 0},
-                                  {"highestPoint", 0},
-                                  {"totalPoint", 0},
-                                  {"rank", 0},
-                                  {"highestRank", 0},
-                                  {"highestKill", 0},
-                                  {"highestCombo", 0}}});
-    return objectOf(all.get(key)[size_t(0)]);
+    // The residents have played before.
+    const int64_t point = people::isResident(player) ? player.profile().get("experience").integer() / 12 : 0;
+    if (!all.get(key).as<Object>())
+        all.set(key, Object{{"type", key},
+                            {"id", campaign.get("id")},
+                            {"point", point},
+                            {"highestPoint", point},
+                            {"totalPoint", point},
+                            {"rank", 0},
+                            {"lastRank", 0},
+                            {"highestRank", 0},
+                            {"highestKill", 0},
+                            {"highestCombo", 0},
+                            {"team_type", "normal"},
+                            {"team_id", 0}});
+    return objectOf(all.get(key));
+}
+
+Object campaigns::rankings(Call& call, const Player& player) {
+    const Object rows = newObject();
+    for (const Tables::Row& campaign : call.tables().rows("server/Campaign")) {
+        if (!campaign.get("canRank").boolean()) continue;
+        const Text key = campaign.get("key").text(), type = campaign.get("type").text();
+        for (const Text& name : key == type ? List<Text>{key} : List<Text>{key, type}) {
+            if (!rows.contains(name)) rows.set(name, newList());
+            listOf(rows.get(name)).add(standing(player, campaign));
+        }
+    }
+    return rows;
 }
 
 List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
@@ -64,6 +89,7 @@ List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     for (size_t i = 0; i < order.size(); i++) {
         const Object row = standing(*order[i], campaign);
         const int64_t best = row.get("highestRank").integer(), now = int64_t(i) + 1;
+        if (row.get("rank").integer() != now) row.set("lastRank", row.get("rank"));
         row.set("rank", now);
         row.set("highestRank", best == 0 ? now : std::min(best, now));
     }
@@ -92,7 +118,7 @@ void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, cons
     for (const char* sum : {"point", "totalPoint"}) row.set(sum, row.get(sum).integer() + point);
     row.set("highestPoint", std::max(row.get("highestPoint").integer(), row.get("point").integer()));
     rank(call, campaign);
-    call.reply.set("ranking", Object{{key, call.player->object("ranking").get(key)}});
+    call.reply.set("ranking", rankings(call, *call.player));
     rewards.set("ranking_type", key);
     rewards.set("ranking_id", campaign.get("id"));
     rewards.set("ranking_rewardPointType", campaign.get("rewardPointType"));

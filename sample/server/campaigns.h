@@ -5,6 +5,8 @@
 namespace campaigns {
 
 Tables::Row find(Call& call, std::string_view key);
+// The one that a ranking is asked for; several events may be of one type.
+Tables::Row find(Call& call, std::string_view type, int id);
 Tables::Row ofArea(Call& call, int area);
 bool isArena(const Tables::Row& campaign);
 
@@ -13,6 +15,8 @@ JsonValue::Object shown(Call& call, const Tables::Row& campaign);
 
 // The row of a player in the campaign's ranking; made when there is none.
 JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
+// All rows of a player, by the keys and by the types of their campaigns.
+JsonValue::Object rankings(Call& call, const Player& player);
 // Puts everybody in order, and returns them so.
 List<Player*> rank(Call& call, const Tables::Row& campaign);
 

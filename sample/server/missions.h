@@ -8,6 +8,7 @@ namespace missions {
 struct Deed {
     const char* condition;
     int param1 = -1, param2 = -1;
+    int limit = 0;  // that the card has reached
 };
 void count(Call& call, const Deed& deed, int times = 1);
 // Red dots for the page's tabs, and for its door.

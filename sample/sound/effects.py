@@ -107,6 +107,44 @@ EFFECTS = {
                       (noise(0.05, 10, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0.2, 0.5)), 0.16),
 }
 
+# ---- the casino
+def dice_roll():
+    """Wood on wood in a leather cup, then two hops on the table."""
+    rattle = [(ring(f"{'ACE'[i % 3]}{5 + i % 2}", 0.02, 0.05, WOOD, 0), 0.06 * i + 0.012 * (i % 3), 0.35 + 0.2 * (i % 2))
+              for i in range(11)]
+    hops = [(ring(note, 0.02, 0.09, WOOD, 0), at, loud)
+            for note, at, loud in (("E5", 0.98, 1), ("G5", 1.03, 0.9), ("E5", 1.18, 0.6), ("G5", 1.21, 0.5), ("F5", 1.3, 0.3))]
+    return room(join(*rattle, *hops), 0.1, 0.3, around=False)
+
+
+def coins():
+    notes = ("E6", "G6", "B6", "D7")
+    return room(join(*[(ring(notes[(i * 7) % 4], 0.01, 0.16, BELL, 0), 0.055 * i, 1 - i * 0.05) for i in range(14)]), 0.15,
+                0.4, around=False)
+
+
+def reels():
+    """The reels run for a while and stop one after the other."""
+    clicks = [(ring("C6", 0.01, 0.03, WOOD, 0), 0.07 * i, 0.4) for i in range(36)]
+    return join(*clicks, *[(join((thump(150, 0.14), 0, 1), (ring("G5", 0.01, 0.1, WOOD, 0), 0, 0.8)), at, 1.2)
+                           for at in (1.9, 2.25, 2.6)])
+
+
+EFFECTS |= {
+    "chip": lambda: (ring("B5 E6", 0.024, 0.08, WOOD, 0.05), 0.12),
+    "tick": lambda: (ring("A5", 0.02, 0.05, WOOD, 0), 0.09),
+    "dice": lambda: (dice_roll(), 0.2),
+    "lever": lambda: (join((slide(330, 160, 0.22), 0, 0.6), (thump(110, 0.2), 0.2, 1)), 0.18),
+    "reels": lambda: (reels(), 0.14),
+    "coins": lambda: (coins(), 0.2),
+    "race_start": lambda: (ring("C5 C5 C5 G5+C6", 0.22, 0.6, wet=0.25), 0.18),
+    "odile_ask": lambda: (babble(SPEAKERS["odile"], "hu ho li+"), 0.2),
+    "odile_cheer": lambda: (babble(SPEAKERS["odile"], "hu hu+ ho li+ la+"), 0.22),
+    "odile_sigh": lambda: (babble(SPEAKERS["odile"], "ho o-"), 0.2),
+    "nori_ask": lambda: (babble(SPEAKERS["nori"], "so mi no+"), 0.2),
+    "nori_cheer": lambda: (babble(SPEAKERS["nori"], "no mi so+ pa+"), 0.22),
+}
+
 # ---- babble: the crew speak in syllables that mean nothing and everything
 
 VOWELS = {"a": (820, 1250), "e": (520, 1900), "i": (320, 2400), "o": (480, 850), "u": (340, 700)}

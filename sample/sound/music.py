@@ -171,4 +171,39 @@ def defeat():
     return loop.mix(0.4, 0.17)
 
 
-TRACKS = {"main": title, "lobby": lobby, "battle_1": battle, "bat1": boss, "standby": victory, "gameover": defeat}
+def casino():
+    """A late evening at the tables: the tune swings over a walking bass."""
+    loop = Loop(126, 4, 16)
+    chords = f"{THEME_CHORDS} {ANSWER_CHORDS}"
+    loop.sing(synth.marimba, THEME, 0.5)
+    loop.sing(synth.reed, ANSWER, 0.3, 0.15, bar=8)
+    loop.strum(synth.bass, chords, [(0, 0, 0.9), (1, 1, 0.9), (2, 2, 0.9), (3, 1, 0.9)], 0.42, octave=2)
+    loop.strum(synth.marimba, chords, [(b, n, 0.3) for b in (0.67, 2.67) for n in (1, 2, 3)], 0.26, -0.3)
+    loop.beat_out(synth.hat, (0, 1, 1.67, 2, 3, 3.67), 0.5, 0.3)
+    loop.beat_out(synth.snare, (1, 3), 0.16)
+    return loop.mix(0.22, 0.19)
+
+
+def race():
+    """Everybody stands at the rail already."""
+    loop = Loop(152, 4, 16)
+    chords = f"{THEME_CHORDS} {ANSWER_CHORDS}"
+    loop.sing(synth.flute, THEME, 0.45)
+    loop.sing(synth.marimba, ANSWER, 0.5, 0.2, bar=8)
+    loop.strum(synth.harp, chords, [(b, n, 0.4) for b in (0.5, 1.5, 2.5, 3.5) for n in (0, 1, 2)], 0.26, -0.3)
+    loop.strum(synth.bass, chords, [(0, 0, 0.8), (2, 2, 0.8)], 0.42, octave=2)
+    loop.beat_out(synth.shaker, [b + d for b in range(4) for d in (0, 0.5, 0.75)], 0.7, 0.3)
+    loop.beat_out(synth.kick, (0, 2), 0.35)
+    return loop.mix(0.2, 0.19)
+
+
+TRACKS = {
+    "main": title,
+    "lobby": lobby,
+    "battle_1": battle,
+    "bat1": boss,
+    "standby": victory,
+    "gameover": defeat,
+    "casino": casino,
+    "race_pre": race
+}

@@ -69,7 +69,7 @@ Routine CardSelector::ShowList() {
     const List<ListedCard> cards = listedCards(offered, *sfoHint);
     scrollView->SetEmptyHint(cards.count(), emptyHint);
     scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
-                                          setupRow(i, cards[size_t(i)].card, tile);
+                                          setupRow(i, cards[size_t(i)].thing, tile);
                                       }));
     scrollView->RecycleGrid->ResetToBegin();
 }

@@ -1,11 +1,13 @@
 #include "cards/chara_profile.h"
 
+#include "cards/library/ui_card_library_ability_object.h"
 #include "cards/my_unit_sprite.h"
 #include "core/cv_manager.h"
 #include "core/title_step.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_selector_kizuna.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/missions/ui_task.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_constant.h"
 #include "net/card.h"
@@ -75,7 +77,7 @@ void CharaProfile::Open() {
 
 void CharaProfile::onEnabled() {
     for (const auto& tab : {abilityToggle, skillToggle, equipToggle, kizunaBtn}) tab->value(tab == abilityToggle);
-    for (const Slot<Object>& part : {allStats, fullBody}) part->active(false);
+    for (const Slot<Object>& part : {allStats, fullBody, libraryAbilityObject}) part->active(false);
     RefreshUI();
 }
 
@@ -143,6 +145,7 @@ Routine CharaProfile::Show() {
         showResistances();
         showMaterials();
         showGrowthHints();
+        showCollection();
         UpdatePrevNextBtn(assetidList.count());
         co_await ShowDefaultInfo();
         UpdateKizunaValue();

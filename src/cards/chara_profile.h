@@ -17,10 +17,12 @@ class NumAnimation;
 class StarAnimation;
 class SwitchObjectButton;
 class UIButton;
+class UICardLibraryAbilityObject;
 class UIChangeExperience;
 class UIItem;
 class UILabel;
 class UISprite;
+class UITask;
 class UITemplateCard;
 class UIToggle;
 class ItemConsumer;
@@ -170,6 +172,17 @@ public:
     void RareUp();
     void AwakenCard();  // and a second time, where the card can
 
+    // --- What owning it brings (chara_profile_collection.cpp)
+    SLOT(Object, libraryAbilityButton);
+    SLOT(Object, libraryAbilityObject);
+    SLOT(UICardLibraryAbilityObject, uiCardLibraryAbilityObject);
+    SLOT(Object, limitFullTitle);
+    SLOTS(UITask, limitFullTask);  // for a card that has broken all its limits
+    OPERATION(OpenLibraryAbility)
+    OPERATION(CloseLibraryAbility)
+    void OpenLibraryAbility() { libraryAbilityObject->active(true); }
+    void CloseLibraryAbility() { libraryAbilityObject->active(false); }
+
     // --- Bond and stories (chara_profile_bond.cpp, chara_profile_stories.cpp)
     SLOT(ExpAnimation, kizuna_exp);
     SLOT(UILabel, kizunaAbility);  // what the bond gives
@@ -201,8 +214,11 @@ private:
     void page(int step);
 
     void showHeader();
+    void showInfos();  // tags, and what can be asked for
     void showMaterials();
 
+    void showCollection();
+    void LimitFullTaskCB(int task);
     void showGrowthHints();
     void showAwakening();
     void RefineSkillCB(int skill);

@@ -21,7 +21,7 @@
 
 Routine CharaProfile::ShowDefaultInfo() {
     showHeader();
-    ShowTags(tagTable, cardInfo->tag(), infoList, On(this, [this](const Text& key) { WatchInfo(key); }));
+    showInfos();
     co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
     co_await UpdateSkillList();
     co_await UpdateEquipList();
@@ -38,6 +38,12 @@ void CharaProfile::showHeader() {
     StarAnimation::AutoInitializeList(limitGrid, limits, cardInfo->limit, card->limit, cardInfo->limit);
     skinBtn->active(!isOtherPlayerData && CardData::CheckCardSkin(card->id));
     PreviewEventBtn->active(!cardInfo->previewEvent_eventName.empty());
+}
+
+void CharaProfile::showInfos() {
+    for (const char* stat : {"HP", "MP", "SP", "ATK", "DEF", "AGI", "CRI", "MAG", "MDEF"})
+        infoList.set(stat, Caption::Get(std::string("ability_info_") + stat));
+    ShowTags(tagTable, cardInfo->tag(), infoList, On(this, [this](const Text& key) { WatchInfo(key); }));
 }
 
 void CharaProfile::ShowTags(const Ref<BaseUITable>& table, const List<int>& ids, Map<Text, Text>& infoRef,

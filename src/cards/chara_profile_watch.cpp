@@ -3,6 +3,7 @@
 #include "cards/chara_profile.h"
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/battle_map_data.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
@@ -27,10 +28,16 @@ void CharaProfile::playQuest(const Story& story) {
         InitialData(id, all, false);
         Open();
     });
-    BattleDataCache::cardList = assetidList.copy();
+    const auto fight = On(this, [this, story, all = assetidList] {
+        BattleDataCache::cardList = all.copy();
+        const auto quest = BattleMapData::GetInstance()->GetDataInfo(story->cardID, story->id);
+        LobbyMode::EnterBattleInit(story->cardID, story->id, quest->teamType(), nullptr,
+                                   On(this, [this, story] { playQuest(story); }));
+    });
     Close();
-    QuestSelector::ForceIntoQuest(story->cardID, story->id,
-                                  {.recoverDone = comeBack, .endMopUp = comeBack, .close = comeBack});
+    QuestSelector::ForceIntoQuest(
+        story->cardID, story->id,
+        {.recoverDone = comeBack, .endMopUp = comeBack, .prepareDone = fight, .close = comeBack});
 }
 
 // Between the story's end and that of its report nothing else may begin: the report would speak of that.

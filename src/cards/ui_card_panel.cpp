@@ -72,7 +72,7 @@ Routine UICardPanel::ShowList(bool toStart) {
     memoryLabel->text(Caption::Get("2_lobby_card_tab_memoryCard", cardsOf(true).count()));
     const List<ListedCard> cards = listedCards(cardsOf(showsMemories()), *sfoHint);
     cardList = kEmpty;
-    for (const ListedCard& listed : cards) cardList.add(listed.card->assetID);
+    for (const ListedCard& listed : cards) cardList.add(listed.thing->assetID);
     scrollView->SetEmptyHint(cards.count());
     scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
                                           setupRow(i, cards[size_t(i)], tile);
@@ -82,9 +82,9 @@ Routine UICardPanel::ShowList(bool toStart) {
 
 void UICardPanel::setupRow(int index, const ListedCard& listed, UICard& tile) {
     tile.sfoHint = sfoHint;
-    tile.Setup(index, listed.card,
+    tile.Setup(index, listed.thing,
                On(this, [this](auto, const Shared<Asset>& asset) { OpenCardProfile(asset->assetID); }), nullptr, "");
-    tile.hintUI->count = waitingRewards(listed.card->id);
+    tile.hintUI->count = waitingRewards(listed.thing->id);
 }
 
 void UICardPanel::OpenCardProfile(const Text& assetID) {

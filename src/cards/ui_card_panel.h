@@ -6,7 +6,9 @@ class BaseScrollView;
 class UICard;
 class UISortNFilterHint;
 class UIToggle;
-struct ListedCard;
+struct Card;
+template <class T>
+struct Listed;
 
 // The player's companions and memories, a tab each. A tap on one opens its
 // page.
@@ -34,7 +36,7 @@ private:
     bool showsMemories() const;
     void initialize();
     Routine ShowList(bool toStart);
-    void setupRow(int index, const ListedCard& listed, UICard& tile);
+    void setupRow(int index, const Listed<Card>& listed, UICard& tile);
     void OpenCardProfile(const Text& assetID);
 
     List<Text> cardList;  // as they are listed

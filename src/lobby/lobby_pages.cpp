@@ -27,6 +27,9 @@ constexpr float kEntranceSeconds = 1.45f;
 // Whoever shows a kept page again brings it to the front.
 class LobbyPage : public Component {
     COMPONENT(LobbyPage, Component)
+public:
+    static constexpr bool kEarly = true;  // the page itself may open others over it
+
 protected:
     void onEnabled() override { object().indexInParent(INT_MAX); }
 };

@@ -21,6 +21,7 @@
 #include "net/login_bonus.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
+#include "social/friends/ui_social_panel.h"
 #include "story/event_mode.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -61,17 +62,11 @@ bool isDue(const Guide& guide) {
 
 LevelUpUI::InitializeParam limitsAt(int level) {
     const auto ap = DefPointData::GetInstance()->GetDataInfo(UserInfo::AP_KEY);
-    const auto valueOf = [level](int curve) {
-        const auto point = CurveData::GetInstance()->GetDataInfo(curve, level);
-        return point ? point->param : 0;
-    };
-    int moreFriends = 0;
-    float unused = 0;
-    ClientData::instance->myProfile->GetVIPParam(VIPCurveData::TYPE::FriendLimit, moreFriends, unused);
+    const auto most = CurveData::GetInstance()->GetDataInfo(ap ? ap->max_value : 0, level);
     LevelUpUI::InitializeParam limits;
     limits.level = level;
-    limits.apMax = valueOf(ap ? ap->max_value : 0);
-    limits.friendMax = valueOf(ConfigIntData::GetInstance()->GetConfig("2_lobby_social_friendCurve")) + moreFriends;
+    limits.apMax = most ? most->param : 0;
+    limits.friendMax = UISocialPanel::GetFriendMax(level);
     return limits;
 }
 

@@ -3,7 +3,7 @@
 #include "net/knight_info.h"
 #include "net/player_data.h"
 #include "net/ranking.h"
-#include "social/ui_social_panel.h"
+#include "social/friends/ui_social_panel.h"
 
 List<Shared<KnightInfo>> ClientData::GetKnightInfoByType(std::string_view type) const {
     List<Shared<KnightInfo>> knights;

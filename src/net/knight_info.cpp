@@ -12,6 +12,11 @@ bool KnightInfo::Recruit::Equals(const Shared<Recruit>& obj) const {
     return obj && message == obj->message && isOpening == obj->isOpening && mode == obj->mode && policy == obj->policy;
 }
 
+void KnightInfo::Recruit::changePolicy(int step) {
+    const int now = int(policy), count = int(Policy::Max);
+    policy = now < 0 || now >= count ? Policy::Free : Policy((now + step + count) % count);
+}
+
 bool KnightInfo::Flag::IsSame(const Shared<Flag>& compareFlag) const {
     return compareFlag && iconID == compareFlag->iconID && iconColor == compareFlag->iconColor &&
            backgroundID == compareFlag->backgroundID && backgroundColor == compareFlag->backgroundColor;

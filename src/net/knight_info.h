@@ -16,6 +16,9 @@ struct KnightInfo {
         FIELD(Policy, policy) = Policy::Free;
 
         bool Equals(const Shared<Recruit>& obj) const;
+        // For forms: the next one, around at the ends.
+        void changeMode() { mode = mode == Mode::Auto ? Mode::Manully : Mode::Auto; }
+        void changePolicy(int step);
     };
     struct Flag {
         RECORD(Flag)

@@ -38,10 +38,13 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
         round.release();
         if (response->reLoginRuns()) return;
         const auto merged = [=](bool isFailed, int errorCode, const Text& errorRes, const auto& userData) {
-            if (isFailed)
-                fail(round, errorCode, errorRes, isRefused(*response));
-            else if (round.owner)
+            if (isFailed) return fail(round, errorCode, errorRes, isRefused(*response));
+            if (!round.owner) return;
+            try {
                 round.done({userData, response->Result});
+            } catch (const FormatError& e) {  // merged, but without what the screen needs
+                fail(round, 0, e.what(), true);
+            }
         };
         if (round.mergesReply)
             ServerAPI::ProcessUpdateUserData(response, round.tellsLobby, merged);

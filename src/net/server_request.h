@@ -9,7 +9,7 @@ struct ServerReply {
     Shared<APIData::UserDataResponse> userData;
     Text json;
 
-    // The endpoint's own part of the reply.
+    // The endpoint's own part of the reply. One that cannot be read counts as a failure of the request.
     template <class T>
     Shared<T> read() const {
         return json::read<Shared<T>>(json);

@@ -63,7 +63,7 @@ SweepableQuests QuestPrepareUIForMopup::shownQuests() const {
     SweepableQuests sorted = kEmpty;
     for (const ListedCard& listed : listedCards(ClientData::instance->myCards, *sortNFilterHint))
         for (const auto& entry : found)
-            if (entry->card == listed.card) sorted.add(entry);
+            if (entry->card == listed.thing) sorted.add(entry);
     return sorted;
 }
 

@@ -3,6 +3,7 @@
 #include "cards/ui_card.h"
 #include "cards/ui_skill_info.h"
 #include "cards/ui_story_card.h"
+#include "core/client_config.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_consumer_for_card_exp.h"
 #include "lobby/lobby_mode.h"
@@ -152,4 +153,40 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     player::clickWhenShown("ok");
     EXPECT_EQ(ClientData::instance->GetItemAmount(10001), gems + 10);
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(12, 0));
+}
+
+TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    open(kPip);
+    player::click("kizunaBtn");
+    player::frames(30);
+    player::click("003_13");
+    const auto isBack = [] {
+        for (const char* button : {"goButton", "ButtonOK", "okBtn", "skipBtn", "bt_backLobbyBtn", "closeBtn"})
+            if (player::tryClick(button)) break;
+        player::frames(20);
+        return ClientData::instance->IsPassedBattle(kPip, 13) && isIn("2_Lobby") && page()->object().active();
+    };
+    ASSERT_TRUE(player::waitFor(isBack, 300)) << message() << Hand::clickable();
+    player::frames(120);
+    EXPECT_TRUE(isShown("003_13")) << Hand::clickable();
+}
+
+TEST_F(CharaProfileTest, BreakingEveryLimitIsRewarded) {
+    open(kNori);
+    player::click("LimitBreakBtn");
+    const auto isAtTheEnd = [] {
+        for (const char* button : {"ButtonYes", "ButtonOK", "okBtn"})
+            if (player::tryClick(button)) break;
+        player::frames(20);
+        return player::tryClick("libraryAbilityButton");
+    };
+    ASSERT_TRUE(player::waitFor(isAtTheEnd, 60)) << owned(kNori)->limit << Hand::clickable() << message();
+    player::frames(30);
+    const int gift = 10033, before = amount(gift);
+    player::clickWhenShown("receiveButton");
+    player::clickWhenShown("ok");
+    EXPECT_EQ(amount(gift), before + 1);
+    takePicture("collection");
+    EXPECT_FALSE(player::tryClick("receiveButton"));
 }

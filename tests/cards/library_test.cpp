@@ -1,5 +1,5 @@
 #include "cards/library/library_ability.h"
-#include "cards/library/ui_card_library_panel.h"
+#include "cards/library/ui_card_library.h"
 #include "cards/ui_card.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
@@ -98,4 +98,23 @@ TEST_F(LibraryTest, APageTellsWhoSomebodyIsAndLeadsThroughTheList) {
     }
     player::key(Key::Escape), player::frames(60);
     EXPECT_TRUE(isShown("foeTab"));
+}
+
+TEST_F(LibraryTest, BehindEachCharacterAreAllItsCards) {
+    player::click("characters"), player::frames(60);
+    const Ref<Object> page = LobbyMode::instance->GetUI("prefab", "CardLibraryRoot");
+    UICardLibrary* juniper = nullptr;
+    page->eachInChildren<UICardLibrary>([&](UICardLibrary& tile) {
+        if (tile.card->id == 1003 && !juniper) juniper = &tile;
+    });
+    ASSERT_TRUE(juniper);
+    juniper->Open();
+    player::frames(60);
+    std::vector<int> cards;
+    page->eachInChildren<UICardLibrary>([&](UICardLibrary& tile) {
+        if (tile.object().isActiveInScene()) cards.push_back(tile.card->id);
+    });
+    EXPECT_EQ(cards, (std::vector{1003, 1005}));
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(juniper->object().isActiveInScene()) << "back among the characters";
 }

@@ -13,7 +13,7 @@ namespace {
 struct ItemPanelTest : RoadTest {
     ItemPanelTest() { launch(), reachStart(), reachLobby(); }
     static Ref<ItemPanel_subUI> openBag() {
-        return LobbyMode::OpenUIByConfig<ItemPanel_subUI>("2_lobby_backpack", true, false);
+        return LobbyMode::OpenUIByConfig<ItemPanel_subUI>("2_lobby_item", true, false);
     }
 };
 }  // namespace

@@ -149,9 +149,9 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "bind", wand, pip, {{wand, 1}}, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->bindingAssetID, pip);
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
-    EXPECT_EQ(ask([&](auto cb) {
-                  ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb);
-              }),
+    const auto locked = New<AssetLocker>(wand, true);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::LockAssets("Asset", {locked}, cb); }), 0);
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
               -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->GetAttribute("enhance"), 1);
@@ -220,6 +220,7 @@ TEST_F(StandInServerTest, OtherPlayersAnswer) {
     const Text other = data.GetPlayerInfoByType("recommandlist")[0]->profile->UID;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::AddFriend(other, "Hello", "recommandlist", cb); }), 0);
     EXPECT_EQ(friends(), before);
+    server.shiftClock(5);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
     EXPECT_EQ(friends(), before + 1);
 
@@ -230,7 +231,7 @@ TEST_F(StandInServerTest, OtherPlayersAnswer) {
 
     constexpr int kPersonal = 3;
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "all", other, "Are you there?", cb); }), 0);
-    server.shiftClock(5);
+    server.shiftClock(10);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::UpdateChat(kPersonal, "update", other, "", cb); }), 0);
     ASSERT_EQ(data.chatList.count(), 1);
     EXPECT_EQ(data.chatList[0]->UID, other);
@@ -275,7 +276,8 @@ TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {
         EXPECT_EQ(ask([&](auto cb) { ServerAPI::GetCasinoResult(game, bets, cb); }), 0);
         const auto result = json::read<JsonValue>(reply)[lowerCase(game)];
         const int won = result["id"].integer() == 10006 ? int(result["amount"].integer()) : 0;
-        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 2) + won);  // wheel and slot are free at first
+        const int share = !result["cardID"].integer() ? 1 : result["cardID"].integer() == 1001 ? 2 : 0;  // paid by chip
+        EXPECT_EQ(owned(10006), chips - (bets == nullptr ? 0 : 200) + won * share);  // wheel and slot are free at first
     }
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCasinoResult("Dice", {{"7", 100000}}, cb); }), -1);
 }
@@ -297,9 +299,7 @@ TEST_F(StandInServerTest, EveryPageGetsItsData) {
         {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
         {"fair's reward",
-         [](auto cb) {
-             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
-         },
+         [](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
         {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
          [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},

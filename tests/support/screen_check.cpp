@@ -37,8 +37,10 @@ struct Screenshot {
         const auto at = [&](Vec2 p) {
             return root.camera().toPixel(Vec3(world.point(p), 0)) * (1 / root.pixelsPerUnit());
         };
-        const Vec2 a = at(area.low()), b = at(area.high());
-        return Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
+        const Vec2 a = at(area.low()), b = at(area.high()), c = at({area.x, area.top()}),
+                   d = at({area.right(), area.y});
+        return Rect::between({std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y})},
+                             {std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})});
     }
     Vec2 pixelOf(const Rect& units) const { return units.center() * root.pixelsPerUnit(); }
 };
@@ -125,7 +127,7 @@ void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::strin
             if (area.width < 2 || area.height < 2) continue;
             if (!scrolls && !holds(s.screen, area)) faults.push_back(what + " hangs out of the screen");
             if (!holds(label->area(), own)) faults.push_back(what + " does not fit its label");
-            const float size = text.fontSize() * area.height / std::max(1.f, own.height);
+            const float size = text.fontSize() * label->object().worldScale().y / s.root.object().worldScale().y;
             if (!scrolls && size < kSmallestText) faults.push_back(what + format(" is set in {0:0} units", size));
             texts.push_back({&label->object(), area});
         }

@@ -12,18 +12,13 @@ using Array = JsonValue::Array;
 
 namespace {
 
-Object ownRanking(Call& call, const Tables::Row& campaign) {
-    campaigns::rank(call, campaign);
-    const Text key = campaign.get("key").text();
-    return {{key, call.player->object("ranking").get(key)}};
-}
-
 void sendCampaign(Call& call, const Tables::Row& campaign) {
     const Object one{{campaign.get("key").text(), campaigns::shown(call, campaign)}};
     const bool isBoss = campaign.get("bossHPMax").integer() > 0;
     call.reply.set(campaigns::isArena(campaign) ? "pvpInfo" : "campaignInfo", one);
     if (isBoss) call.reply.set("wbInfo", one);
-    call.reply.set("ranking", ownRanking(call, campaign));
+    campaigns::rank(call, campaign);
+    call.reply.set("ranking", campaigns::rankings(call, *call.player));
 }
 
 // Those next to him in the ranking, whose team can be met.
@@ -159,7 +154,7 @@ static const Endpoint enterPVP("EnterPVP", [](Call& call) {
 
 static const Endpoint getRankingList("GetRankingList", [](Call& call) {
     const Text type = call.text("type");
-    const Tables::Row campaign = campaigns::find(call, type);
+    const Tables::Row campaign = campaigns::find(call, type, call.number("id"));
     if (campaign == nullptr) return call.refuse(-1, "Nobody keeps that list.");
     const Object orders = newObject();
     const Array players = newList();
@@ -170,7 +165,7 @@ static const Endpoint getRankingList("GetRankingList", [](Call& call) {
             orders.set(order,
                        orders.get(order).integer() + campaigns::standing(*player, campaign).get("point").integer());
     }
-    call.reply.set("ranking", Object{{type, call.player->object("ranking").get(type)}});
+    call.reply.set("ranking", campaigns::rankings(call, *call.player));
     if (call.param.get("isPlayer").boolean()) return call.reply.set("socialList", Object{{type, players}});
 
     std::vector<std::pair<int64_t, Text>> ranked;

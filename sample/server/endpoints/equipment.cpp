@@ -18,12 +18,11 @@ Object placesOf(const Object& card) {
     return objectOf(card.get("reference"));
 }
 
-// Whoever wears the piece wears it no more.
-void release(Call& call, const Object& piece) {
-    const Object card = call.player->card(piece.get("bindingAssetID").text());
-    if (card == nullptr) return;
-    for (const Text& place : placesOf(card).keys())
-        if (placesOf(card).get(place).text() == piece.get("assetID").text()) placesOf(card).remove(Text(place));
+void freeFromWearer(Call& call, const Object& piece) {
+    const Object wearer = call.player->card(piece.get("bindingAssetID").text());
+    if (wearer == nullptr) return;
+    for (const Text& place : placesOf(wearer).keys())
+        if (placesOf(wearer).get(place).text() == piece.get("assetID").text()) placesOf(wearer).remove(Text(place));
 }
 
 // --- Making a piece better
@@ -66,7 +65,7 @@ void raise(Call& call, const char* field, const char* type, const char* most) {
     if (copies > 0 && !isFit) return call.refuse(-1, "It takes another one of the same kind.");
     if (!call.pay(costs)) return;
     if (copies > 0) {
-        release(call, copy);
+        freeFromWearer(call, copy);
         call.player->object("asset").remove(copy.get("assetID").text());
     }
     chosen.piece.set(field, chosen.at(field) + 1);
@@ -95,7 +94,7 @@ void takeOff(Call& call, const Object& card, std::string_view place) {
 void putOn(Call& call, const Object& card, std::string_view place, std::string_view assetID) {
     const Object piece = call.player->equipment(assetID);
     if (piece == nullptr) return;
-    release(call, piece);
+    freeFromWearer(call, piece);
     takeOff(call, card, place);
     placesOf(card).set(place, Text(assetID));
     piece.set("bindingAssetID", card.get("assetID"));
@@ -172,7 +171,6 @@ static void sell(Call& call) {
         const Object piece = call.player->equipment(id.text()), card = call.player->card(id.text());
         const Object& thing = piece == nullptr ? card : piece;
         const bool isNeeded =
-            !thing.get("bindingAssetID").text().empty() ||
             json::write(call.player->data.get("team")).find("\"" + id.text() + "\"") != std::string::npos;
         if (thing == nullptr || thing.get("isLocked").boolean() || isNeeded)
             return call.refuse(-1, "This cannot be sold: somebody needs it.");
@@ -180,6 +178,7 @@ static void sell(Call& call) {
     int64_t price = 0;
     for (const JsonValue& id : ids) {
         const Object piece = call.player->equipment(id.text());
+        if (piece != nullptr) freeFromWearer(call, piece);
         price +=
             100 * std::max<int64_t>((piece == nullptr ? call.player->card(id.text()) : piece).get("rare").integer(), 1);
         call.player->object("asset").remove(id.text());

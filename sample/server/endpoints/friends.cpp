@@ -6,6 +6,8 @@ using Array = JsonValue::Array;
 
 namespace {
 
+constexpr int64_t kTimeToAnswer = 5000;  // milliseconds
+
 void becomeFriends(const Player& one, const Player& other) {
     for (const auto& [mine, theirs] : {std::pair(&one, &other), {&other, &one}}) {
         people::add(people::listOfHis(*mine, "mylist"), theirs->id);
@@ -14,11 +16,36 @@ void becomeFriends(const Player& one, const Player& other) {
     }
 }
 
-// Whoever lives here by himself says yes by the time that somebody looks.
+void ask(Call& call, const Player& from, const Player& to, const Text& message) {
+    people::add(people::listOfHis(from, "applylist"), to.id);
+    people::add(people::listOfHis(to, "confirmlist"), from.id);
+    to.object("knocks").set(from.id, Object{{"message", message}, {"at", call.server.now()}});
+}
+
+// Whoever lives here by himself says yes after a moment.
 void letResidentsAnswer(Call& call) {
-    for (const JsonValue& id : people::listOfHis(*call.player, "applylist").copy())
-        if (Player* const other = call.server.findPlayer(id.text()); other && people::isResident(*other))
-            becomeFriends(*call.player, *other);
+    for (const JsonValue& id : people::listOfHis(*call.player, "applylist").copy()) {
+        const Player* const other = call.server.findPlayer(id.text());
+        if (!other || !people::isResident(*other)) continue;
+        const int64_t asked = other->object("knocks").get(call.player->id)["at"].integer();
+        if (call.server.now() - asked >= kTimeToAnswer) becomeFriends(*call.player, *other);
+    }
+}
+
+// Some of them like new faces, and ask each of them once.
+void letResidentsAsk(Call& call) {
+    for (const auto& [id, player] : call.server.players()) {
+        const Text greeting = player.data.get("greeting").text();
+        if (greeting.empty() || player.object("greeted").contains(call.player->id)) continue;
+        player.object("greeted").set(call.player->id, true);
+        if (!people::contains(people::listOfHis(*call.player, "mylist"), id)) ask(call, player, *call.player, greeting);
+    }
+}
+
+void hintAtRequests(Call& call) {
+    const int waiting = people::listOfHis(*call.player, "confirmlist").count();
+    call.hint("friend", waiting);
+    call.hint("social_confirmlist", waiting);
 }
 
 Array recommended(Call& call) {
@@ -34,15 +61,26 @@ Array recommended(Call& call) {
 
 void sendLists(Call& call, const List<Text>& types) {
     const Object lists = newObject();
-    for (const Text& type : types)
-        lists.set(type, people::shown(call, type == "recommandlist" ? recommended(call)
-                                                                    : people::listOfHis(*call.player, type.c_str())));
+    for (const Text& type : types) {
+        const Array players = people::shown(
+            call, type == "recommandlist" ? recommended(call) : people::listOfHis(*call.player, type.c_str()));
+        if (type == "confirmlist")
+            for (const JsonValue& player : players)
+                objectOf(player).set("applyMsg",
+                                     call.player->object("knocks").get(player["profile"]["UID"].text())["message"]);
+        lists.set(type, players);
+    }
     call.reply.set("socialList", lists);
     call.reply.set("speedFriendList", people::listOfHis(*call.player, "mylist"));
-    call.hint("friend", people::listOfHis(*call.player, "confirmlist").count());
+    hintAtRequests(call);
 }
 
 }  // namespace
+
+static const Collection friendRequests("Friends", [](Call& call) {
+    letResidentsAsk(call);
+    hintAtRequests(call);
+});
 
 static const Endpoint getFriendList("GetFriendList", [](Call& call) {
     letResidentsAnswer(call);
@@ -69,8 +107,7 @@ static const Endpoint addFriend("AddFriend", [](Call& call) {
     if (people::contains(people::listOfHis(*call.player, "confirmlist"), other->id)) {
         becomeFriends(*call.player, *other);
     } else if (!people::contains(people::listOfHis(*call.player, "mylist"), other->id)) {
-        people::add(people::listOfHis(*call.player, "applylist"), other->id);
-        people::add(people::listOfHis(*other, "confirmlist"), call.player->id);
+        ask(call, *call.player, *other, call.text("applyMsg"));
     }
     sendLists(call, {"mylist", "applylist", "confirmlist"});
 });

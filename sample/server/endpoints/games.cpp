@@ -21,16 +21,16 @@ std::string nameOf(Call& call) {
     return game;
 }
 
-// Takes the coins of all bets, or one of the day's free plays; none is left when the call is refused.
-bool takeBets(Call& call, const Object& rules, const Object& bets) {
+// Takes the coins of all bets, or one of the day's free plays; none is left when the call is refused. `most` chips may
+// lie on one place.
+bool takeBets(Call& call, const Object& rules, const Object& bets, int64_t most) {
     int64_t chips = 0;
     for (const auto& [place, amount] : bets) {
-        if (amount.integer() < 0) return call.refuse(-1, "The house keeps its money."), false;
+        if (amount.integer() < 1 || amount.integer() > most)
+            return call.refuse(-1, "The house takes no such bet."), false;
         chips += amount.integer();
     }
-    const int64_t most = rules.get("limit").integer();
-    if (bets != nullptr && (chips < 1 || (most > 0 && chips > most)))
-        return call.refuse(-1, "The house takes no such bet."), false;
+    if (bets != nullptr && chips == 0) return call.refuse(-1, "The house takes no such bet."), false;
     if (bets == nullptr && !rules.get("playLogKey").text().empty() && playLogs::allows(call, rules))
         return playLogs::use(call, rules);
     const int coin = int(campaigns::find(call, "casino").get("items")[size_t(0)].integer());
@@ -53,7 +53,7 @@ Object rollDice(Call& call, const Array& table, const Object& bets, int64_t cons
     return result;
 }
 
-// Who is fitter wins more often, and pays less.
+// Who is fitter wins more often, and pays less. The result tells what each chip brings.
 Object runRace(Call& call, const Array& runners, const Object& bets, int64_t consume) {
     double place = dice::share();
     JsonValue winner = runners.back();
@@ -63,24 +63,27 @@ Object runRace(Call& call, const Array& runners, const Object& bets, int64_t con
         break;
     }
     const Object result{{"cardID", winner["id"]}};
-    win(call, result, int64_t(bets.get(winner["id"].text()).number() * winner["pay"].number() * double(consume)));
+    const int64_t each = int64_t(winner["pay"].number() * double(consume) + 0.5);
+    win(call, result, bets.get(winner["id"].text()).integer() * each);
+    result.set("amount", each);
     return result;
 }
 
+// It stops anywhere on the field that has won, but never on its edge.
 Object turnWheel(Call& call, const Array& segments) {
     const int64_t segment = dice::below(segments.count());
     const JsonValue prize = segments[size_t(segment)];
-    const Object result{{"normalize", double(segment) / segments.count()},
-                        {"id", prize["id_reward"]},
-                        {"amount", prize["amount_reward"]}};
+    const double stop = (double(segment) + 0.8 * (dice::share() - 0.5)) / segments.count();
+    const Object result{
+        {"normalize", stop < 0 ? stop + 1 : stop}, {"id", prize["id_reward"]}, {"amount", prize["amount_reward"]}};
     call.give(int(prize["id_reward"].integer()), int(prize["amount_reward"].integer()));
     return result;
 }
 
-Object pullHandle(Call& call, const Array& table, int64_t consume) {
+Object pullHandle(Call& call, const Array& table) {
     const Array symbols = newList();
-    if (dice::below(4) == 0) {  // one in four wins something
-        const JsonValue line = table[size_t(dice::below(table.count()))];
+    if (dice::below(4) == 0) {  // one in four wins something, mostly little
+        const JsonValue line = table[size_t(std::max(dice::below(table.count()), dice::below(table.count())))];
         for (const char* symbol : {"symbol1", "symbol2", "symbol3"}) symbols.add(line[symbol]);
     } else {
         for (int reel = 0; reel < 3; reel++) symbols.add(1 + dice::below(kSlotSymbols));
@@ -90,7 +93,7 @@ Object pullHandle(Call& call, const Array& table, int64_t consume) {
                l["symbol3"].integer() == symbols[2].integer();
     });
     const Object result{{"symbol", symbols}};
-    win(call, result, line["pay"].integer() * consume);
+    win(call, result, line["pay"].integer());
     return result;
 }
 
@@ -109,12 +112,12 @@ static const Endpoint casinoResult("GetCasinoResult", [](Call& call) {
     const Array table = listOf(tableOf(call, game).get("table"));
     if (rules == nullptr || table.empty()) return call.refuse(-2, "This table is closed.");
     const Object bets = game == "dice" ? call.object("dice") : game == "race" ? call.object("cardList") : Object();
-    if (!takeBets(call, rules, bets)) return;
-    const int64_t consume = rules.get("consume").integer();
+    const int64_t consume = rules.get("consume").integer(), limit = rules.get("limit").integer();
+    if (!takeBets(call, rules, bets, game == "race" ? limit / consume : limit)) return;
     call.reply.set(game, game == "dice"       ? rollDice(call, table, bets, consume)
                          : game == "race"     ? runRace(call, table, bets, consume)
                          : game == "roulette" ? turnWheel(call, table)
-                                              : pullHandle(call, table, consume));
+                                              : pullHandle(call, table));
     call.send({"Item"});
 });
 
@@ -122,8 +125,7 @@ static const Endpoint casinoResult("GetCasinoResult", [](Call& call) {
 
 static void sendStanding(Call& call, const Tables::Row& game) {
     campaigns::rank(call, game);
-    const Text key = game.get("key").text();
-    call.reply.set("ranking", Object{{key, call.player->object("ranking").get(key)}});
+    call.reply.set("ranking", campaigns::rankings(call, *call.player));
     call.send({"campaign"});
 }
 

@@ -16,7 +16,8 @@ bool asksFor(const Tables::Row& mission, const missions::Deed& deed) {
     if (std::string_view(deed.condition) == "battle")
         return isAmong(mission.get("pArray1"), deed.param1) && isAmong(mission.get("pArray2"), deed.param2);
     const int64_t card = mission.get(mission.contains("cardID") ? "cardID" : "param1").integer(-1);
-    return card < 0 || card == deed.param1;
+    const int64_t limit = mission.contains("param5") ? mission.get("param5").integer() : deed.limit;
+    return (card < 0 || card == deed.param1) && limit == deed.limit;
 }
 
 Object progressOf(Call& call, int64_t id) {

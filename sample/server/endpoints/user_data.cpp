@@ -2,7 +2,7 @@
 
 static const Endpoint getUserData("GetUserData", [](Call& call) {
     for (const JsonValue& name : call.list("collectionList")) call.send({std::string(name.text()).c_str()});
-    call.send({"Notice"});
+    call.send({"Notice", "Friends"});
     missions::hint(call);
 });
 

@@ -1,7 +1,7 @@
 #include "battle/screen/ui_battle_start.h"
 
 #include "net/card.h"
-#include "social/ui_social_card.h"
+#include "social/friends/ui_social_card.h"
 
 DEFINE_COMPONENT(UIBattleStart)
 

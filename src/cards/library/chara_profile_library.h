@@ -2,8 +2,6 @@
 #include "cards/chara_profile.h"
 #include "lobby/asset_detail.h"
 
-class UICardLibraryAbilityObject;
-
 // The page of a card that the player need not own: at its best, with who the character is. Nothing can be trained here.
 //
 //   const auto page = LobbyMode::GetCharaProfileLibraryUI();
@@ -22,7 +20,6 @@ public:
     SLOT(UILabel, base_voice);
     SLOT(UILabel, base_story);
     SLOT(UILabel, bestLevel);
-    SLOT(UICardLibraryAbilityObject, uiCardLibraryAbilityObject);
     OPERATION(ShowAbout)
 
     // The ids are those to page through. isEnemy: of the foes' library; fromLibrary: the gossip is there too.

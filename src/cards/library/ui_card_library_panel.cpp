@@ -1,9 +1,8 @@
 #include "cards/library/ui_card_library_panel.h"
 
 #include "cards/library/chara_profile_library.h"
-#include "cards/library/ui_card_library_ability_object.h"
+#include "cards/library/ui_card_library.h"
 #include "cards/listed_cards.h"
-#include "cards/ui_card.h"
 #include "core/caption.h"
 #include "engine/records/json.h"
 #include "lobby/lobby_mode.h"
@@ -18,12 +17,7 @@
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/texts/data_source.h"
 
-DEFINE_COMPONENT(UICardLibrary)
 DEFINE_COMPONENT(UICardLibraryPanel)
-
-void UICardLibrary::Open() {
-    if (auto* const panel = object().getInParents<UICardLibraryPanel>()) panel->OpenProfile(card->id);
-}
 
 void UICardLibraryPanel::onEnabled() {
     SwitchSortFilter();
@@ -47,7 +41,6 @@ void UICardLibraryPanel::SwitchSortFilter() {
     startTask(ShowList());
 }
 
-// One's own cards look as they are now; the others as one would meet them.
 List<Shared<Card>> UICardLibraryPanel::cardsOf(LibraryType type) const {
     CardData& table = *CardData::GetInstance();
     const auto rows = type == LibraryType::Memory ? table.GetPlayerMemoryCardData()
@@ -55,9 +48,8 @@ List<Shared<Card>> UICardLibraryPanel::cardsOf(LibraryType type) const {
                                                   : table.GetPlayerCardDatas();
     List<Shared<Card>> cards = kEmpty;
     for (const auto& row : rows) {
-        const auto own = ClientData::instance->myCards.find([&](const auto& card) { return card->id == row->id; });
-        if (type == LibraryType::Ability && !(own && row->HasLibraryAbility())) continue;
-        cards.add(own ? own : New<Card>("", row->id, row->rare, 0, 0, row->cardType));
+        const Shared<Card> card = UICardLibrary::CardOf(*row);
+        if (type != LibraryType::Ability || (!card->assetID.empty() && row->HasLibraryAbility())) cards.add(card);
     }
     return cards;
 }
@@ -79,18 +71,14 @@ Routine UICardLibraryPanel::ShowList() {
     const List<ListedCard> cards = listedCards(cardsOf(currentWatching), *sfoHint);
     cardList = kEmpty;
     for (const ListedCard& listed : cards) {  // others have no page
-        const auto info = CardData::GetInstance()->GetDataInfo(listed.card->id);
+        const auto info = CardData::GetInstance()->GetDataInfo(listed.thing->id);
         if (CharInfoData::GetInstance()->GetDataInfo(info->libraryInfo)) cardList.add(info->id);
     }
     const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
     view->SetEmptyHint(cards.count());
-    view->CreateRecycle<UICardLibrary>(cards, [](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-        const Shared<Card>& card = cards[size_t(i)].card;
-        const bool isMet = !card->assetID.empty();
-        row.card->Setup(i, card, nullptr, nullptr, "");
-        row.card->cardFace->SetImgColor(isMet ? kWhite : Color::bytes(74, 66, 112, 224));
-        if (!isMet) row.card->stuffName->text(Caption::Get("2_lobby_library_notMet"));
-        row.libraryAbilityObject->ShowCurrent(card);
+    const auto open = On(this, [this](int id) { OpenProfile(id); });
+    view->CreateRecycle<UICardLibrary>(cards, [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
+        row.Setup(cards[size_t(i)].thing, open);
     });
     view->RecycleGrid->ResetToBegin();
 }

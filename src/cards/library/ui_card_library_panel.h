@@ -1,24 +1,10 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
-#include "ui/lists/base_scroll_view_object.h"
 
 class BaseScrollView;
 class DataSource;
-class UICard;
-class UICardLibraryAbilityObject;
 class UISortNFilterHint;
 struct Card;
-
-// A card with what owning it gives to everyone.
-class UICardLibrary : public BaseScrollViewObject {
-    COMPONENT(UICardLibrary, BaseScrollViewObject)
-public:
-    SLOT(UICard, card);
-    SLOT(UICardLibraryAbilityObject, libraryAbilityObject);
-    OPERATION(Open)
-
-    void Open();
-};
 
 // Every card of the game, met or not: the part of the library for companions and memories, or for foes.
 class UICardLibraryPanel : public Component {

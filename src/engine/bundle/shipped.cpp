@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <unordered_map>
 
+#include "engine/base/reset.h"
 #include "engine/files/files.h"
 #include "engine/text/text_tools.h"
 
@@ -45,6 +46,7 @@ private:
 
 Shared<ShippedResources> resources() {
     static Shared<ShippedResources> resources;
+    static const ResetStep reset([] { resources = nullptr; });  // its templates' objects go with the world
     const std::string& folder = files::folders().shipped;
     if (!resources || resources->folder != folder) resources = New<ShippedResources>(folder);
     return resources;

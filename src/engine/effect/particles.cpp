@@ -15,7 +15,7 @@ std::string Particles::mistake() const { return UISprite::mistakeIn(atlas, sprit
 void Particles::onEnabled() {
     Drawable::onEnabled();
     flying_.clear();
-    due_ = 0;
+    due_ = 0, begun_ = 0;
     isPainted_ = false;
 }
 
@@ -35,7 +35,7 @@ void Particles::onMotion() {
     // What found no room is not made up for later.
     due_ = std::min(due_ + rate * passed, float(std::max(0, maxCount)));
     for (; due_ >= 1; due_--)
-        if (int(flying_.size()) < maxCount) emit();
+        if (int(flying_.size()) < maxCount && (total == 0 || begun_ < total)) begun_++, emit();
     isPainted_ = false;
 }
 

@@ -17,6 +17,7 @@ public:
     FIELD(Shared<Material>, material);  // "Additive" for light
     FIELD(float, rate) = 10;            // new ones a second
     FIELD(int, maxCount) = 100;         // at one time
+    FIELD(int, total) = 0;              // then it ends; 0: never
     FIELD(float, life) = 1;             // seconds
     FIELD(Vec2, speed) = {100, 100};    // least and most, units a second
     FIELD(Vec2, direction) = {0, 360};  // from and to, degrees; 0 is right and 90 is up
@@ -44,6 +45,7 @@ private:
 
     std::vector<Particle> flying_;  // the oldest first
     float due_ = 0;                 // how many should have begun by now
+    int begun_ = 0;
     DrawList list_;
     bool isPainted_ = false;
 };

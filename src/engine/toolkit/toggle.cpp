@@ -33,18 +33,26 @@ void Toggle::value(bool on, bool notify) {
     if (on == value_) return;
     if (hasStarted_) return change(on, notify);
     value_ = on;
+    if (on)
+        for (const Ref<Toggle>& t : groupMates())
+            if (!t->hasStarted_) t->value(false);
     showValue();
+}
+
+std::vector<Ref<Toggle>> Toggle::groupMates() const {
+    std::vector<Ref<Toggle>> mates;
+    if (group == 0) return mates;
+    const Drawable* const page = Drawable::pageOf(object());
+    for (Toggle* const t : shown())
+        if (t != this && t->group == group && Drawable::pageOf(t->object()) == page) mates.push_back(t);
+    return mates;
 }
 
 void Toggle::change(bool on, bool notify) {
     value_ = on;
-    if (on && group != 0) {
-        const Drawable* const page = Drawable::pageOf(object());
-        const std::vector<Ref<Toggle>> others(shown().begin(), shown().end());  // handlers may hide and show some
-        for (const Ref<Toggle>& t : others)
-            if (t && t.get() != this && t->group == group && Drawable::pageOf(t->object()) == page)
-                t->value(false, notify);
-    }
+    if (on)
+        for (const Ref<Toggle>& t : groupMates())
+            if (t) t->value(false, notify);  // its handlers may have removed others
     showValue();
     if (notify) onChange.run();
 }

@@ -16,7 +16,7 @@ public:
     SLOT(Object, offLook);
 
     bool value() const { return value_; }
-    // Before the first frame this only replaces the start value.
+    // Before the first frame this only replaces the start value, also that of the others in its group.
     void value(bool on, bool notify = true);
     // Presetting it later sets the value.
     bool startsOn() const { return value_; }
@@ -32,6 +32,7 @@ protected:
     void onFirstFrame() override;
 
 private:
+    std::vector<Ref<Toggle>> groupMates() const;
     void change(bool on, bool notify);
     void showValue();
 

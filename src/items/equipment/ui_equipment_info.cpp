@@ -11,6 +11,7 @@
 #include "items/equipment/ui_equip_ability.h"
 #include "items/equipment/ui_equip_type.h"
 #include "items/equipment/ui_extra_ability.h"
+#include "items/equipment_list/ui_asset_lock_and_sell.h"
 #include "masterdata/build_data.h"
 #include "masterdata/tag_data.h"
 #include "net/card.h"
@@ -69,6 +70,7 @@ void UIEquipmentInfo::RefreshUI(const Text& specifyUUID) {
     cardImgFX->active(info->rare > 2);
     nameFX->enabled(info->rare > 4);
     banSellHint->active(!record()->canSell);
+    lockAndSell->Setup(isMine() && record()->canSell ? thisAsset : nullptr, On(this, [this] { Close(); }));
     equipTypeUI->Setup(record()->type);
     showLevel();
     showWearer();
@@ -162,6 +164,7 @@ void UIEquipmentInfo::ResetUI(const Text& specifyUUID) {
     for (Object* const part : {&stuffTexture->object(), &equipTypeUI->object(), &*cardBorder, &*cardImgFX})
         part->active(false);
     nameFX->enabled(false);
+    lockAndSell->Clear();
     for (const auto& part : isEquipedTag) part->active(false);
     for (const auto& part : isntEquipedTag) part->active(true);
     abilityScrollView->Clear();

@@ -9,6 +9,7 @@ class BaseUITable;
 class ItemConsumer;
 class SwitchObjectButton;
 class Tweener;
+class UIAssetLockAndSell;
 class UIBuildInfo;
 class UIEquipType;
 class UIScrollView;
@@ -51,6 +52,7 @@ public:
     SLOT(Object, cardBorder);
     SLOT(Object, cardImgFX);  // from rarity 3 on
     SLOT(Tweener, nameFX);    // from rarity 5 on
+    SLOT(UIAssetLockAndSell, lockAndSell);
     SLOT(Object, banSellHint);
     SLOT(UIEquipType, equipTypeUI);
     SLOT(UITemplateCard, equipedCard);

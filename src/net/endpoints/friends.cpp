@@ -1,6 +1,6 @@
 #include "net/client_data.h"
 #include "net/server_api.h"
-#include "social/ui_chat_panel.h"
+#include "social/chat/ui_chat_panel.h"
 
 void ServerAPI::GetFriendList(List<Text> type, callback_sro cb) { send("GetFriendList", {{"type", type}}, cb); }
 void ServerAPI::GetFriendList(Text type, callback_sro cb) { GetFriendList(List<Text>{type}, cb); }

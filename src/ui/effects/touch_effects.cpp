@@ -14,6 +14,7 @@ Ref<ScreenTapFX> ScreenTapFX::ins;
 void ScreenTapFX::onFirstFrame() {
     if (ins && ins != this) return object().destroy();
     ins = this;
+    object().parent(nullptr);
     object().surviveScenes();
 }
 

@@ -113,8 +113,11 @@ void BaseScrollView::fitWindow() {
         (grid ? grid->perLine() == 1 : table && table->columns == 1))
         for (const auto& row : Objects)
             if (UIWidget* const w = row ? row->object().get<UIWidget>() : nullptr) w->fitWidth(int(window.width));
-    if (ScrollView && placesFirstRow && grid)
-        Grid->object().position(ScrollView->firstCell({grid->cellWidth, grid->cellHeight}, grid->perLine()));
+    if (ScrollView && placesFirstRow && grid) {
+        const float line = grid->cellWidth * float(std::max(grid->perLine(), 1) - 1);
+        Grid->object().position(ScrollView->firstCell({grid->cellWidth, grid->cellHeight}, grid->perLine()) +
+                                Vec3(line * grid->pivot.x, 0));
+    }
     if (ScrollView && placesFirstRow && table)
         Grid->object().position(
             Vec3(window.x + window.width * table->pivot.x, window.y + window.height * table->pivot.y));

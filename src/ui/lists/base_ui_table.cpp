@@ -7,8 +7,10 @@
 
 DEFINE_COMPONENT(BaseUITable)
 
+BaseUITable::BaseUITable() : currentSortFunc(BaseScrollView::SortByNumericNameAscending) {}
+
 void BaseUITable::onCreated() {
-    if (!currentSortFunc) SetSort(BaseScrollView::SortByNumericNameAscending);
+    Grid->sortBy(currentSortFunc);
     ObjectTemplate->object().active(false);
 }
 

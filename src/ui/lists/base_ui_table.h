@@ -13,6 +13,7 @@
 class BaseUITable : public Component {
     COMPONENT(BaseUITable, Component)
 public:
+    BaseUITable();
     SLOT(UIContainer, Grid);  // left out, the rows follow their template, in a row or column
     SLOT(BaseUITableObject, ObjectTemplate);
     SLOT(UILabel, HintEmptyLabel);

@@ -63,6 +63,7 @@ bool UIItem::Setup(const Shared<Item>& target) {
     ItemParam2->text(info->param2 > 0 ? Text(toText(info->param2)) : Text(""));
     info->GetBorder(borderIcon, info->rare);
     showRareGround(ground, info->rare);
+    plaque->color(rareColor(info->rare));
     for (const auto& icon : secondIcon) SerialDataInfo::GetSprite(icon, info->atlasName_sec, info->iconName_sec);
     return true;
 }

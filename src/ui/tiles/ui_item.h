@@ -24,6 +24,7 @@ public:
     SLOT(UISprite, ItemSelected);
     SLOT(UISprite, borderIcon);
     SLOT(UISprite, ground);
+    SLOT(UISprite, plaque);  // behind the name of a title
     SLOTS(UISprite, secondIcon);
     FIELD(bool, moniterNeedUpdate) = false;
     FIELD(int, itemID) = -1;

@@ -4,6 +4,7 @@
 #include "core/co_routine_hub.h"
 #include "engine/base/log.h"
 #include "engine/text/format.h"
+#include "engine/toolkit/ui_grid.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
@@ -16,10 +17,17 @@ void UIRewardRes::Setup(const Text& titleKey, const List<Shared<Stuff>>& resultL
     closeCB = std::move(close), okCB = std::move(ok);  // first: without a list it is the new one that hears of it
     if (resultList == nullptr || !scrollView) return Close();
     if (!titleKey.empty()) title->text(Caption::Get(titleKey));
+    makeRoom(resultList.count());
     tweenScale->restart();
     object().active(true);
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     CoRoutineHub::GetInstance()->startTask(ShowList(resultList.copy()));
+}
+
+void UIRewardRes::makeRoom(int count) const {
+    const UIGrid* const grid = scrollView->object().getInChildren<UIGrid>();
+    const auto& place = grid && count > grid->perLine() ? placeOfMany : placeOfFew;
+    frame->anchor({.to = place, .left = 0, .right = 0, .bottom = 0, .top = 0});
 }
 
 Routine UIRewardRes::ShowList(List<Shared<Stuff>> stuffs) {

@@ -11,6 +11,9 @@ public:
     SLOT(UILabel, title);
     SLOT(BaseScrollView, scrollView);  // its rows are tiles
     SLOT(TweenScale, tweenScale);
+    SLOT(UIWidget, frame);  // stands in one of the next two: a single line, or as much as there is room for
+    SLOT(UIWidget, placeOfFew);
+    SLOT(UIWidget, placeOfMany);
     FIELD(Text, uidFormat) = "{0:0000}";
     OPERATION(OK)
     OPERATION(Close)
@@ -21,6 +24,7 @@ public:
 
 private:
     void end(const Callback<>& callback);
+    void makeRoom(int count) const;
     Routine ShowList(List<Shared<Stuff>> stuffs);
     void RemoveAll();
     Callback<> closeCB, okCB;

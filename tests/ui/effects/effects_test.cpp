@@ -67,6 +67,23 @@ TEST_F(PictureEffectsTest, TwoFingersEnlargeAPictureAndOneMovesIt) {
     EXPECT_NEAR(o.position().x, 500, 1) << "it is never lost from sight";
 }
 
+TEST_F(PictureEffectsTest, EachTapHasItsEffectInAllScenes) {
+    Object& screen = Object::make("screen");
+    screen.add<UIRoot>();
+    Object& taps = Object::make("taps", screen);
+    taps.add<ScreenTapFX>().effectGo = Object::make("effect", taps);
+    taps.child(0).active(false);
+    player::frames(2);
+    screen.destroy();
+    Object::make("next screen").add<UIRoot>();
+    player::frames(2);
+    Input::send({InputEvent::What::Down, 1, {700, 500}});
+    player::frames(60);
+    EXPECT_EQ(taps.childCount(), 2);
+    player::frames(60);
+    EXPECT_EQ(taps.childCount(), 1);
+}
+
 TEST_F(PictureEffectsTest, PicturesFollowTheTiltOfThePhone) {
     Input::acceleration({0.1f, -0.5f, 0});
     Object &o = Object::make("view"), &other = Object::make("front");

@@ -63,7 +63,7 @@ TEST_F(SortNFilterTest, CardsAreListedAsThePlayerChose) {
         cards.add(New<Card>(asset, id, rare, limit, 0, 0));
     const auto listed = [&] {
         std::string all;
-        for (const ListedCard& row : listedCards(cards, sorting)) all += row.card->assetID + " ";
+        for (const ListedCard& row : listedCards(cards, sorting)) all += row.thing->assetID + " ";
         return all;
     };
     sorting.sortType = "RARE";

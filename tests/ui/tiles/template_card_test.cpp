@@ -82,3 +82,16 @@ TEST_F(TemplateCardTest, RewardsComeInTheirOrderAndGoWithAClick) {
     EXPECT_EQ(ok, 1);
     EXPECT_FALSE(isShown("prefab_UIRewardRes"));
 }
+
+TEST_F(TemplateCardTest, AFewRewardsStandInTheMiddle) {
+    const auto middle = [](int count) {
+        auto& gifts = ClientData::instance->rewardList = kEmpty;
+        for (int i = 1; i <= count; i++) gifts.add(New<Stuff>(10000, i));
+        LobbyMode::ShowRewardResult("2_lobby_preview_reward_list_title", 0, nullptr, nullptr, true);
+        player::frames(20);
+        takePicture("rewards_" + std::to_string(count));
+        const auto rows = Scene::active().roots()[0]->getInChildren<UIRewardRes>()->scrollView->GetSortObjects();
+        return (rows[0]->worldPosition().x + rows[rows.size() - 1]->worldPosition().x) / 2;
+    };
+    for (const int count : {1, 3, 7, 1}) EXPECT_NEAR(middle(count), 0, 0.01) << count;
+}

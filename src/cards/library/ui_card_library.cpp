@@ -1,0 +1,26 @@
+#include "cards/library/ui_card_library.h"
+
+#include "cards/library/ui_card_library_ability_object.h"
+#include "cards/ui_card.h"
+#include "core/caption.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "net/client_data.h"
+
+DEFINE_COMPONENT(UICardLibrary)
+
+Shared<Card> UICardLibrary::CardOf(const CardData::Information& row) {
+    const auto own = ClientData::instance->myCards.find([&](const auto& card) { return card->id == row.id; });
+    return own ? own : New<Card>("", row.id, row.rare, 0, 0, row.cardType);
+}
+
+void UICardLibrary::Setup(const Shared<Card>& shown, Callback<int> open) {
+    open_ = std::move(open);
+    const bool isMet = !shown->assetID.empty();
+    card->Setup(0, shown, nullptr, nullptr, "");
+    card->cardFace->SetImgColor(isMet ? kWhite : Color::bytes(74, 66, 112, 224));
+    if (!isMet) card->stuffName->text(Caption::Get("2_lobby_library_notMet"));
+    libraryAbilityObject->ShowCurrent(shown);
+}
+
+void UICardLibrary::Open() { open_(card->id); }

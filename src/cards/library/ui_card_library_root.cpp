@@ -1,0 +1,61 @@
+#include "cards/library/ui_card_library_root.h"
+
+#include "cards/library/chara_profile_library.h"
+#include "cards/library/ui_card_library.h"
+#include "cards/ui_card.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
+#include "ui/lists/base_scroll_view.h"
+
+DEFINE_COMPONENT(UICardLibraryRoot)
+
+constexpr int kTiles = 30;  // fill the window and as much again, so that none is missed at its edge
+
+void UICardLibraryRoot::onCreated() {
+    UIViewFlow::onCreated();
+    Object& grid = l1_wrap->object();
+    while (grid.childCount() < kTiles) grid.child(0).copy(&grid);
+}
+
+void UICardLibraryRoot::onEnabled() {
+    if (characters_.empty())
+        for (const auto& row : CardData::GetInstance()->GetPlayerCardDatas())
+            if (row->originIDBind == row->id) characters_.add(UICardLibrary::CardOf(*row));
+    l1_wrap->onItem = On(this, [this](Ref<Object> item, int, int entry) { setUpCharacter(*item, entry); });
+    show(false);
+}
+
+void UICardLibraryRoot::show(bool cards) {
+    l1_view->active(!cards);
+    l2_view->active(cards);
+}
+
+void UICardLibraryRoot::BackL1() { show(false); }
+
+void UICardLibraryRoot::setUpCharacter(Object& item, int entry) {
+    const int count = characters_.count();
+    if (count == 0) return item.active(false);
+    const Shared<Card>& card = characters_[size_t(((entry % count) + count) % count)];
+    item.get<UICardLibrary>()->Setup(card, On(this, [this](int id) { showCards(id); }));
+}
+
+void UICardLibraryRoot::showCards(int character) {
+    show(true);
+    List<Shared<Card>> cards = kEmpty;
+    List<int> ids = kEmpty;
+    for (const auto& row : CardData::GetInstance()->GetPlayerCardDatas())
+        if (row->originIDBind == character) cards.add(UICardLibrary::CardOf(*row)), ids.add(row->id);
+    const auto open = [ids](int id) {
+        const auto page = LobbyMode::GetCharaProfileLibraryUI();
+        if (!page) return;
+        page->InitialData(id, ids, false, true);
+        page->Open();
+    };
+    l2_scrollView->CreateRecycle<UICardLibrary>(
+        cards, [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) {
+            row.Setup(cards[size_t(i)], open);
+        });
+    l2_scrollView->RecycleGrid->ResetToBegin();
+    l2_selectUnit->Setup(0, New<Card>("", character, 0, 0, 0, 0), nullptr, nullptr, "");
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/toolkit/ui_wrap_content.h"
+#include "ui/pages/ui_view_flow.h"
+
+class BaseScrollView;
+class UITemplateCard;
+struct Card;
+
+// The characters in a grid without an end; behind each of them all cards that show the character.
+class UICardLibraryRoot : public UIViewFlow {
+    COMPONENT(UICardLibraryRoot, UIViewFlow)
+public:
+    SLOT(Object, l1_view);
+    SLOT(UIWrapContent, l1_wrap);
+    SLOT(Object, l2_view);
+    SLOT(BaseScrollView, l2_scrollView);
+    SLOT(UITemplateCard, l2_selectUnit);  // whose cards they are
+    OPERATION(BackL1)
+
+    void BackL1();
+
+protected:
+    void onCreated() override;
+    void onEnabled() override;
+
+private:
+    void show(bool cards);
+    void setUpCharacter(Object& item, int entry);
+    void showCards(int character);
+
+    List<Shared<Card>> characters_ = kEmpty;
+};

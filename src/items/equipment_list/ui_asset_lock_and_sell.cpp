@@ -1,0 +1,51 @@
+#include "items/equipment_list/ui_asset_lock_and_sell.h"
+
+#include "items/equipment_list/ui_asset_panel.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
+#include "net/client_data.h"
+#include "net/server_request.h"
+
+DEFINE_COMPONENT(UIAssetLockAndSell)
+
+void UIAssetLockAndSell::Setup(const Shared<Asset>& thing, Callback<> sold) {
+    asset = thing, sellCB = std::move(sold);
+    object().active(asset != nullptr);
+    if (!asset) return;
+    isLocked->active(asset->isLocked);
+    unlock->active(!asset->isLocked);
+    sellBtn->SetStateCustom(asset->CanSell());
+}
+
+// The bag may be open below.
+static void refreshBag(const Shared<Asset>& thing) {
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    const Ref<Object> bag = LobbyMode::instance->GetUI(config.GetConfig("2_lobby_asset_equip_uiBundle"),
+                                                       config.GetConfig("2_lobby_asset_equip_uiAsset"));
+    UIAssetPanel* const list = bag && bag->active() ? bag->get<UIAssetPanel>() : nullptr;
+    if (list) list->RefreshAssetCB(thing);
+}
+
+void UIAssetLockAndSell::ClickLocker() {
+    if (!asset) return;
+    const auto change = New<AssetLocker>(asset->assetID, !asset->isLocked);
+    ServerRequest::run(
+        this, {.blocks = false},
+        [change, collection = isCard() ? "Card" : "Asset"](const auto& reply) {
+            return ServerAPI::LockAssets(collection, {change}, reply);
+        },
+        [this](const ServerReply&) {
+            Setup(ClientData::instance->GetAsset(asset->assetID), sellCB);
+            if (asset) refreshBag(asset);
+        });
+}
+
+void UIAssetLockAndSell::SellAsset() {
+    if (!asset) return;
+    ServerRequest::run(
+        this, ServerRequest::Manner(),
+        [id = asset->assetID, kind = isCard() ? "card" : "equip"](const auto& reply) {
+            return ServerAPI::DoAction(kind, "sell", id, "", nullptr, reply);
+        },
+        [this](const ServerReply&) { sellCB(); });
+}

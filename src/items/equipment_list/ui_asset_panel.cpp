@@ -1,0 +1,171 @@
+#include "items/equipment_list/ui_asset_panel.h"
+
+#include "core/caption.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/equipment_data.h"
+#include "net/asset.h"
+#include "net/client_data.h"
+#include "ui/lists/listed.h"
+#include "ui/tiles/ui_template_card.h"
+
+DEFINE_COMPONENT(UIAssetPanel)
+
+Ref<UIAssetPanel> UIAssetPanel::OpenEquipSelector() {
+    return LobbyMode::OpenUIByConfig<UIAssetPanel>("2_lobby_asset_equipSelect", false, false);
+}
+
+void UIAssetPanel::Setup(Pieces list, Text kind, int selectMax, const Pieces& alreadySelect, Callback<Pieces> select,
+                         bool active) {
+    assetList = std::move(list), displayType = std::move(kind), selectMaxCount = selectMax;
+    selectContents = kEmpty;
+    selectContents.addRange(alreadySelect);
+    selectCB = std::move(select);
+    OkStateCheck = nullptr, SelectAllFilter = nullptr, SelectedAtFirst = nullptr;
+    isFirstTime = true;
+
+    const bool isMulti = selectMax > 1, hasAll = isMulti && selectMax == assetList.count();
+    for (const auto& all : {removeAllButton, selectAllButton}) all->object().active(hasAll);
+    removeOneButton->object().active(selectMax == 1 && !alreadySelect.empty());
+    okButton->object().active(isMulti && !isSale());
+    sellOkButton->object().active(isMulti && isSale());
+    selectedHint->active(isMulti);
+    if (active) Open();
+}
+
+// --- The list
+
+void UIAssetPanel::RefreshUI() {
+    const Text captions = "2_lobby_asset_" + displayType;
+    titleLabel->text(Caption::Get(captions + "_uititle"));
+    hintLabel->text(Caption::Get(captions + "_uiHint"));
+    sfoHint->Initialize(displayType, On(this, [this] { ShowList(); }));
+    ShowList();
+}
+
+void UIAssetPanel::ShowList() {
+    const List<Text> before = Asset::GetAssets(shownList);
+    shownList = kEmpty;
+    for (const auto& row : listed(*EquipmentData::GetInstance(), assetList, *sfoHint)) shownList.add(row.thing);
+    keepSelection(before);
+
+    const bool isGear = displayType.find("isntEquipment") == Text::npos;
+    holdingNumber->Setup(isGear ? HoldingNumber::Type::equipment : HoldingNumber::Type::isntEquipment,
+                         shownList.count());
+    scrollView->SetEmptyHint(shownList.count(), Caption::Get("2_lobby_asset_" + displayType + "_empty"));
+    scrollView->CreateRecycle<UITemplateCard>(
+        shownList, On(this, [this](const Pieces&, int i, UITemplateCard& tile, auto) { setupRow(i, tile); }));
+    UpdateAllButtonState();
+}
+
+// What was chosen among other pieces is forgotten: nobody must sell what is out of sight.
+void UIAssetPanel::keepSelection(const List<Text>& before) {
+    List<Text> now = Asset::GetAssets(shownList), then = before.copy();
+    std::ranges::sort(now.items()), std::ranges::sort(then.items());
+    if (std::exchange(isFirstTime, false) || now.items() == then.items()) return;
+    selectContents = kEmpty;
+    for (const auto& piece : shownList)
+        if (SelectedAtFirst && SelectedAtFirst(piece)) selectContents.add(piece);
+}
+
+void UIAssetPanel::setupRow(int index, UITemplateCard& tile) {
+    tile.sfoHint = sfoHint;
+    tile.Setup(index, shownList[size_t(index)],
+               On(this, [this](auto tile, const auto& piece) { ClickAssetCB(tile, piece); }), "");
+    mark(tile);
+}
+
+void UIAssetPanel::mark(UITemplateCard& tile) const {
+    if (!tile.thisAsset) return;
+    const bool isChosen = isMarked(tile.thisAsset);
+    tile.SetSelector(isChosen, -1);
+    tile.UpdateExtraHintUI({isChosen && isSale(), isLocking() ? isChosen : tile.thisAsset->isLocked});
+}
+
+void UIAssetPanel::markAll() const {
+    for (const auto& row : scrollView->GetObjects())
+        if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr) mark(*tile);
+}
+
+void UIAssetPanel::RefreshAssetCB(const Shared<Asset>& piece) {
+    const auto isIt = [&](const Shared<Asset>& other) { return other->assetID == piece->assetID; };
+    for (const Pieces& list : {assetList, shownList, selectContents})
+        std::ranges::replace_if(list.items(), isIt, ClientData::instance->GetAsset(piece->assetID));
+    scrollView->RecycleGrid->RefreshData();
+}
+
+void UIAssetPanel::RefreshAssetsCB() {
+    Pieces now = kEmpty;
+    for (const auto& piece : assetList)
+        if (const auto current = ClientData::instance->myAssets.get(piece->assetID)) now.add(current);
+    assetList = now;
+    ShowList();
+}
+
+// --- Choosing
+
+int UIAssetPanel::indexOf(const Shared<Asset>& piece) const {
+    const auto& chosen = selectContents.items();
+    const auto found = std::ranges::find(chosen, piece->assetID, [](const auto& one) { return one->assetID; });
+    return found == chosen.end() ? -1 : int(found - chosen.begin());
+}
+
+void UIAssetPanel::ClickAssetCB(const Ref<UITemplateCard>&, const Shared<Asset>& piece) {
+    if (selectMaxCount == 1) {
+        selectContents = {piece};
+        return Ok();
+    }
+    const int place = indexOf(piece);
+    if (place >= 0)
+        selectContents.removeAt(size_t(place));
+    else if (selectContents.count() < selectMaxCount)
+        selectContents.add(piece);
+    markAll();
+    UpdateAllButtonState();
+}
+
+void UIAssetPanel::SelectAll() {
+    for (const auto& piece : shownList)
+        if (indexOf(piece) < 0 && !(SelectAllFilter && SelectAllFilter(piece))) selectContents.add(piece);
+    markAll();
+    UpdateAllButtonState();
+}
+
+void UIAssetPanel::DeSelectAll() {
+    selectContents = kEmpty;
+    markAll();
+    UpdateAllButtonState();
+}
+
+void UIAssetPanel::UpdateAllButtonState() const {
+    const int count = selectContents.count();
+    removeAllButton->SetStateCustom(count > 0);
+    selectAllButton->SetStateCustom(count < shownList.count());
+    const bool canConfirm = !assetList.empty() && OkStateCheck && OkStateCheck(selectContents);
+    for (const auto& ok : {okButton, sellOkButton}) ok->SetStateCustom(canConfirm);
+    if (selectMaxCount < 2) return;
+    const Text captions = "2_lobby_asset_" + displayType;
+    for (const auto& label : okLabels) label->text(Caption::Get(captions + "_ok", count));
+    allLabel->text(Caption::Get(captions + "_all"));
+    selectedLabel->text(count);
+    selectedOfLabel->text(Caption::Get(captions + "_chosen", shownList.count()));
+}
+
+// --- Ending the choice. The page is hidden first: callers may set it up again at once.
+
+void UIAssetPanel::Ok() {
+    const Callback<Pieces> chosen = selectCB;
+    const Pieces pieces = selectContents.copy();
+    if (selectMaxCount <= 1) Close();
+    chosen(pieces);
+}
+
+void UIAssetPanel::RemoveThis() {
+    const Callback<Pieces> chosen = selectCB;
+    Close();
+    chosen(nullptr);
+}
+
+void UIAssetPanel::Close() {
+    object().active(false);
+    assetList = kEmpty;
+}

@@ -1,0 +1,59 @@
+#include "minigames/casino/casino_race_runner.h"
+
+#include <cmath>
+
+#include "core/system_sfx.h"
+#include "engine/text/format.h"
+#include "engine/tween/tween_place.h"
+
+DEFINE_COMPONENT(CasinoRaceRunner)
+
+static constexpr float kSpeed = 250;  // units a second
+static constexpr float kEntrance = 750, kReach = 100, kLean = -6;
+
+void CasinoRaceRunner::Setup(const CardData::Row& info, const RaceCourse::Traps& outcomes) {
+    outcomes_ = outcomes;
+    card->Setup_btChar_skeleton(info);
+    card->WalkAnimation();
+    for (int i = 0; i < traps.count(); i++) traps[i]->spriteName(format("trap_{0}", outcomes[size_t(i)]));
+}
+
+Routine CasinoRaceRunner::Move(float x, float speed) {
+    const float way = std::abs(x - object().position().x);
+    if (way < 1) co_return;
+    Vec3 to = object().position();
+    to.x = x;
+    TweenPosition& tween = TweenPosition::Begin(object(), way / speed, to);
+    tween.ignoresTimeScale = false;
+    co_await Ref(&tween);
+}
+
+Routine CasinoRaceRunner::Run(float groundEnd, float goal, int place) {
+    card->object().angles({0, 0, kLean});
+    co_await Move(object().position().x + kEntrance, kSpeed);
+    for (int i = 0; i < traps.count(); i++) {
+        co_await Wait::until([this, i] {
+            return ground->position().x + traps[i]->object().position().x <= object().position().x + kReach;
+        });
+        co_await Touch(i);
+    }
+    co_await Wait::until([this, groundEnd] { return ground->position().x <= groundEnd; });
+    co_await Wait::seconds(0.12 * place);  // who is level with another still comes in after it
+    co_await Move(goal, 2 * kSpeed);
+    card->object().angles({});
+    card->IdleAnimation();
+    isThere_ = true;
+}
+
+Routine CasinoRaceRunner::Touch(int trap) {
+    constexpr float kSteps[] = {-200, 0, 200, 0};
+    const int outcome = outcomes_[size_t(trap)];
+    const float step = kSteps[outcome];
+    if (step == 0) co_return;
+    traps[trap]->object().active(false);
+    const Slot<Object>& sign = step > 0 ? pushed : stunned;
+    sign->active(true);
+    SystemSFX::GetInstance()->Play(step > 0 ? "miss" : "fx_fistHit");
+    co_await Move(object().position().x + step, 2 * kSpeed);
+    sign->active(false);
+}

@@ -1,0 +1,215 @@
+#include "social/friends/ui_social_panel.h"
+
+#include "core/caption.h"
+#include "engine/text/enum_names.h"
+#include "engine/text/format.h"
+#include "engine/text/text_tools.h"
+#include "lobby/profile_personal.h"
+#include "masterdata/config_data.h"
+#include "masterdata/curve_data.h"
+#include "net/client_data.h"
+#include "social/chat/ui_chat_panel.h"
+#include "social/friends/ui_social_card.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/lists/display_type_data.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/lists/ui_tab.h"
+
+DEFINE_COMPONENT(UISocialPanel)
+
+static const List<Text> kOwnLists{"mylist", "applylist", "confirmlist"};
+
+SocialListType UISocialPanel::ParseSocialType(std::string_view type) {
+    int64_t value = 0;
+    enumNames<SocialListType>().parse(lowerCase(type), value);
+    return SocialListType(value);
+}
+
+int UISocialPanel::GetFriendMax(int level) {
+    const int curve = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_friendCurve");
+    const auto point = CurveData::GetInstance()->GetDataInfo(curve, level);
+    int more = 0;
+    float unused = 0;
+    ClientData::instance->myProfile->GetVIPParam(VIPCurveData::TYPE::FriendLimit, more, unused);
+    return (point ? point->param : 0) + more;
+}
+
+// Which of the player's own lists somebody is in: it decides what can be done, whatever list is shown.
+static SocialListType relationTo(const Text& uid) {
+    for (const Text& list : kOwnLists)
+        if (ClientData::instance->socialList.get(list).contains(uid)) return UISocialPanel::ParseSocialType(list);
+    return SocialListType::none;
+}
+
+void UISocialPanel::onEnabled() {
+    const auto showTab = [this] { fetch(isFirstTime ? kOwnLists : List<Text>{uiTab->activeTab}, true); };
+    uiTab->Initialize("SocialPanel", On(this, showTab));
+    sortNFilter->Initialize(DisplayTypeData::SOCIAL, On(this, [this] { ShowList(false); }));
+    showTab();
+}
+
+void UISocialPanel::onDisabled() {
+    if (uiTab->activeTab == "searchlist") uiTab->ShowTab("mylist");
+}
+
+// --- The lists
+
+ServerRequest::Manner UISocialPanel::manner(const char* action) {
+    return {.failedCaption = "2_lobby_social_failed",
+            .action = action,
+            .close = On(this, [this] { Close(); }),
+            .tellsLobby = false};
+}
+
+void UISocialPanel::fetch(const List<Text>& lists, bool toTop) {
+    auto reading = manner("2_lobby_social_getFriendList");
+    reading.changesNothing = true;
+    ServerRequest::run(
+        this, reading, [&](auto reply) { ServerAPI::GetFriendList(lists, reply); },
+        [this, toTop](const ServerReply&) {
+            isFirstTime = false;
+            ShowList(toTop);
+        });
+}
+
+void UISocialPanel::RefreshRecommandList() { fetch({uiTab->activeTab}, true); }
+
+void UISocialPanel::ShowList(bool toTop) {
+    const Text& type = uiTab->activeTab;
+    const auto players = ClientData::instance->GetPlayerInfoByType(type);
+    showSize(players.count());
+    speech->text(Caption::Get("2_lobby_social_speech_" + type));
+    refreshListButton->active(type == "recommandlist");
+    scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_social_empty_" + type));
+    scrollView->SetSort(BaseScrollView::NameOrder{sortNFilter->order == SortOrder::ASCENDING});
+    startTask(scrollView->ShowList<UISocialCard>(
+        players, On(this, [this](int i, const auto& player, UISocialCard& row, bool&) { SetupRow(i, player, row); }),
+        nullptr, toTop ? 1 : 0));
+}
+
+void UISocialPanel::showSize(int players) {
+    const Text& type = uiTab->activeTab;
+    const bool isLimited = kOwnLists.contains(type);
+    const int most = type == "mylist" ? GetFriendMax(ClientData::instance->myProfile->GetLevel())
+                                      : ConfigIntData::GetInstance()->GetConfig("2_lobby_social_invitationMax");
+    sizeLabel->text(isLimited ? format("{0}/{1}", players, most) : "");
+    sizeHint->text(isLimited ? Caption::Get("2_lobby_social_size_" + type) : "");
+}
+
+void UISocialPanel::SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row) {
+    const SocialListType relation = relationTo(player->profile->UID);
+    const bool isFriend = relation == SocialListType::mylist, asks = relation == SocialListType::confirmlist;
+    UISocialCard::Actions actions;
+    actions.watchPlayerDetailCB = On(this, [this](const Text& uid) { WatchDetail(uid); });
+    if (asks || relation == SocialListType::none)
+        actions.applyCB = On(this, [this](const Text& uid) { ClickApplyCB(uid); });
+    if (relation != SocialListType::none) actions.rejectCB = On(this, [this](const Text& uid) { ClickRejectCB(uid); });
+    if (isFriend) actions.sendCB = On(this, [this](const Text& uid) { ChatWith(uid); });
+    row.Setup(player, actions);
+    row.applyLabel->text(Caption::Get(asks ? "2_lobby_social_btn_agreeInvitation" : "2_lobby_social_btn_sendApply"));
+    row.rejectIcon->spriteName(isFriend ? "icon_part" : "icon_close");
+    row.SetupUID(player->profile->GetSortUID(sortNFilter.get(), index));
+}
+
+// --- Looking for somebody
+
+void UISocialPanel::SearchPlayer() {
+    const auto ask = [this](bool byPublicID) {
+        const std::string by = std::string("2_lobby_social_searchRange_") + (byPublicID ? "publicID" : "name");
+        const int size =
+            ConfigIntData::GetInstance()->GetConfig(byPublicID ? "config_publicIDSize" : "1_avatar_nameSize");
+        UIPopUpInput::Open(Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
+                           On(this, [=, this](const Text& text) { search(byPublicID ? Text("#" + text) : text); }),
+                           nullptr, New<UIPopUpInputData>("", "", size, UIInput::Validation::None));
+    };
+    const auto option = [&](const char* key, bool byPublicID) {
+        return New<UIPopUpOptionData>(Caption::Get(key), On(this, [=](int) { ask(byPublicID); }));
+    };
+    UIPopUpOptions::Open(Caption::Get("2_lobby_social_askSearch_title"), Caption::Get("2_lobby_social_askSearch_msg"),
+                         {option("2_lobby_social_askSearch_option_name", false),
+                          option("2_lobby_social_askSearch_option_publicID", true)},
+                         nullptr);
+}
+
+void UISocialPanel::search(const Text& wanted) {
+    auto searching = manner("2_lobby_social_searchFriendList");
+    searching.changesNothing = true;
+    ServerRequest::run(
+        this, searching, [&](auto reply) { ServerAPI::SearchFriend(wanted, reply); },
+        [this](const ServerReply&) {
+            uiTab->ShowTab("searchlist");
+            ShowList(false);
+        });
+}
+
+// --- What the rows do
+
+void UISocialPanel::WatchDetail(const Text& uid) {
+    if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
+}
+
+void UISocialPanel::ChatWith(const Text& uid) { UIChatPanel::OpenChat(ChatType::personal, uid); }
+
+void UISocialPanel::ClickApplyCB(const Text& uid) {
+    if (relationTo(uid) == SocialListType::confirmlist)
+        return change([=](auto reply) { ServerAPI::AddFriend(uid, "", "confirmlist", reply); },
+                      [=, this] { startTask(SeeOff(uid)); });
+    const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
+    if (size <= 0)
+        return change([=, type = uiTab->activeTab](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
+                      [this] {
+                          UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
+                          refetch();
+                      });
+    UIPopUpInput::Open(
+        Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
+        On(this, [=, this](const Text& message) { apply(uid, message); }), nullptr,
+        New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size, UIInput::Validation::None, 0));
+}
+
+void UISocialPanel::apply(const Text& uid, const Text& message) {
+    const Text next = uiTab->activeTab == "searchlist" ? "mylist" : "applylist";
+    change([=](auto reply) { ServerAPI::AddFriend(uid, message, next, reply); },
+           [=, this] {
+               uiTab->ShowTab(next);
+               refetch();
+           });
+}
+
+void UISocialPanel::ClickRejectCB(const Text& uid) {
+    const SocialListType from = relationTo(uid);
+    if (from != SocialListType::mylist) return remove(uid, from);
+    UIPopUp_::Open(Caption::Get("2_lobby_social_btn_deleteFriend"), Caption::Get("2_lobby_social_deleteFriend_msg"),
+                   On(this, [=, this] { remove(uid, from); }), nullptr);
+}
+
+void UISocialPanel::remove(const Text& uid, SocialListType from) {
+    change([=](auto reply) { ServerAPI::DeleteFriend(uid, toText(from), reply); },
+           [=, this] { startTask(SeeOff(uid)); });
+}
+
+// A refusal means that the lists are out of date.
+void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
+    ServerRequest::run(
+        this, manner("2_lobby_social_change"), std::move(call), [done](const ServerReply&) { done(); },
+        On(this, [this] { refetch(); }));
+}
+
+void UISocialPanel::refetch() {
+    auto lists = kOwnLists.copy();
+    if (uiTab->activeTab == "recommandlist") lists.add(uiTab->activeTab);
+    fetch(lists, false);
+}
+
+// Whoever has left the shown list slides out of it.
+Routine UISocialPanel::SeeOff(Text uid) {
+    const UILoading::Scope loading;
+    if (!ClientData::instance->socialList.get(uiTab->activeTab).contains(uid))
+        for (const auto& row : scrollView->GetObjects())
+            if (row->object().active() && row->object().get<UISocialCard>()->myUID() == uid)
+                co_await scrollView->SlideOut(row->GetUID());
+    refetch();
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/toolkit/ui_label.h"
+#include "net/server_request.h"
+#include "ui/pages/ui_view_flow.h"
+
+class BaseScrollView;
+class UISocialCard;
+class UISortNFilterHint;
+class UITab;
+struct PlayerData;
+
+// The lists of other players; the server knows them by these names.
+enum class SocialListType : int { none, chatglobal, mylist, applylist, confirmlist, recommandlist, searchlist };
+
+// The player's friends, those who were asked or ask to become one, and others whom one might like.
+class UISocialPanel : public UIViewFlow {
+    COMPONENT(UISocialPanel, UIViewFlow)
+public:
+    SLOT(BaseScrollView, scrollView);
+    SLOT(UISortNFilterHint, sortNFilter);
+    SLOT(UITab, uiTab);
+    SLOT(Object, refreshListButton);  // for other recommended players
+    SLOT(UILabel, sizeLabel);
+    SLOT(UILabel, sizeHint);
+    SLOT(UILabel, speech);
+    OPERATION(SearchPlayer)
+    OPERATION(RefreshRecommandList)
+
+    // In any case of letters; none for what is no list.
+    static SocialListType ParseSocialType(std::string_view type);
+    // How many friends one may have at that level.
+    static int GetFriendMax(int level);
+
+    void SearchPlayer();
+    void RefreshRecommandList();
+    void WatchDetail(const Text& uid);
+    void ClickApplyCB(const Text& uid);
+    void ClickRejectCB(const Text& uid);
+    void ChatWith(const Text& uid);
+
+protected:
+    void onEnabled() override;
+    void onDisabled() override;
+
+private:
+    void fetch(const List<Text>& lists, bool toTop);
+    void ShowList(bool toTop);
+    void showSize(int players);
+    void SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row);
+    void search(const Text& wanted);
+    void apply(const Text& uid, const Text& message);
+    void remove(const Text& uid, SocialListType from);
+    void change(ServerRequest::Send call, Callback<> done);
+    void refetch();
+    Routine SeeOff(Text uid);
+    ServerRequest::Manner manner(const char* action);
+
+    bool isFirstTime = true;  // no list was fetched yet
+};

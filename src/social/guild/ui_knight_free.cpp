@@ -1,0 +1,139 @@
+#include "social/guild/ui_knight_free.h"
+
+#include "core/caption.h"
+#include "core/co_routine_hub.h"
+#include "engine/text/enum_names.h"
+#include "engine/text/format.h"
+#include "lobby/open_lobby_ui_button.h"
+#include "masterdata/config_data.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "ui/dialogs/ui_pop_up_input.h"
+
+DEFINE_COMPONENT(UIKnightFree)
+
+Text UIKnightFree::GetUITabType(KnightFreeType type) { return "tab_knight_" + toText(type); }
+
+void UIKnightFree::onEnabled() {
+    if (!uiTab) return object().active(false);
+    CreateKnightCancel();
+    SearchKnightCancel();
+    uiTab->Initialize("KnightFree", On(this, [this] { SwitchTabCB(); }));
+    SwitchTabCB();
+}
+
+void UIKnightFree::Close() {
+    uiTab->ShowTab(GetUITabType(KnightFreeType::recommand));
+    uiTab->SetForceInitialize();  // without the tab of results
+    object().active(false);
+}
+
+bool UIKnightFree::leaveAsMember() {
+    if (ClientData::instance->myProfile->knightUID.empty()) return false;
+    Close();
+    OpenLobbyUIButton::OpenKnightUI();
+    return true;
+}
+
+void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequest::Send& call, Callback<> done) {
+    ServerRequest::run(this,
+                       {.failedCaption = action + "Failed",
+                        .action = action,
+                        .close = On(this, [this] { Close(); }),
+                        .changesNothing = changesNothing,
+                        .tellsLobby = false},
+                       call, [done](const ServerReply&) { done(); });
+}
+
+// --- The lists
+
+void UIKnightFree::SwitchTabCB() { fetch(true); }
+
+void UIKnightFree::RefreshRecommandList() {
+    uiTab->ShowTab(GetUITabType(KnightFreeType::recommand));
+    fetch(false);
+}
+
+void UIKnightFree::fetch(bool toTop) {
+    const auto list = [this, toTop](const char* action, void (*call)(ServerAPI::callback_sro)) {
+        ask(action, true, call, On(this, [this, toTop] { ShowList(toTop); }));
+    };
+    if (uiTab->activeTab == GetUITabType(KnightFreeType::recommand))
+        list("2_lobby_knight_GetRecommandListOfKnightInfo", &ServerAPI::GetRecommandOfKnightList);
+    else if (uiTab->activeTab == GetUITabType(KnightFreeType::apply))
+        list("2_lobby_knight_GetApplyListOfKnightInfo", &ServerAPI::GetApplyOfKnightList);
+    else if (uiTab->activeTab == GetUITabType(KnightFreeType::invite))
+        list("2_lobby_knight_GetInvitationListOfKnightInfo", &ServerAPI::GetInvitationOfKnightList);
+    else
+        ShowList(toTop);  // what was found stays until the next search
+}
+
+void UIKnightFree::ShowList(bool toTop) {
+    if (leaveAsMember()) return;
+    // The server names the best ones first: they stand on top of a falling order.
+    scrollView->SetSort(BaseScrollView::NameOrder{uiTab->order == SortOrder::DESCENDING});
+    CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIKnightCard>(
+        ClientData::instance->knightFreeList.get(uiTab->activeTab).copy(),
+        On(this,
+           [this](int i, const Shared<KnightInfo>& knight, UIKnightCard& row, bool& isShown) {
+               isShown = bool(knight);
+               if (knight) setupRow(i, knight, row);
+           }),
+        nullptr, toTop));
+}
+
+void UIKnightFree::setupRow(int index, const Shared<KnightInfo>& knight, UIKnightCard& row) {
+    const auto then = [this](void (UIKnightFree::*f)(const Text&)) {
+        return UIKnightCard::ClickCallback(On(this, [this, f](const Text& uid) { (this->*f)(uid); }));
+    };
+    if (uiTab->activeTab == GetUITabType(KnightFreeType::apply))
+        row.Setup(knight, nullptr, "", then(&UIKnightFree::ApplyCancel), "2_lobby_knight_card_apply_cancel");
+    else if (uiTab->activeTab == GetUITabType(KnightFreeType::invite))
+        row.Setup(knight, then(&UIKnightFree::InvitationAgree), "2_lobby_knight_card_invitation_agree",
+                  then(&UIKnightFree::InvitationReject), "2_lobby_knight_card_invitation_reject");
+    else
+        row.Setup(knight, then(&UIKnightFree::ApplyAdded), "2_lobby_knight_card_apply_add");
+    row.SetupUID(format("{0}_{1}", index, knight->knightUID));
+}
+
+// --- What the rows' buttons do
+
+void UIKnightFree::joined(std::string_view message) {
+    UIPopUp_::Open(Caption::Get("uipop_creating"), Caption::Get(message), On(this, [this] { leaveAsMember(); }));
+}
+
+void UIKnightFree::ApplyAdded(const Text& knightUID) {
+    const auto apply = [this, knightUID](const Text& message) {
+        ask(
+            "2_lobby_knight_SendKnightApply", false,
+            [=](const auto& reply) { ServerAPI::SendKnightApply(knightUID, message, reply); }, On(this, [this] {
+                if (!ClientData::instance->myProfile->knightUID.empty()) joined("2_lobby_knight_JoinKnightSuccess");
+            }));
+    };
+    UIPopUpInput::Open(Caption::Get("uipop_input"), Caption::Get("2_lobby_knight_sendJoin_intro"), On(this, apply),
+                       nullptr,
+                       New<UIPopUpInputData>("", Caption::Get("2_lobby_knight_apply_defaultMsg"),
+                                             ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_apply_msgSize"),
+                                             UIInput::Validation::None, 0));
+}
+
+void UIKnightFree::ApplyCancel(const Text& knightUID) {
+    ask(
+        "2_lobby_knight_GetApplyListOfKnightInfo", false,
+        [=](const auto& reply) { ServerAPI::CancelKnightApply(knightUID, reply); },
+        On(this, [this] { ShowList(false); }));
+}
+
+void UIKnightFree::InvitationAgree(const Text& knightUID) {
+    ask(
+        "2_lobby_knight_ReplyInvitationOfKnight", false,
+        [=](const auto& reply) { ServerAPI::ReplyInvitationOfKnight(knightUID, true, reply); },
+        On(this, [this] { joined("2_lobby_knight_ReplyInvitationOfKnightSuccess"); }));
+}
+
+void UIKnightFree::InvitationReject(const Text& knightUID) {
+    ask(
+        "2_lobby_knight_ReplyInvitationOfKnight", false,
+        [=](const auto& reply) { ServerAPI::ReplyInvitationOfKnight(knightUID, false, reply); },
+        On(this, [this] { ShowList(false); }));
+}

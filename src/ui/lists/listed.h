@@ -1,0 +1,37 @@
+#pragma once
+#include <algorithm>
+
+#include "engine/base/list.h"
+#include "engine/base/shared.h"
+#include "engine/text/compare.h"
+#include "ui/lists/ui_sort_n_filter_hint.h"
+
+// A thing as a list shows it.
+template <class T>
+struct Listed {
+    Shared<T> thing;
+    Text uid;           // of its row: lists that sort by it keep the order
+    double value = -1;  // the number that it is sorted by, to be shown beside it; -1: none
+};
+
+// Those that pass the player's filters, in the player's order.
+//
+//   listed(*EquipmentData::GetInstance(), pieces, *sorting)
+template <class Table, class T>
+List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, const UISortNFilterHint& sorting) {
+    List<Listed<T>> rows = kEmpty;
+    for (int i = 0; i < all.count(); i++) {
+        const Shared<T>& thing = all[size_t(i)];
+        const auto info = thing ? table.GetDataInfo(thing->id) : nullptr;
+        if (!info || !info->CanDisplay(sorting.filterList, thing, sorting.isIntersection)) continue;
+        Listed<T> row{thing, ""};
+        row.uid = info->GetSortUID(sorting.sortType, i, thing, row.value);
+        rows.add(std::move(row));
+    }
+    const bool isAscending = sorting.order == SortOrder::ASCENDING;
+    std::ranges::sort(rows.items(), [isAscending](const Listed<T>& a, const Listed<T>& b) {
+        const int order = compareText(a.uid, b.uid);
+        return isAscending ? order < 0 : order > 0;
+    });
+    return rows;
+}

@@ -1,0 +1,142 @@
+#include "items/equipment_list/ui_asset_panel_overwrite_click.h"
+#include "lobby/lobby_mode.h"
+#include "masterdata/equipment_data.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "shop/storage_size.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+
+namespace {
+
+using Pieces = UIAssetPanel::Pieces;
+
+// The bag's gear and the selector over it, as a player taps them.
+struct EquipmentListTest : RoadTest {
+    EquipmentListTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        player::clickWhenShown("bag");
+        player::clickWhenShown("gear");
+        EXPECT_TRUE(player::waitFor([] { return isShown("lockButton"); }));
+    }
+    template <class T = UIAssetPanel>
+    static Ref<T> page(const char* name) {
+        return LobbyMode::instance->GetUI("prefab", name)->get<T>();
+    }
+    static Ref<UIAssetPanel> selector() { return page("UIAssetSelector"); }
+    static Ref<UIAssetPanelOverwriteClick> bag() { return page<UIAssetPanelOverwriteClick>("UIAssetPanel"); }
+    static int owned() { return ClientData::instance->GetEquipListByType("Equip_isEquipment").count(); }
+    static int count(const Pieces& pieces, const std::function<bool(const Shared<Asset>&)>& test) {
+        return int(std::ranges::count_if(pieces.items(), test));
+    }
+    static void filter(UIAssetPanel& list, List<Text> filters) {
+        list.sfoHint->filterList = std::move(filters);
+        list.RefreshAssetsCB();
+    }
+    static void answer(const char* button) {
+        player::clickWhenShown(button);
+        player::frames(60);
+    }
+    static void tap(const Shared<Asset>& piece) {
+        for (const auto& row : selector()->scrollView->GetObjects())
+            if (row->object().get<UITemplateCard>()->thisAsset->assetID == piece->assetID)
+                return row->object().get<UITemplateCard>()->ClickThis();
+        FAIL() << "it is not in the list";
+    }
+};
+
+bool isWorn(const Shared<Asset>& piece) { return !piece->bindingAssetID.empty(); }
+bool isLocked(const Shared<Asset>& piece) { return piece->isLocked; }
+
+}  // namespace
+
+TEST_F(EquipmentListTest, SellsAllButWhatIsWornOrLocked) {
+    const Pieces before = ClientData::instance->GetEquipListByType("Equip_isEquipment");
+    const int stay = count(before, [](const auto& piece) { return isWorn(piece) || isLocked(piece); });
+    ASSERT_GT(stay, 1);
+    answer("sellButton");
+    player::tryClick("sellOkButton");
+    EXPECT_EQ(message(), "") << "nothing is chosen yet";
+    answer("selectAllButton"), answer("sellOkButton");
+    EXPECT_FALSE(message().empty()) << "it asks first";
+    answer("ButtonNo");
+    EXPECT_EQ(owned(), before.count());
+
+    server.faults.add("refuse=-5@DoAction");
+    answer("sellOkButton"), answer("ButtonYes"), answer("ButtonOK");
+    EXPECT_EQ(owned(), before.count());
+    EXPECT_EQ(UILoading::counterV0, 0);
+
+    answer("sellOkButton"), answer("ButtonYes");
+    EXPECT_EQ(owned(), stay);
+    EXPECT_EQ(bag()->listedPieces().count(), stay);
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(bag()->subInfo->thisAsset->assetID));
+    EXPECT_TRUE(isShown("UIRewardRes") || !ClientData::instance->rewardList.empty());
+}
+
+TEST_F(EquipmentListTest, AfterALostReplyNobodySellsTwice) {
+    const int before = owned();
+    answer("sellButton"), answer("selectAllButton");
+    server.faults.add("half@DoAction");
+    answer("sellOkButton"), answer("ButtonYes"), answer("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return owned() < before; })) << "the server has sold them";
+    EXPECT_FALSE(selector()->object().active());
+    EXPECT_EQ(bag()->listedPieces().count(), owned());
+    EXPECT_EQ(UILoading::counterV0, 0);
+}
+
+TEST_F(EquipmentListTest, LocksOnlyWhatIsInSight) {
+    const auto locked = [] { return count(ClientData::instance->GetEquipListByType("Equip_isEquipment"), isLocked); };
+    const int before = locked();
+    answer("lockButton");
+    filter(*selector(), {"RARE_1"});
+    ASSERT_EQ(count(selector()->listedPieces(), isLocked), 0);
+    const int common = selector()->listedPieces().count();
+    ASSERT_GT(common, 1);
+    answer("selectAllButton"), answer("okButton");
+    EXPECT_EQ(locked(), before + common);
+
+    filter(*selector(), kEmpty);
+    answer("okButton");
+    EXPECT_EQ(locked(), before + common) << "a change of the filter unlocks nothing";
+    tap(selector()->listedPieces().find(isLocked));
+    answer("okButton");
+    EXPECT_EQ(locked(), before + common - 1);
+}
+
+TEST_F(EquipmentListTest, OnePieceEndsTheChoice) {
+    const Pieces all = ClientData::instance->GetEquipListByType("Equip_isEquipment");
+    std::string chosen = "-";
+    const auto choose = [&](const Pieces& already) {
+        const auto selector = UIAssetPanel::OpenEquipSelector();
+        selector->Setup(
+            all, "EquipSelect", 1, already,
+            [&](const Pieces& pieces) { chosen = pieces.empty() ? "none" : pieces[0]->assetID; }, true);
+        player::frames(30);
+    };
+    choose(kEmpty);
+    EXPECT_FALSE(isShown("removeOneButton"));
+    tap(all[2]);
+    EXPECT_EQ(chosen, all[2]->assetID);
+    EXPECT_FALSE(selector()->object().active());
+    choose({all[2]});
+    answer("removeOneButton");
+    EXPECT_EQ(chosen, "none");
+    choose({all[2]});
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_FALSE(selector()->object().active());
+    EXPECT_EQ(chosen, "none") << "going back chooses nothing";
+}
+
+TEST_F(EquipmentListTest, RoomGrowsForGemsUntilItIsFull) {
+    const int room = StorageSize::maxsize_equip(), gems = ClientData::instance->GetAmount(10001);
+    answer("addSize"), answer("actionButton");
+    EXPECT_EQ(StorageSize::maxsize_equip(), room + 10);
+    EXPECT_EQ(bag()->holdingNumber->maxLabel->text(), toText(room + 10));
+    EXPECT_EQ(ClientData::instance->GetAmount(10001), gems - 30);
+    ClientData::instance->myProfile->attribute.set("expandAssetTimes", 10);
+    answer("addSize");
+    EXPECT_FALSE(isShown("actionButton"));
+}

@@ -1,0 +1,182 @@
+#include <gtest/gtest.h>
+
+#include "core/music_manager.h"
+#include "lobby/lobby_mode.h"
+#include "minigames/casino/casino_dice_manager.h"
+#include "minigames/casino/casino_wheel_manager.h"
+#include "minigames/casino/casio_slot_manager.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/controls/ui_button.h"
+
+namespace {
+
+constexpr int kChip = 10006;
+
+struct CasinoTest : RoadTest {
+    CasinoTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        LobbyMode::OpenUI("prefab", "UICasino", true, false);
+    }
+    template <class T>
+    static Ref<T> sitDown(const char* game, const char* page) {
+        player::clickWhenShown(game);
+        player::waitFor([] { return false; }, 3);
+        return LobbyMode::instance->GetUI("prefab", page)->get<T>();
+    }
+    static int owned() { return ClientData::instance->GetItemAmount(kChip); }
+    static bool comesBack(const Ref<UIButton>& button) {
+        return player::waitFor([&] { return button->isEnabled(); });
+    }
+    size_t plays() { return server.received("GetCasinoResult").size(); }
+};
+
+}  // namespace
+
+TEST_F(CasinoTest, DiceTakeWhatLiesOnTheTableAndShowThePrizeFirst) {
+    const auto page = sitDown<CasinoDiceManager>("dice", "UICasinoDice");
+    EXPECT_EQ(MusicManager::current, "casino");
+    player::click("BetButton");
+    EXPECT_EQ(plays(), 0u) << "nothing was bet";
+    for (int i = 0; i < 12; i++) player::click("sum7");
+    EXPECT_EQ(page->areas[5]->betCount(), 10);
+    const int before = owned();
+    ASSERT_EQ(before, 3450);
+    server.replyWith("GetCasinoResult", R"({"errorCode":0,"item":[{"id":10006,"amount":7450}],
+        "dice":{"dice1":3,"dice2":4,"id":10006,"amount":5000}})");
+    player::clickWhenShown("BetButton");
+    ASSERT_TRUE(player::waitFor([&] { return plays() == 1; }));
+    EXPECT_EQ(server.received("GetCasinoResult")[0].param.get("dice")["7"].integer(), 10);
+    player::click("sum8");
+    EXPECT_EQ(page->areas[6]->betCount(), 0) << "too late";
+    player::waitFor([] { return false; }, 1);
+    EXPECT_EQ(page->coin->amount, before) << "the player sees the dice first";
+    EXPECT_TRUE(player::waitFor([&] { return page->result->object().isActiveInScene(); }));
+    EXPECT_TRUE(page->areas[5]->WinObject->active());
+    EXPECT_TRUE(player::waitFor([&] { return page->areas[5]->betCount() == 0; }));
+    EXPECT_EQ(page->coin->amount, owned());
+}
+
+TEST_F(CasinoTest, NobodyBetsMoreThanTheyHave) {
+    const auto page = sitDown<CasinoDiceManager>("dice", "UICasinoDice");
+    for (const char* sum : {"sum2", "sum3", "sum4", "sum5"})
+        for (int i = 0; i < 10; i++) player::click(sum);
+    EXPECT_EQ(page->areas[3]->betCount(), 4) << "34 chips of 100 each";
+    player::click("UnBetButton");
+    EXPECT_EQ(page->areas[0]->betCount() + page->areas[3]->betCount(), 0);
+    EXPECT_FALSE(page->BetButton->isEnabled());
+}
+
+TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {
+    const auto page = sitDown<CasinoDiceManager>("dice", "UICasinoDice");
+    const char* const faults[] = {"refuse=-1:not today", "status=500", "broken", "half"};
+    for (const char* fault : faults) {
+        SCOPED_TRACE(fault);
+        player::waitFor([] { return false; }, 2);
+        player::clickWhenShown("sum7");
+        server.faults.add(std::string(fault) + "@GetCasinoResult");
+        player::clickWhenShown("BetButton");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        ASSERT_TRUE(player::waitFor([&] {
+            player::tryClick("ButtonOK");
+            return page->areas[5]->betCount() == 0;
+        }));
+        EXPECT_EQ(page->coin->amount, owned());
+    }
+    EXPECT_EQ(owned() % 100, 50) << "the last one was played, though its reply was lost";
+    EXPECT_NE(owned(), 3450);
+}
+
+TEST_F(CasinoTest, ATableWithoutItsPricesCloses) {
+    for (const char* fault : {"refuse=-2:closed@GetCasinoData", "broken@GetCasinoData", "unexpected"}) {
+        if (std::string_view(fault) == "unexpected")
+            server.replyWith("GetCasinoData", R"({"errorCode":0,"casinoData":"soup"})");
+        else
+            server.faults.add(fault);
+        player::clickWhenShown("slots");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << fault;
+        player::clickWhenShown("ButtonOK");
+        EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UICasinoSlots"); })) << fault;
+    }
+    ClientData::instance->campaignInfo.remove("casino");
+    const size_t asked = server.received("GetCasinoData").size();
+    player::clickWhenShown("slots");
+    player::frames(20);
+    EXPECT_FALSE(isShown("prefab_UICasinoSlots"));
+    EXPECT_EQ(server.received("GetCasinoData").size(), asked);
+}
+
+TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
+    const auto page = sitDown<CasioSlotManager>("slots", "UICasinoSlots");
+    player::click("AutoButton");
+    ASSERT_TRUE(player::waitFor([&] { return plays() == 3; }, 60));
+    server.faults.add("refuse=-1:not today@GetCasinoResult");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::clickWhenShown("ButtonOK");
+    const size_t played = plays();
+    player::waitFor([] { return false; }, 8);
+    EXPECT_EQ(plays(), played);
+    EXPECT_FALSE(page->isAuto);
+
+    server.replyWith("GetCasinoResult",
+                     R"({"errorCode":0,"item":[{"id":10006,"amount":20}],"slot":{"symbol":[1,2,3],"amount":0}})");
+    player::clickWhenShown("AutoButton");
+    player::waitFor([] { return false; }, 12);
+    EXPECT_EQ(plays(), played + 1) << "20 coins pay for no spin";
+    EXPECT_FALSE(page->AutoButton->isEnabled());
+}
+
+TEST_F(CasinoTest, TheWheelStopsWhereTheServerSays) {
+    const auto page = sitDown<CasinoWheelManager>("wheel", "UICasinoWheel");
+    EXPECT_TRUE(page->freeDice->active());
+    for (const double part : {0.25, 0.0}) {
+        server.replyWith("GetCasinoResult",
+                         format(R"({"errorCode":0,"roulette":{"normalize":{0},"id":10004,"amount":500}})", part));
+        player::clickWhenShown("SpinBtn");
+        ASSERT_TRUE(player::waitFor([&] { return !page->SpinBtn->isEnabled(); }));
+        ASSERT_TRUE(comesBack(page->SpinBtn));
+        EXPECT_NEAR(page->SpinObject->angles().z, part * 360, 0.1);
+    }
+}
+
+TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
+    sitDown<CasinoGame>("race", "UICasinoRace");
+    const auto bet = [] {
+        player::frames(30);
+        player::clickWhenShown("01_1003");
+        player::clickWhenShown("BetButton");
+        ASSERT_TRUE(player::waitFor([] { return isShown("Show"); }));
+    };
+    bet();
+    EXPECT_TRUE(player::waitFor([] { return isShown("Fin"); }, 30));
+    player::clickWhenShown("next");
+    bet();
+    player::frames(30);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return isShown("Fin"); }, 1));
+    player::frames(30);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return !isShown("Fin"); }, 1));
+    player::clickWhenShown("00_1001");
+    EXPECT_TRUE(isShown("prefab_UICasinoRace"));
+}
+
+TEST_F(CasinoTest, WhoLeavesDuringAPlayKeepsWhatWasWon) {
+    const char* const games[][2] = {{"wheel", "UICasinoWheel"}, {"slots", "UICasinoSlots"}};
+    for (const auto& [door, name] : games) {
+        SCOPED_TRACE(door);
+        const auto page = sitDown<CasinoSpinGame>(door, name);
+        player::clickWhenShown("SpinBtn");
+        ASSERT_TRUE(player::waitFor([&] { return !page->SpinBtn->isEnabled(); }));
+        player::frames(60);
+        player::key(Key::Escape);
+        player::frames(10);
+        EXPECT_FALSE(page->object().active());
+        EXPECT_NE(MusicManager::current, "casino");
+        player::clickWhenShown(door);
+        EXPECT_TRUE(comesBack(page->SpinBtn));
+        EXPECT_EQ(page->coin->amount, owned());
+        player::key(Key::Escape);
+        player::frames(10);
+    }
+}

@@ -1,0 +1,157 @@
+#include "lobby/lobby_mode.h"
+#include "net/client_data.h"
+#include "net/player_data.h"
+#include "social/friends/ui_social_card.h"
+#include "social/friends/ui_social_panel.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/lists/ui_tab.h"
+
+namespace {
+
+struct FriendsTest : RoadTest {
+    FriendsTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        player::clickWhenShown("friends");
+        panel = LobbyMode::instance->GetUI("prefab", "UISocialPanel")->get<UISocialPanel>();
+        settle();
+    }
+    static void settle() {
+        player::frames(2);
+        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+        player::frames(5);
+    }
+    void openTab(std::string_view tab) { player::click(tab), settle(); }
+    Ref<UISocialCard> row(std::string_view uid) const {
+        for (const auto& row : panel->scrollView->GetObjects())
+            if (auto* const card = row->object().get<UISocialCard>(); row->object().active() && card->myUID() == uid)
+                return card;
+        return nullptr;
+    }
+    // Names of the lists that were asked for last.
+    std::string asked() const {
+        std::string lists;
+        for (const JsonValue& list : listOf(server.received("GetFriendList").back().param.get("type")))
+            lists += std::string(list.text()) + " ";
+        return lists;
+    }
+    static List<Text> friends() { return ClientData::instance->socialList.get("mylist"); }
+
+    Ref<UISocialPanel> panel;
+};
+
+}  // namespace
+
+TEST_F(FriendsTest, TheOwnListsDecideWhatCanBeDone) {
+    EXPECT_EQ(asked(), "mylist applylist confirmlist ");
+    const auto buttons = [this](const char* uid) {
+        const auto shown = row(uid);
+        if (!shown) return std::string("no row");
+        return std::string(shown->applyBtn->active() ? "apply " : "") + (shown->rejectBtn->active() ? "reject " : "") +
+               (shown->sendMsgBtn->active() ? "send" : "");
+    };
+    EXPECT_EQ(buttons("100001"), "reject send");
+    EXPECT_FALSE(panel->refreshListButton->active());
+    openTab("confirmlist");
+    EXPECT_EQ(buttons("100003"), "apply reject ");
+    EXPECT_EQ(row("100003")->applyMsg->text(), "You fought my bear. He liked it!");
+    openTab("recommandlist");
+    EXPECT_EQ(asked(), "recommandlist ");
+    EXPECT_TRUE(panel->refreshListButton->active());
+    EXPECT_EQ(buttons("100008"), "apply ");
+}
+
+TEST_F(FriendsTest, RequestsAreAnsweredAndFriendsLeft) {
+    openTab("confirmlist");
+    player::click(*row("100003")->applyBtn);
+    settle();
+    EXPECT_TRUE(friends().contains("100003"));
+    EXPECT_FALSE(row("100003"));
+    player::click(*row("100004")->rejectBtn);
+    settle();
+    EXPECT_FALSE(row("100004"));
+    EXPECT_EQ(server.received("DeleteFriend").back().param.get("type").text(), "confirmlist");
+
+    openTab("mylist");
+    player::click(*row("100003")->rejectBtn);
+    player::clickWhenShown("ButtonNo");
+    EXPECT_TRUE(friends().contains("100003"));
+    player::frames(10);
+    player::click(*row("100003")->rejectBtn);
+    player::clickWhenShown("ButtonYes");
+    settle();
+    EXPECT_FALSE(friends().contains("100003"));
+    EXPECT_FALSE(row("100003"));
+}
+
+TEST_F(FriendsTest, SomebodyIsFoundByIDAndAsked) {
+    const Text id = ClientData::instance->GetPlayerInfo("100001")->profile->publicID;
+    player::click("search");
+    player::clickWhenShown("The player ID");
+    player::frames(10);
+    player::type(id);
+    player::clickWhenShown("ButtonYes");
+    settle();
+    EXPECT_EQ(server.received("SearchFriend").back().param.get("searchContent").text(), "#" + id);
+    EXPECT_TRUE(row("100001")->sendMsgBtn->active()) << "a friend stays one wherever he is listed";
+
+    player::click("search");
+    player::clickWhenShown("The name");
+    player::frames(10);
+    player::type("a");
+    player::clickWhenShown("ButtonYes");
+    settle();
+    const Text stranger = [this] {
+        for (const auto& row : panel->scrollView->GetObjects())
+            if (auto* const card = row->object().get<UISocialCard>();
+                row->object().active() && card->applyBtn->active() && !card->rejectBtn->active())
+                return card->myUID();
+        return Text("");
+    }();
+    ASSERT_NE(stranger, "");
+    player::click(*row(stranger)->applyBtn);
+    player::clickWhenShown("ButtonYes");
+    settle();
+    EXPECT_EQ(server.received("AddFriend").back().param.get("applyMsg").text(), "Hello! Shall we sail together?");
+    EXPECT_EQ(panel->uiTab->activeTab, "mylist");
+    EXPECT_TRUE(ClientData::instance->socialList.get("applylist").contains(stranger));
+    server.shiftClock(5);
+    openTab("applylist");
+    openTab("mylist");
+    EXPECT_TRUE(row(stranger)) << "has said yes meanwhile";
+}
+
+TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
+    openTab("confirmlist");
+    server.faults.add("refuse=-1:They have changed their mind.@AddFriend");
+    const auto calls = server.received("GetFriendList").size();
+    player::click(*row("100003")->applyBtn);
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_EQ(message(), "That did not work.\nThey have changed their mind.");
+    player::click("ButtonOK");
+    settle();
+    EXPECT_EQ(server.received("GetFriendList").size(), calls + 1);
+    EXPECT_EQ(panel->uiTab->activeTab, "confirmlist");
+
+    player::click("search");
+    player::clickWhenShown("The name");
+    player::frames(10);
+    player::type("nobody at all");
+    player::clickWhenShown("ButtonYes");
+    settle();
+    EXPECT_TRUE(panel->scrollView->HintEmptyLabel->object().active());
+    player::key(Key::Escape);
+    player::frames(5);
+    EXPECT_FALSE(panel->object().active());
+    player::click("friends");
+    settle();
+    EXPECT_EQ(panel->uiTab->activeTab, "mylist");
+
+    server.faults.add("half@GetFriendList");
+    openTab("applylist");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonOK");
+    player::frames(5);
+    EXPECT_FALSE(panel->object().active());
+}
