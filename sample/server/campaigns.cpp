@@ -37,6 +37,7 @@ static Object damageOf(Call& call) {
 
 Object campaigns::shown(Call& call, const Tables::Row& campaign) {
     const Object shown = campaign.copy();
+    if (campaign.get("canRank").boolean()) shown.set("dateEnd", GameServer::textOf(seasonEnd(call)));
     const int64_t most = campaign.get("bossHPMax").integer();
     if (most <= 0) return shown;
     const int64_t damage = damageOf(call).get(campaign.get("key").text()).integer();
@@ -61,6 +62,7 @@ Object campaigns::standing(const Player& player, const Tables::Row& campaign) {
                             {"highestRank", 0},
                             {"highestKill", 0},
                             {"highestCombo", 0},
+                            {"levelLog", newList()},
                             {"team_type", "normal"},
                             {"team_id", 0}});
     return objectOf(all.get(key));
@@ -80,6 +82,7 @@ Object campaigns::rankings(Call& call, const Player& player) {
 }
 
 List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
+    turnSeason(call, campaign);
     std::vector<Player*> order;
     for (auto& [id, player] : call.server.players())
         if (!player.profile().get("name").text().empty()) order.push_back(&player);
@@ -88,6 +91,7 @@ List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     });
     for (size_t i = 0; i < order.size(); i++) {
         const Object row = standing(*order[i], campaign);
+        if (row.get("point").integer() == 0) break;  // who has not played has no place
         const int64_t best = row.get("highestRank").integer(), now = int64_t(i) + 1;
         if (row.get("rank").integer() != now) row.set("lastRank", row.get("rank"));
         row.set("rank", now);
@@ -117,6 +121,10 @@ void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, cons
     const Object row = standing(*call.player, campaign);
     for (const char* sum : {"point", "totalPoint"}) row.set(sum, row.get(sum).integer() + point);
     row.set("highestPoint", std::max(row.get("highestPoint").integer(), row.get("point").integer()));
+    const JsonValue entered = call.player->data.get("battle");
+    row.set("team_type", entered["type"]);
+    row.set("team_id", entered["teamID"]);
+    payTiers(call, campaign);
     rank(call, campaign);
     call.reply.set("ranking", rankings(call, *call.player));
     rewards.set("ranking_type", key);

@@ -17,6 +17,12 @@ JsonValue::Object shown(Call& call, const Tables::Row& campaign);
 JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
 // All rows of a player, by the keys and by the types of their campaigns.
 JsonValue::Object rankings(Call& call, const Player& player);
+// A ranking begins anew each week: then the places are paid.
+int64_t seasonEnd(Call& call);
+void turnSeason(Call& call, const Tables::Row& campaign);
+// The gifts of the steps that the player's points have reached.
+void payTiers(Call& call, const Tables::Row& campaign);
+
 // Puts everybody in order, and returns them so.
 List<Player*> rank(Call& call, const Tables::Row& campaign);
 

@@ -18,6 +18,8 @@
 //
 // A function that starts with "/" is a file, or the start of its path: half@/table/
 //
+// refuse=-5@DoAction/equip/bind concerns a single action.
+//
 // Without @FUNCTION it concerns every call of the game; without *TIMES it happens once, with *0 for ever.
 struct Fault {
     explicit Fault(std::string_view text);

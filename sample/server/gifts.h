@@ -1,5 +1,8 @@
 #pragma once
 #include "sample/server/call.h"
 
-// Puts something into the player's gift box, with a letter.
-void sendGift(Call& call, const JsonValue::Object& stuff, const Text& from, const Text& message);
+// Puts something into a player's gift box, with a letter; into that of whoever asks.
+void sendGift(Call& call, const Player& to, const JsonValue::Object& stuff, const Text& from, const Text& message);
+inline void sendGift(Call& call, const JsonValue::Object& stuff, const Text& from, const Text& message) {
+    sendGift(call, *call.player, stuff, from, message);
+}

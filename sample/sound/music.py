@@ -197,6 +197,33 @@ def race():
     return loop.mix(0.2, 0.19)
 
 
+def festival():
+    """Drums on the roof, and flags: for festivals and arenas."""
+    loop = Loop(116, 4, 16, shift=2)
+    chords = f"{ANSWER_CHORDS} {THEME_CHORDS}"
+    loop.sing(synth.reed, ANSWER, 0.34)
+    loop.sing(synth.flute, THEME, 0.42, bar=8)
+    loop.sing(synth.marimba, THEME, 0.3, 0.25, bar=8, octave=1)
+    loop.strum(synth.strings, chords, [(b, n, 0.8) for b in (0, 2) for n in (0, 1, 2)], 0.24, 0.2)
+    loop.strum(synth.bass, chords, [(0, 0, 0.9), (1.5, 0, 0.4), (2, 2, 0.9)], 0.42, octave=2)
+    loop.beat_out(synth.drum, (0, 1.5, 2, 3), 0.4)
+    loop.beat_out(synth.shaker, [i * 0.5 for i in range(8)], 0.7, 0.3)
+    return loop.mix(0.26, 0.2)
+
+
+def voyage():
+    """Between the isles, with the oars in time."""
+    loop = Loop(84, 3, 32)
+    both = f"{WALTZ_CHORDS} {WALTZ_CHORDS}"
+    loop.sing(synth.flute, WALTZ, 0.44, octave=-1)
+    loop.sing(synth.harp, WALTZ, 0.4, 0.2, bar=16)
+    loop.strum(synth.harp, both, [(0, 0, 1), (1, 2, 1), (2, 3, 1)], 0.28, -0.3, octave=3)
+    loop.strum(synth.strings, both, [(0, n, 2.9) for n in (0, 1, 2)], 0.22, 0.1)
+    loop.strum(synth.bass, both, [(0, 0, 2.2)], 0.4, octave=2)
+    loop.beat_out(synth.drum, (0,), 0.14)
+    return loop.mix(0.36, 0.18)
+
+
 TRACKS = {
     "main": title,
     "lobby": lobby,
@@ -205,5 +232,7 @@ TRACKS = {
     "standby": victory,
     "gameover": defeat,
     "casino": casino,
-    "race_pre": race
+    "race_pre": race,
+    "sp": festival,
+    "dung": voyage
 }

@@ -16,6 +16,7 @@
 #include "engine/device/device.h"
 #include "engine/device/platform_sdk.h"
 #include "engine/device/quality_level.h"
+#include "engine/device/system_browser.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
 #include "engine/frame/frame.h"
@@ -49,10 +50,8 @@ void chooseLanguage(const std::string& language) {
 void chooseSdkAnswer(const std::string& choice) {
     PlatformSdk::Answers& answers = PlatformSdk::answers();
     if (choice == "pay=browser") {
-        answers.created = [](auto&) {
-            return PlatformSdk::Reply{
-                201, R"({"nextStep": "flyout", "paymentId": "payment-1", "transactionUrl": "market://pay"})"};
-        };
+        answers.created = [](const auto& order) { return PlatformSdk::beginPayment(order, "flyout"); };
+        SystemBrowser::opener([](const std::string&) { return true; });  // --paid says what the player did there
         return;
     }
     const List<Text> parts = split(choice, "=");

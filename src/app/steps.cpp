@@ -119,7 +119,7 @@ bool Steps::done(const std::string& what, const std::string& value) {
     if (what == "drag") return drag(value);
     if (what == "fight") return fight(value), true;
     if (what == "open") return open(value), true;
-    if (what == "paid") return PlatformSdk::payInBrowser("payment-1", value), true;
+    if (what == "paid") return PlatformSdk::payInBrowser(value), true;
     if (what == "always") return always_.push_back(value), true;
     if (what == "type") return Hand::type(value), true;
     if (what == "key") return Hand::key(keyNamed(value)), true;

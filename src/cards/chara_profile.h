@@ -16,6 +16,7 @@ class MyUnitSprite;
 class NumAnimation;
 class StarAnimation;
 class SwitchObjectButton;
+class UIBuildInfoList;
 class UIButton;
 class UICardLibraryAbilityObject;
 class UIChangeExperience;
@@ -93,6 +94,7 @@ public:
     SLOT(UILabel, infoLabel);
     OPERATION(TriggerFavorite)
     OPERATION(CV)
+    OPERATION(Comment)
     OPERATION(PreviewEvent)
     OPERATION(OpenSkinPanel)
     OPERATION(SetupFullBodyTex)
@@ -102,6 +104,7 @@ public:
     virtual void UpdateFavoriteUI();
     virtual void TriggerFavorite();  // for every copy of the card
     void CV();
+    void Comment();  // what players say about this card
     void PreviewEvent();
     void OpenSkinPanel();
     void SetupFullBodyTex();
@@ -136,15 +139,22 @@ public:
     SLOT(Object, hint_enhanceSkill);
     virtual Routine UpdateSkillList();
 
-    // --- What it wears (chara_profile_gear.cpp)
+    // --- What it wears (chara_profile_gear.cpp, chara_profile_wear.cpp)
     SLOT(UIToggle, equipToggle);
     SLOT(Object, equipInfoGO);
     SLOT(BaseScrollView, equipScrollView);
     SLOT(Object, hint_equipment_canEquip);
-    SLOT(Object, unbindAllBtn);
+    SLOT(Object, equipButtons);  // the next two, and that for wearing a set
+    SLOT(UIButton, unbindAllBtn);
+    SLOT(UIButton, savePresetBtn);
+    SLOT(UIBuildInfoList, simpleBuildList);
     OPERATION(UnbindAllEquip)
+    OPERATION(SaveEquipPreset)
+    OPERATION(WearEquipPreset)
     Routine UpdateEquipList();
     void UnbindAllEquip();
+    void SaveEquipPreset();
+    void WearEquipPreset();
     void OpenAssetDetail(const Shared<Asset>& piece);
     // The question before a piece, or its bonus, gets a step better. The card, if any, is who wears it.
     static Ref<ItemConsumer> RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip, Callback<> okCB);
@@ -226,6 +236,8 @@ private:
     Shared<Asset> wornAt(int slot) const;
     List<int> wornSlots() const;
     void showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece);
+    void ChangeEquip(int slot, const Shared<Asset>& worn);
+    void bind(const Text& piece, int slot);
     void unbind(const List<int>& slots);
 
     // A step: `ask` for its price, `enhance` once the player has agreed, and then the next one. Or it is refused.
@@ -235,6 +247,7 @@ private:
     void ask(const char* page, ConsumeRequest request, const Question& question);
     using Call = std::function<bool(const ServerAPI::callback_sro&)>;
     void enhance(const Text& action, const Call& call, Callback<> next);
+    void changeGear(const Call& call);
     void useItems(const Text& action, const Text& failed, Callback<> next);  // those of UseItemCache
     void send(const Text& action, const Text& failed, const Call& call, Callback<> next);
     void refuse(const Text& caption);

@@ -1,6 +1,7 @@
 // What the card wears.
 #include "cards/chara_profile.h"
 #include "core/caption.h"
+#include "items/equipment/ui_build_info.h"
 #include "items/equipment/ui_equipment_info.h"
 #include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
@@ -30,15 +31,21 @@ Shared<Asset> CharaProfile::wornAt(int slot) const {
 Routine CharaProfile::UpdateEquipList() {
     if (!equipScrollView) co_return;
     const Shared<bool> canEquip = New<bool>(false);
-    const auto setup = On(this, [this, canEquip](int slot, int type, UITemplateCard& row, bool&) {
+    List<int> builds = kEmpty;
+    const auto setup = On(this, [this, canEquip, builds](int slot, int type, UITemplateCard& row, bool&) {
         const Shared<Asset> piece = wornAt(slot);
         showGear(row, slot, type, piece);
+        if (const int build = piece ? piece->GetAttribute(AttributeKey::Equip::buildID) : 0; build > 0)
+            builds.add(build);
         *canEquip = *canEquip || (!piece && ClientData::instance->HasOtherEquip(type));
     });
     equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await equipScrollView->ShowList<UITemplateCard>(cardInfo->equipmentType, setup);
     hint_equipment_canEquip->active(*canEquip && !isOtherPlayerData);
-    unbindAllBtn->active(!isOtherPlayerData && !wornSlots().empty());
+    simpleBuildList->object().active(!builds.empty());
+    simpleBuildList->Setup(builds);
+    equipButtons->active(!isOtherPlayerData);
+    for (const auto& button : {unbindAllBtn, savePresetBtn}) button->SetStateCustom(!wornSlots().empty());
 }
 
 void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece) {
@@ -51,40 +58,26 @@ void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Share
                                                    piece->GetAttribute(AttributeKey::Equip::enhanceBonus)));
     else if (kind)
         row.stuffName->text(kind->GetName()), row.stuffInfo->text(Caption::Get("2_lobby_character_equip_nothing"));
-    if (row.clickContainer) row.clickContainer->object().active(piece && !isOtherPlayerData);
-    row.clickCB = On(this, [this, slot](auto, auto) { unbind({slot}); });
+    if (!row.clickContainer) return;
+    row.clickContainer->object().active(!isOtherPlayerData);
+    row.clickContainer->object().getInChildren<UILabel>()->text(
+        Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));
+    row.clickCB = On(this, [this, slot](auto, const Shared<Asset>& piece) { ChangeEquip(slot, piece); });
     row.longPressCB = On(this, [this](auto, const Shared<Asset>& worn) { OpenAssetDetail(worn); });
 }
 
 void CharaProfile::OpenAssetDetail(const Shared<Asset>& piece) {
     const auto page = piece ? EquipmentData::GetInstance()->GetEquipDetailUI(piece->id) : nullptr;
     if (!page) return;
-    const auto refresh = On(this, [this] { RefreshUI(); });
-    page->InitialForDetail(0, piece, {.refreshPanelCB = isOtherPlayerData ? Callback<>() : refresh});
-}
-
-// --- Taking things off
-
-List<int> CharaProfile::wornSlots() const {
-    List<int> slots = kEmpty;
-    for (int i = 0; i < cardInfo->equipmentType.count(); i++)
-        if (!card->reference.get(placeKey(i)).empty()) slots.add(i);
-    return slots;
-}
-
-void CharaProfile::UnbindAllEquip() {
-    if (const List<int> slots = wornSlots(); !slots.empty()) unbind(slots);
-}
-
-void CharaProfile::unbind(const List<int>& slots) {
-    JsonValue::Array ids = kEmpty;
-    for (const int slot : slots) ids.add(slot);
-    send(
-        "2_lobby_character_change_equip", "2_lobby_character_change_equip_failed",
-        [this, ids](const auto& reply) {
-            return ServerAPI::DoAction("equip", "unbind", nullptr, AssetID, {{"slotIDs", ids}}, reply);
-        },
-        nullptr);
+    if (isOtherPlayerData) return page->InitialForDetail(0, piece, {});
+    const auto taken = [page](auto, int) { page->Close(); };
+    const auto changed = [this, page](const Shared<Asset>& worn, int slot) {
+        page->Close();
+        ChangeEquip(slot, worn);
+    };
+    page->InitialForDetail(
+        0, piece,
+        {.unbindCB = taken, .changeCB = On(this, changed), .refreshPanelCB = On(this, [this] { RefreshUI(); })});
 }
 
 // --- Making a piece stronger

@@ -14,6 +14,7 @@
 #include "masterdata/tag_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "social/chat/ui_chat_panel.h"
 #include "ui/controls/switch_button.h"
 #include "ui/controls/ui_button.h"
 #include "ui/lists/base_ui_table.h"
@@ -90,6 +91,7 @@ void CharaProfile::TriggerFavorite() {
 // --- Voice and pictures
 
 void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
+void CharaProfile::Comment() { UIChatPanel::OpenChat(ChatType::card, toText(card->id)); }
 
 void CharaProfile::PreviewEvent() {
     LobbyMode::TriggerEvent(cardInfo->previewEvent_eventName, "", nullptr, true, cardInfo->previewEvent_startIndex,

@@ -10,6 +10,7 @@
 #include "core/title_step.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/random/random.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
@@ -17,6 +18,9 @@
 #include "lobby/point_hint.h"
 #include "masterdata/config_data.h"
 #include "net/server_api.h"
+#include "shop/cashier/open_payments.h"
+#include "shop/cashier/velnor_android_iap.h"
+#include "startup/velnor_sdk_bridge.h"
 #include "startup/web_view_page.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -52,6 +56,7 @@ void LobbyMode::onCreated() {
     UIPopUpOptions::InitUIPopUp(UIInputRoot);
     registerActions();
     pointHintManager = New<PointHint_Cashier>();
+    InitializeIAPManager();
     SystemSFX::GetInstance()->RefreshVolume();
 }
 
@@ -90,6 +95,14 @@ Routine LobbyMode::showLobby() {
     RefreshLobbyCard(ConfigIntData::GetInstance()->GetConfig("menu_charaDisplay_Type") == 1 ? KEEP : RANDOM);
     co_await Wait::frame();
     MustTriggerAfterEveryGetUserData();
+    OpenPayments::deliver();
+}
+
+void LobbyMode::InitializeIAPManager() {
+    const bool hasPlatform = PlatformSdk::userId() != 0;
+    iapManager =
+        New<IAPManager>(hasPlatform ? Shared<IIapPurchaseStrategy>(New<VelnorAndroidIAP>()) : New<EditorIAP>());
+    VelnorSDK_Bridge::onLatePayment = OpenPayments::deliver;
 }
 
 void LobbyMode::showBackground() {

@@ -7,6 +7,7 @@
 class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
+class IAPManager;
 class IPointHint;
 class MyUnitSprite;
 class SkinPanel;
@@ -119,6 +120,7 @@ public:
     static void CopyClipboardAndNotice(const Text& input);
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
+    Shared<IAPManager> iapManager;        // sells things (shop/cashier)
 
     // --- The companion who welcomes the player
     SLOT(MyUnitSprite, lobbyCard);
@@ -191,6 +193,7 @@ private:
     static Ref<Object> openCardPage(std::string_view key);
 
     void registerActions();
+    void InitializeIAPManager();
     void showBackground();
     void ShowGemInfo();
     void ChangeLobbyDisplay();

@@ -21,6 +21,7 @@
 #include "net/login_bonus.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
+#include "quests/arenas/ui_pvp.h"
 #include "social/friends/ui_social_panel.h"
 #include "story/event_mode.h"
 #include "ui/dialogs/ui_loading.h"
@@ -56,6 +57,7 @@ constexpr Guide kGuides[] = {
 bool isPassed(int quest) { return ClientData::instance->IsPassedBattle(MainInfo::areaID(), quest); }
 
 bool isDue(const Guide& guide) {
+    if (guide.page == std::string_view("Tutorial_GuildSkill_1") && UIPvP::IsOpening()) return false;
     if (!isPassed(guide.after) || (guide.until != 0 && isPassed(guide.until))) return false;
     return guide.untilFlag.empty() || !ClientData::instance->HasFlag(guide.untilFlag);
 }

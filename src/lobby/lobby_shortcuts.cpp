@@ -9,6 +9,7 @@
 #include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
+#include "social/chat/ui_chat_panel.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -18,6 +19,7 @@ void LobbyMode::registerActions() {
     LobbyActionButton::Clear();
     LobbyActionButton::Register("ChangeLobbyDisplay", On(this, [this] { ChangeLobbyDisplay(); }));
     LobbyActionButton::Register("ShowGemInfo", On(this, [this] { ShowGemInfo(); }));
+    LobbyActionButton::Register("ChatWithWorld", [] { UIChatPanel::OpenChat(ChatType::global, ""); });
     LobbyActionButton::Register("OpenMyProfile", [] {
         if (const auto page = ProfilePersonal::GetInstance()) page->Setup(ClientData::instance->myProfile->UID);
     });

@@ -32,7 +32,7 @@ void OpenLobbyUIButton_arena::OpenArenaLayer2(CampaignInfo::Type type) {
     if (type != CampaignInfo::Type::PLAYER_3v3) return;
     if (data.myProfile->knightUID.empty())
         return refuse(Caption::Get("2_lobby_knight_rank_invalidHint_knight", arenaAccountLv()));
-    if (!data.campaignInfo.contains(CampaignInfo::GetType(type)))
+    if (!data.GetPVPInfo(CampaignInfo::GetType(type)))
         return refuse(Caption::Get("2_lobby_knight_rank_invalidHint_campaign"));
     openEntrance("player3v3");
 }

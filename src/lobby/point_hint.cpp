@@ -1,15 +1,8 @@
 #include "lobby/point_hint.h"
 
 #include "core/client_config.h"
-#include "core/time_period.h"
 #include "lobby/point_hint_object.h"
-#include "net/server_util.h"
 #include "shop/cashier_data.h"
-
-static bool isOnOffer(const CashierData::Product& product) {
-    if (product.displayRule == DisplayRule::DEFAULT) return product.time()->IsInTime(ServerUtil::serverTime(), false);
-    return product.displayRule == DisplayRule::FORCE_ENABLE;
-}
 
 List<Text> PointHint_Cashier::GetClientPointHint() {
     List<Text> seen = kEmpty;
@@ -22,7 +15,7 @@ bool PointHint_Cashier::GetAllPointHintData(PointHintObject& top) {
     const List<Text> seen = GetClientPointHint();
     unseen = kEmpty;
     for (const auto& product : CashierData::GetInstance()->productList) {
-        if (!product->pointHint || !isOnOffer(*product)) continue;
+        if (!product->pointHint || !product->isOnOffer()) continue;
         const Text key = format("{0}_{1}_{2}", PointHintType::Cashier, product->category, product->id);
         if (!seen.contains(key)) unseen.add(key);
     }

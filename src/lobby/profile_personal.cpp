@@ -13,6 +13,7 @@
 #include "net/item.h"
 #include "net/player_data.h"
 #include "net/server_request.h"
+#include "social/friends/ui_player_title.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -55,9 +56,7 @@ void ProfilePersonal::RefreshUI() {
     const UserInfo& player = *profile();
     myName->text(player.name);
     myLevel->text(Caption::Get("2_lobby_playerLevel", player.GetLevel()));
-    const auto title = player.titleID > 0 ? ItemData::GetInstance()->GetDataInfo(player.titleID) : nullptr;
-    myTitle->text(title ? Text(title->GetName()) : Text(""));
-    myTitle->object().parent()->active(title != nullptr);
+    myTitle_ui->SetUID(player.UID);
     myPublicID->text(Caption::Get("2_profile_personal_id", player.publicID));
     myKnightName->text(player.knightName.empty() ? Text(Caption::Get("2_lobby_knight_empty")) : player.knightName);
     myIntroduction->text(player.introduction);
@@ -107,7 +106,7 @@ void ProfilePersonal::ChangeIntro() {
     changeText(&UserInfo::introduction, "2_profile_personal_changeIntro", "1_avatar_introductionSize");
 }
 
-void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, const char* sizeKey) {
+void ProfilePersonal::changeText(Text UserInfo::*part, const char* question, const char* sizeKey) {
     if (!isMyProfile()) return;
     const int size = ConfigIntData::GetInstance()->GetConfig(sizeKey);
     const auto change = On(this, [this, part](const Text& text) {

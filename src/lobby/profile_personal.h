@@ -6,6 +6,7 @@
 
 class MyUnitSprite;
 class UILabel;
+class UIPlayerTitle;
 class UITemplateCard;
 struct PlayerData;
 
@@ -17,7 +18,7 @@ class ProfilePersonal : public Component {
 public:
     SLOT(UILabel, myName);
     SLOT(UILabel, myLevel);
-    SLOT(UILabel, myTitle);
+    SLOT(UIPlayerTitle, myTitle_ui);
     SLOT(UILabel, myPublicID);
     SLOT(UILabel, myKnightName);
     SLOT(UILabel, myIntroduction);
@@ -62,7 +63,7 @@ private:
     Shared<UserInfo> profile() const;
     void showCards(const UserInfo& player);
     void showNumbers(const UserInfo& player);
-    void changeText(Text UserInfo::* part, const char* question, const char* sizeKey);
+    void changeText(Text UserInfo::*part, const char* question, const char* sizeKey);
     void changeCard(SupportTime timing);
     void save(const Shared<UserInfo>& edited);
 

@@ -214,7 +214,8 @@ Text tooManyRenewals() {
 
 Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     try {
-        if (startsNewDay(functionName)) {
+        const bool isPaid = param.contains("verify");  // what was paid comes first, also at midnight
+        if (!isPaid && startsNewDay(functionName)) {
             output->IsPassDay = true;
             forceReLogin("CrossDays");
             co_return;

@@ -139,6 +139,7 @@ public:
     static bool BuyGoods(int shopID, int id, int quantity, callback_sro cb);
     static void CashierPreCheck(Text verify, callback_sro cb);
     static bool CashierForNotRealMoney(Text verify, callback_sro cb);
+    static void Velnor_GetPurchaseResult(Text paymentId, callback_sro cb);
     static bool CashierForZandrovex(Text verify, Text jwt, callback_sro cb);
 
     // --- Friends and chat

@@ -67,7 +67,8 @@ bool ServerUtil::isCrossDays(DateTime d1, DateTime d2) {
 }
 
 bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
-    const bool isPurchase = lowerCase(functionName).find("cashier") != std::string::npos;
+    const std::string name = lowerCase(functionName);
+    const bool isPurchase = name.find("cashier") != name.npos || name.find("purchase") != name.npos;
     if (isPurchase || !LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) return false;
     const Text flag = ConfigStringData::GetInstance()->GetConfig("2_lobby_crossDay_TutorialFlag");
     return flag.empty() || ClientData::instance->HasFlag(flag);

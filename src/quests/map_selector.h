@@ -9,6 +9,7 @@ public:
     using SelectQuestCB = Callback<int, int, Callback<int, int>>;
 
     void Setup(int areaID, SelectQuestCB selectQuestCB);
+    void Refresh() { FetchProgress(); }
     void SelectQuest(int areaID, int questID) override;
     void Close_ForUI() override { Close(); }  // the festival's page goes on
 

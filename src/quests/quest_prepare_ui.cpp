@@ -73,9 +73,11 @@ void QuestPrepareUI::showEnemies() {
         entries.add({point, 0});
     }
     const char* const hint = isBattle ? "2_lobby_questInfo_battle" : "2_lobby_questInfo_wave";
+    enemyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     startTask(enemyScrollView->ShowList(entries,
                                         On(this,
-                                           [this, hint](int, Entry entry, BaseScrollViewObject& row, bool&) {
+                                           [this, hint](int i, Entry entry, BaseScrollViewObject& row, bool&) {
+                                               row.SetupUID(format("{0:000}", i));
                                                PrepareBattleObject& tile = *row.object().get<PrepareBattleObject>();
                                                entry.point ? tile.Setup(mapInfo, entry.point, targetData)
                                                            : tile.SetupHint(Caption::Get(hint, entry.round));
@@ -110,6 +112,7 @@ void QuestPrepareUI::ChangeTeam() {
     page->SetupByQuest(mapInfo);
     page->SetupBonusForMember(mapInfo->areaID, mapInfo->questID);
     page->SetupAbountMapInfo(mapInfo, On(this, [this] { ShowTeam(); }));
+    SetupTeam(*page);
     page->Setup({teamType()});
 }
 
@@ -145,6 +148,7 @@ void QuestPrepareUI::UpdateAP() {
 
 void QuestPrepareUI::GoBattle() {
     TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
+    BattleDataCache::autoContinuousCounter = 0;  // what is left of a run that has ended early
     goCB();
 }
 

@@ -6,6 +6,7 @@ class BaseScrollView;
 class BaseUITable;
 class UICard;
 class UILabel;
+class UITeamForNormal;
 class UIToggle;
 struct PlayerData;
 struct Ranking;
@@ -57,6 +58,7 @@ public:
 
 protected:
     virtual Text teamType() const { return mapInfo->teamType(); }  // whose team fights
+    virtual void SetupTeam(UITeamForNormal& page) const {}         // rules of its own for the team
     virtual void ShowTeam();                                       // also after it has changed
     void onEnabled() override { isReOpen = false; }
     void onDisabled() override;

@@ -2,11 +2,13 @@
 #include "quests/quest_prepare_ui.h"
 
 class UIButton;
+class UISocialCard;
 
 // The same for battles in an arena.
 class QuestPrepareUIForPvP : public QuestPrepareUI {
     COMPONENT(QuestPrepareUIForPvP, QuestPrepareUI)
 public:
+    SLOT(UISocialCard, rival);
     SLOT(UILabel, teamCostLabel);
     SLOT(UIButton, goButton);  // grey while the team costs too much
 
@@ -17,5 +19,6 @@ public:
 
 protected:
     Text teamType() const override { return teamOfType; }
+    void SetupTeam(UITeamForNormal& page) const override;
     void ShowTeam() override;
 };

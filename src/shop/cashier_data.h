@@ -47,6 +47,17 @@ public:
         COLUMNS(TimeColumns)
         FIELD(List<Shared<ProductContent>>, products);
         FIELD(JsonValue, flagTime);  // special packs have one
+
+        std::string GetName() const;
+        std::string GetInfo() const;
+        bool IsPaiedByRealMoney() const { return !price; }
+        std::string GetCurreny() const;
+        float GetPrice() const;            // -1 without a price in this edition, -2 without any
+        Shared<Qualify> heldPass() const;  // the pass that it sells, if the player has it still
+        int ProductsHasQualify() const;    // the first pass among its contents; -1 for none
+        bool isUsedUp() const;             // its limit
+        bool CanBuy() const;               // quests and levels that it asks for aside
+        bool isOnOffer() const;            // the cashier shows it
     };
     struct Price {
         RECORD(Price)

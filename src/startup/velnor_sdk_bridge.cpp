@@ -13,6 +13,7 @@
 DEFINE_COMPONENT(VelnorSDK_Bridge)
 
 Ref<VelnorSDK_Bridge> VelnorSDK_Bridge::_instance;
+Callback<Text> VelnorSDK_Bridge::onLatePayment;
 
 Ref<VelnorSDK_Bridge> VelnorSDK_Bridge::Instance() {
     if (_instance) return _instance;
@@ -92,10 +93,11 @@ PlatformSdk::Callback VelnorSDK_Bridge::ofThisPayment(void (VelnorSDK_Bridge::*h
 
 void VelnorSDK_Bridge::StartPayment(std::string_view itemId, std::string_view itemName, int unitPrice,
                                     std::string_view imageUrl, std::string_view description,
-                                    PaymentCallback onPaymentComplated) {
+                                    PaymentCallback onPaymentComplated, Callback<Text> onCreated) {
     payments++;
     paymentData = {};
-    _onPaymentComplated = onPaymentComplated;
+    _onPaymentComplated = std::move(onPaymentComplated);
+    onPaymentCreated = std::move(onCreated);
     try {
         PlatformSdk::createPayment(
             {std::string(itemId), std::string(itemName), unitPrice, std::string(imageUrl), std::string(description)},
@@ -109,6 +111,7 @@ void VelnorSDK_Bridge::PaymentCreatedCallback(const PlatformSdk::Reply& rawResul
     if (rawResult.code < 200 || rawResult.code > 299) return finishPayment(-1, "Create payment failed.");
     try {
         paymentData = PlatformSdk::readPayment(rawResult.body);
+        onPaymentCreated(paymentData.paymentId);
         if (paymentData.nextStep == "put")
             PlatformSdk::putPayment(paymentData.paymentId, ofThisPayment(&VelnorSDK_Bridge::PaymentResultCallback));
         else if (paymentData.nextStep == "flyout" && !SystemBrowser::open(paymentData.transactionUrl))
@@ -130,6 +133,7 @@ void VelnorSDK_Bridge::Callback_PaymentResultFromBrowser(const Text& paymentId, 
         logInfo("[VelnorBridge] Received payment event with status " + statusFromBrowser + " for paymentId " +
                 paymentId +
                 " which is not the latest payment id tracked by the app. Ignoring or log for offline processing.");
+        if (statusFromBrowser == "purchase") onLatePayment(paymentId);
         return;
     }
     const std::string event = "[VelnorBridge] Received ";
@@ -141,7 +145,7 @@ void VelnorSDK_Bridge::Callback_PaymentResultFromBrowser(const Text& paymentId, 
         _instance->finishPayment(-1, "Payment error from GPHS.");
     } else if (statusFromBrowser == "cancel") {
         logWarning(event + "Payment cancellation event from browser for payment ID " + paymentId);
-        _instance->finishPayment(-1, "Payment cancelled.");
+        _instance->finishPayment(-1, kCancelled);
     } else {
         logError(event + "a generic error event from browser for payment ID " + paymentId +
                  ". Details: " + statusFromBrowser);

@@ -29,9 +29,14 @@ public:
     void ShowSupportFAQs();
 
     // The callback gets 0 or -1, what went wrong, and the payment's id. A new payment makes the bridge forget the last.
+    // onCreated hears the id before anything can be paid.
     using PaymentCallback = Callback<int, Text, Text>;
     void StartPayment(std::string_view itemId, std::string_view itemName, int unitPrice, std::string_view imageUrl,
-                      std::string_view description, PaymentCallback onPaymentComplated);
+                      std::string_view description, PaymentCallback onPaymentComplated,
+                      Callback<Text> onCreated = nullptr);
+    static constexpr std::string_view kCancelled = "Payment cancelled.";  // by the player; all else may have been paid
+    // A payment that the bridge no longer knew was paid in the browser.
+    static Callback<Text> onLatePayment;
     // What the page in the browser reports, for whatever payment.
     static void Callback_PaymentResultFromBrowser(const Text& paymentId, const Text& statusFromBrowser);
 
@@ -52,6 +57,7 @@ private:
     bool isWaiting = false;  // for the platform's answer, or the player's
     PlatformSdk::Payment paymentData;
     PaymentCallback _onPaymentComplated;
+    Callback<Text> onPaymentCreated;
     int payments = 0;  // counts starts and ends
 
     static Ref<VelnorSDK_Bridge> _instance;

@@ -50,6 +50,7 @@ TEST_F(LobbyButtonsTest, ArenasAskForALevelAGuildAndAContest) {
     chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);
     EXPECT_EQ(message(), "You need a guild for this. Guilds take players from level 2 on.");
     ClientData::instance->myProfile->knightUID = "k1";
+    ClientData::instance->pvpInfo.remove("player3v3");
     chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);
     EXPECT_EQ(message(), "No contest of guilds is on today.");
 }

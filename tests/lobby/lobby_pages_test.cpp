@@ -107,7 +107,6 @@ TEST_F(LobbyPagesTest, CommandsThatLeadNowhereSayWhy) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"type":14})", "No this command type. (14)"},
         {R"({"type":20)", "CommandData Json Error:"},
-        {R"({"type":9})", "No this command type. (CASHIER_BUTTON)"},
         {R"({"type":101,"strParam1":"#none","strParam2":"x"})", "OpenUI check failed. bundle() asset(x)"},
     };
     for (const auto& [json, message] : cases) {

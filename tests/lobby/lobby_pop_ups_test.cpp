@@ -41,7 +41,8 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner");
 
     player::click("follow");
-    EXPECT_EQ(shown(), "This page is not open yet.") << "where the banner leads";
+    EXPECT_EQ(shown(), "");
+    EXPECT_TRUE(isShown("prefab_UIFestival")) << "where the banner leads";
     EXPECT_EQ(afterClosing(), "");
     LobbyMode::instance->MustTriggerAfterEveryGetUserData();
     EXPECT_EQ(shown(), "");

@@ -65,6 +65,12 @@ TEST_F(CasinoTest, NobodyBetsMoreThanTheyHave) {
     player::click("UnBetButton");
     EXPECT_EQ(page->areas[0]->betCount() + page->areas[3]->betCount(), 0);
     EXPECT_FALSE(page->BetButton->isEnabled());
+
+    player::click("sum2");
+    player::key(Key::Escape);
+    player::clickWhenShown("dice");
+    player::frames(1);
+    EXPECT_FALSE(page->areas[0]->BetsIcons[0]->active()) << "somebody else has sat there since";
 }
 
 TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {

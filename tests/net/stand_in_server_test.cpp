@@ -192,9 +192,8 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
 }
 
 TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
-    outcomeOf([](auto cb) { ServerAPI::CashierPreCheck("1_1735120000000", cb); });
     for (int i = 0; i < 2; i++) {
-        const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "p-1"}});
+        const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "wisp.gems60-1"}});
         EXPECT_EQ(json::read<Shared<APIData::ExitBattleResult>>(bought->Result)->finalRewards->loots[0]->amount, 60);
         ServerAPI::ProcessUpdateUserData(bought, false, nullptr);
         EXPECT_EQ(owned(10003), 60);

@@ -1,3 +1,4 @@
+#include "cards/teams/ui_friend_selector.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/player_data.h"
@@ -154,4 +155,32 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     player::click("ButtonOK");
     player::frames(5);
     EXPECT_FALSE(panel->object().active());
+}
+
+TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
+    server.replyWith("GetFriendList", R"({"errorCode":0,"socialList":{"mylist":[
+        {"profile":{"UID":"1","name":"Ann","reference":{"represents_battle_normal":"a"}},"cards":[{"assetID":"a","id":1001,"rare":3}]},
+        {"profile":{"UID":"2","name":"Bo","reference":{"represents_battle_normal":"b"}},"cards":[{"assetID":"b","id":1002,"rare":3}],
+         "lastupdate":{"represents_battle_normal":"2099/01/01 00:00:00"}},
+        {"profile":{"UID":"3","name":"Cy","reference":{"represents_battle_normal":"c"}},"cards":[{"assetID":"c","id":1003,"rare":3}]}]}})");
+    const auto page = LobbyMode::OpenUIByConfig<UIFriendSelector>("2_lobby_friendSelector", false, false);
+    page->object().active(true);
+    EXPECT_FALSE(page->object().active()) << "nobody wants to know";
+    Text asked = "nobody";
+    page->SetCallback([&](const Text& uid) { asked = uid; });
+    page->object().active(true);
+    settle();
+    const auto order = [&] {
+        std::string names;
+        for (const auto& row : page->scrollView->GetSortObjects())
+            if (row->active()) names += row->get<UIHelper>()->owner->text() + " ";
+        return names;
+    };
+    EXPECT_EQ(order(), "Cy Ann Bo ");
+    player::click("orderBtn");
+    player::frames(10);
+    EXPECT_EQ(order(), "Ann Cy Bo ");
+    player::click("action");
+    EXPECT_TRUE(player::waitFor([&] { return !page->object().active(); }));
+    EXPECT_EQ(asked, "1");
 }

@@ -99,7 +99,7 @@ TEST_F(BridgeTest, PaymentsEndOnceWithWhatBecameOfThem) {
     auto& answers = PlatformSdk::answers();
     const auto created = answers.created;
     pay();
-    EXPECT_EQ(take(), "gems 0  payment-1;");
+    EXPECT_TRUE(take().starts_with("gems 0  gems-"));
 
     const std::pair<Reply, const char*> cases[] = {
         {{500, ""}, "gems -1 Create payment failed. ;"},
@@ -124,7 +124,9 @@ TEST_F(BridgeTest, PaymentsEndOnceWithWhatBecameOfThem) {
     answers.put = [](const Text&) { return Reply(); };
     pay("first");
     pay("second");
-    EXPECT_EQ(take(), "second 0  payment-3;") << "an old payment's answer is no answer to the new one";
+    const std::string seen = take();
+    EXPECT_TRUE(seen.starts_with("second 0  second-") && seen.find("first") == seen.npos)
+        << "an old payment's answer is no answer to the new one";
 }
 
 TEST_F(BridgeTest, TheBrowserReportsOnAnyPaymentAtAnyTime) {

@@ -21,6 +21,41 @@ void sendCampaign(Call& call, const Tables::Row& campaign) {
     call.reply.set("ranking", campaigns::rankings(call, *call.player));
 }
 
+// The places of the arena's defenders, battle by battle.
+struct Places {
+    int all = 0, battles = 0;
+    Places(Call& call, const Tables::Row& arena) {
+        List<JsonValue> seen = kEmpty;
+        const Tables::Row quest = call.tables().quest(int(arena.get("areaID").integer()), 0);
+        for (const JsonValue& point : listOf(quest.get("pointObject"))) {
+            if (point["_type"].integer() != 1) continue;
+            all++;
+            if (!seen.any([&](const JsonValue& b) { return b.integer() == point["battle"].integer(); }))
+                seen.add(point["battle"]);
+        }
+        battles = std::max(1, seen.count());
+    }
+};
+
+// Whoever has set no defence stands there with all companions, in each battle in turn.
+Object defenceOf(Call& call, const Tables::Row& arena, const Player& rival) {
+    const Text type = arena.get("defenceTeamType").text();
+    if (const Object own = quests::teamOf(rival, type, 0); own != nullptr) return own;
+    const Places places(call, arena);
+    const Array members = newList(), cards = rival.list("card");
+    for (int i = 0; i < places.all; i++) members.add("");
+    int next = 0;
+    for (const JsonValue& card : cards) {
+        if (card["cardType"].integer() != 0 || next >= places.all) continue;
+        members.items()[size_t(next / places.battles + next % places.battles * (places.all / places.battles))] =
+            card["assetID"];
+        next++;
+    }
+    const Object team{{"type", type}, {"id", 0}, {"member", members}};
+    rival.list("team").add(team);
+    return team;
+}
+
 // Those next to him in the ranking, whose team can be met.
 Array opponentsOf(Call& call, const Tables::Row& arena) {
     const Text key = arena.get("key").text();
@@ -30,32 +65,33 @@ Array opponentsOf(Call& call, const Tables::Row& arena) {
         const int own = all.indexOf(call.player);
         constexpr int kOffered = 5;
         const Array ids = newList();
+        const int needed = Places(call, arena).battles;
         for (int distance = 1; distance < all.count() && ids.count() < kOffered; distance++)
             for (const int place : {own - distance, own + distance})
-                if (place >= 0 && place < all.count() && ids.count() < kOffered) ids.add(all[size_t(place)]->id);
+                if (place >= 0 && place < all.count() && ids.count() < kOffered &&
+                    all[size_t(place)]->list("card").count() >= needed)
+                    ids.add(all[size_t(place)]->id);
         kept.set(key, ids);
     }
     return listOf(kept.get(key));
 }
 
 // The arena's quest with the rival's own team in the places of its enemies.
-Object questAgainst(Call& call, const Tables::Row& quest, const Player& rival) {
-    Object team = quests::teamOf(rival, "normal", 0);
-    const Array members = newList(), places = newList();
-    for (const JsonValue& id : listOf(team.get("member")))
-        if (const Object card = rival.card(id.text()); card != nullptr) members.add(card);
+Object questAgainst(Call& call, const Tables::Row& arena, const Tables::Row& quest, const Player& rival) {
+    const Array members = listOf(defenceOf(call, arena, rival).get("member")), places = newList();
     int next = 0;
     for (const JsonValue& point : listOf(quest.get("pointObject"))) {
         const Object place = objectOf(point).copy();
         constexpr int64_t kEnemy = 1;
         if (place.get("_type").integer() == kEnemy) {
-            if (next >= members.count()) continue;
-            const JsonValue card = members[size_t(next++)];
-            const int64_t curve = call.tables().find("Card", card["id"].integer()).get("expCurve").integer();
-            place.set("id", card["id"]);
-            place.set("level", call.tables().level(card["experience"].integer(), int(curve)));
-            place.set("rare", card["rare"]);
-            place.set("limit", card["limit"].integer());
+            const int member = next++;
+            const Object card = member < members.count() ? rival.card(members[size_t(member)].text()) : Object();
+            if (card == nullptr) continue;
+            const int64_t curve = call.tables().find("Card", card.get("id").integer()).get("expCurve").integer();
+            place.set("id", card.get("id"));
+            place.set("level", call.tables().level(card.get("experience").integer(), int(curve)));
+            place.set("rare", card.get("rare"));
+            place.set("limit", card.get("limit").integer());
         }
         places.add(place);
     }
@@ -80,6 +116,7 @@ void campaigns::sendRivals(Call& call, const Tables::Row& arena, bool areOthers)
     for (const JsonValue& id : opponentsOf(call, arena)) {
         const Player* const rival = call.server.findPlayer(id.text());
         if (!rival) continue;
+        defenceOf(call, arena, *rival);
         rivals.add(Object{
             {"UID", id},
             {"questID", listOf(arena.get("questIDs")).empty() ? JsonValue(0) : arena.get("questIDs")[size_t(0)]}});
@@ -147,7 +184,7 @@ static const Endpoint enterPVP("EnterPVP", [](Call& call) {
     if (points::now(call, arena.get("defPointKey").text()) < 1) return call.refuse(-20, "You have no tickets left.");
     const int area = int(arena.get("areaID").integer());
     const Tables::Row quest = call.tables().quest(area, int(arena.get("questIDs")[size_t(0)].integer()));
-    sendMap(call, quest == nullptr ? quest : questAgainst(call, quest, *rival));
+    sendMap(call, quest == nullptr ? quest : questAgainst(call, arena, quest, *rival));
 });
 
 // --- Rankings

@@ -110,7 +110,10 @@ static const Endpoint updateTeam("UpdateTeam", [](Call& call) {
 
 static const Endpoint doAction("DoAction", [](Call& call) {
     const std::string action = "DoAction/" + call.text("assetType") + "/" + call.text("action");
-    if (const Endpoint* const found = Endpoint::find(action))
+    const Endpoint* const found = Endpoint::find(action);
+    if (const auto fault = call.server.faults.take(action, "refuse"))
+        call.refuse(numberOr(fault->value, -1), "");
+    else if (found)
         found->answer(call);
     else
         call.refuse(-1, "Nobody knows how to do that.");

@@ -48,34 +48,38 @@ static const Collection cashier("Cashier", [](Call& call) {
     call.reply.set("cashPriceList", call.tables().rows("server/CashPrice"));
 });
 
-static const Endpoint preCheck("CashierPreCheck", [](Call& call) {
-    const Tables::Row product = productOf(call, call.text("verify"));
-    if (mayBuy(call, product)) call.player->data.set("inCart", product.get("id"));
-});
+static const Endpoint preCheck("CashierPreCheck",
+                               [](Call& call) { mayBuy(call, productOf(call, call.text("verify"))); });
 
 static const Endpoint payWithItems("CashierForNotRealMoney", [](Call& call) {
-    const Tables::Row product = productOf(call, call.text("verify"));
+    const Text verify = call.text("verify");
+    const Tables::Row product = productOf(call, verify);
     const Object price = objectOf(product.get("price"));
+    const Object honoured = call.player->object("purchasesWithItems");
+    if (honoured.contains(verify)) return call.refuse(-1, "You have this already.");
     if (!mayBuy(call, product)) return;
     if (price == nullptr) return call.refuse(-1, "This takes real money.");
-    if (call.pay({price})) deliver(call, product);
+    if (!call.pay({price})) return;
+    honoured.set(verify, true);
+    deliver(call, product);
 });
 
 // What the platform has cashed. It may be asked about the same payment again and again; the goods come once.
 static const Endpoint purchaseResult("Velnor_GetPurchaseResult", [](Call& call) {
     const Object honoured = call.player->object("payments");
     const Text payment = call.text("paymentId");
-    if (payment.empty()) return call.refuse(-1, "There is no such payment.");
     if (honoured.contains(payment)) {
         call.reply.set("finalRewards", honoured.get(payment));
         return call.send({"Cashier", "UserData", "Item"});
     }
-    const Tables::Row product = call.tables().find("server/Product", call.player->data.get("inCart").integer());
-    call.player->data.remove("inCart");
-    if (product != nullptr) {
+    // The stand-in platform's ids begin with what was bought.
+    const Text item = payment.substr(0, payment.rfind('-'));
+    for (const Tables::Row& product : call.tables().rows("server/Product")) {
+        if (item.empty() || product.get("VelnorPayment")["itemId"].text() != item) continue;
         const Object attributes = objectOf(call.player->profile().get("attribute"));
         attributes.set("totalCashier", attributes.get("totalCashier").integer() + product.get("vip").integer());
         deliver(call, product);
+        return honoured.set(payment, call.reply.get("finalRewards"));
     }
-    honoured.set(payment, call.reply.get("finalRewards"));
+    call.refuse(-1, "There is no such payment.");
 });

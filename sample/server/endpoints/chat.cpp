@@ -35,6 +35,15 @@ void say(Call& call, const Array& lines, const Text& type, const Text& from, con
     while (lines.count() > kLinesKept) lines.removeAt(0);
 }
 
+// The world has talked before anybody came.
+Array worldTalk(Call& call) {
+    const Array lines = linesOf(call, "global");
+    if (lines.empty())
+        for (const Tables::Row& row : call.tables().rows("server/Talk"))
+            say(call, lines, "global", row.get("from").text(), "", row.get("text").text());
+    return lines;
+}
+
 // Residents answer letters, and now and then talk among themselves.
 void letResidentsSpeak(Call& call, const Array& lines, const Text& type, const Text& target) {
     const List<Tables::Row>& remarks = call.tables().rows("server/Remark");
@@ -57,26 +66,38 @@ void letResidentsSpeak(Call& call, const Array& lines, const Text& type, const T
         say(call, lines, type, residents[size_t(dice::below(residents.count()))].text(), "", remark);
 }
 
+// Lines with those who said them.
+void send(Call& call, const Array& lines) {
+    const Object speakers = newObject();
+    for (const JsonValue& line : lines)
+        if (const Player* const speaker = call.server.findPlayer(line["UID"].text()))
+            speakers.set(speaker->id, people::shown(call, *speaker));
+    call.reply.set("chatList", lines);
+    call.reply.set("chatProfile", speakers);
+}
+
 }  // namespace
+
+// What the hall tells of the world's talk.
+static const Collection worldChat("WorldChat", [](Call& call) {
+    const Array lines = worldTalk(call), last = newList();
+    letResidentsSpeak(call, lines, "global", "");
+    if (!lines.empty()) last.add(lines.back());
+    send(call, last);
+});
 
 static const Endpoint updateChat("UpdateChat", [](Call& call) {
     const Text type = call.text("chatType"), target = call.text("target");
-    const Array lines = linesOf(call, talkOf(call, type, target));
+    const Array lines = type == "global" ? worldTalk(call) : linesOf(call, talkOf(call, type, target));
     letResidentsSpeak(call, lines, type, target);
     if (!call.text("msg").empty()) say(call, lines, type, call.player->id, target, call.text("msg"));
 
     const int64_t seen = call.text("tag") == "update" ? call.number("talkID") : 0;
     const Array news = newList();
-    const Object speakers = newObject();
-    for (const JsonValue& line : lines) {
-        if (line["talkID"].integer() <= seen) continue;
-        news.add(line);
-        if (const Player* const speaker = call.server.findPlayer(line["UID"].text()))
-            speakers.set(speaker->id, people::shown(call, *speaker));
-    }
+    for (const JsonValue& line : lines)
+        if (line["talkID"].integer() > seen) news.add(line);
     while (news.count() > kLinesAtOnce) news.removeAt(0);
     const std::string key = type == "global" || type == "system" ? std::string(type) : type + "_" + target;
-    call.reply.set("chatList", news);
-    call.reply.set("chatProfile", speakers);
+    send(call, news);
     call.reply.set("talkID", Object{{key, lines.empty() ? JsonValue(0) : lines.back()["talkID"]}});
 });

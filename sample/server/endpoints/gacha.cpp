@@ -31,11 +31,12 @@ bool pay(Call& call, const Tables::Row& banner, int amount) {
     const Object free = objectOf(banner.get(amount >= kCombo ? "playForFreeCombo" : "playForFreeOne"));
     if (free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
     if (!banner.get("productID").text().empty()) {
-        const Array used = call.player->list("gachaVerifications");
-        const Text verify = call.text("verify");
-        if (verify.empty() || used.any([&](const JsonValue& v) { return v.text() == verify; }))
+        const Text product = banner.get("cashierID").text();
+        const Object drawn = call.player->object("paidDraws");
+        const int64_t times = drawn.get(product).integer();
+        if (times >= call.player->object("purchases").get(product).integer())
             return call.refuse(-1, "This draw was not paid."), false;
-        used.add(verify);
+        drawn.set(product, times + 1);
         return true;
     }
     return call.pay(int(banner.get("consumeID").integer()), banner.get("consumeAmount").integer() * amount);
@@ -57,6 +58,23 @@ void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
                                                    {"result", drawn},
                                                    {"extraResult", bonus},
                                                    {"createdAt", call.server.nowText()}});
+}
+
+// A paid draw whose reply was lost is asked for again by its verification: the player gets to see what he drew.
+bool repeatPaid(Call& call) {
+    const Object earlier = objectOf(call.player->object("paidReplies").get(call.text("verify")));
+    if (earlier == nullptr) return false;
+    for (const auto& [key, part] : earlier) call.reply.set(key, part);
+    call.send({"Card", "Item", "Asset"});
+    return true;
+}
+
+void keepPaid(Call& call) {
+    const Text verify = call.text("verify");
+    if (verify.empty()) return;
+    const Object reply = newObject();
+    for (const char* part : {"cardList", "rewardList", "bonusList"}) reply.set(part, call.reply.get(part));
+    call.player->object("paidReplies").set(verify, reply);
 }
 
 void sendBanners(Call& call) {
@@ -87,7 +105,6 @@ void sendBanners(Call& call) {
 }  // namespace
 
 static const Endpoint getGachaList("GetGachaList", [](Call& call) {
-    call.player->data.remove("inCart");  // whoever looks at the draws has left the cashier
     sendBanners(call);
     call.send({"PlayLog"});
 });
@@ -103,11 +120,13 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     // Where a draw may be declined, it is kept until the player accepts one; only the first was paid.
     if (call.param.get("isRetryEnd").boolean()) {
         const Array drawn = listOf(waiting.get(key));
-        if (drawn == nullptr) return call.refuse(-1, "There is nothing to accept.");
+        if (drawn == nullptr)
+            return repeatPaid(call) ? sendBanners(call) : call.refuse(-1, "There is nothing to accept.");
         waiting.remove(key);
         giveAll(call, banner, drawn);
         return sendBanners(call);
     }
+    if (repeatPaid(call)) return sendBanners(call);
     const bool isPaid = waiting.contains(key);
     if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
     if (!isPaid && !pay(call, banner, amount)) return;
@@ -120,6 +139,7 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     } else {
         giveAll(call, banner, drawn);
     }
+    keepPaid(call);
     sendBanners(call);
 });
 

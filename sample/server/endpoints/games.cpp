@@ -125,7 +125,11 @@ static const Endpoint casinoResult("GetCasinoResult", [](Call& call) {
 
 static void sendStanding(Call& call, const Tables::Row& game) {
     campaigns::rank(call, game);
-    call.reply.set("ranking", campaigns::rankings(call, *call.player));
+    const Object rankings = campaigns::rankings(call, *call.player);
+    const Array own = newList();
+    own.add(campaigns::standing(*call.player, game));
+    rankings.set("combocombat", own);  // its own name for it
+    call.reply.set("ranking", rankings);
     call.send({"campaign"});
 }
 

@@ -5,14 +5,14 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-void sendGift(Call& call, const Object& stuff, const Text& from, const Text& message) {
+void sendGift(Call& call, const Player& to, const Object& stuff, const Text& from, const Text& message) {
     const Object gift = stuff.copy();
-    gift.set("uuid", "gift_" + call.player->newAssetID());
+    gift.set("uuid", "gift_" + to.newAssetID());
     gift.set("from", from);
     gift.set("message", message);
     gift.set("ticks", call.server.now());
-    call.player->list("giftList").add(gift);
-    call.send({"Gift"});
+    to.list("giftList").add(gift);
+    if (&to == call.player) call.send({"Gift"});
 }
 
 static const Collection gift("Gift", [](Call& call) {

@@ -2,7 +2,6 @@
 
 #include "core/caption.h"
 #include "core/file_manager.h"
-#include "core/language_loader.h"
 #include "lobby/command_manager.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -106,7 +105,7 @@ void SkinPanel::UpdateSkinInfo() {
     lockedHint->active(!isOwn && skin.skinItemData);
     const auto offer = isOwn ? nullptr : product();
     cashierCard->active(offer != nullptr);
-    if (offer) productName->text(LanguageLoader::GetInstance()->GetCaption(offer->name));
+    if (offer) productName->text(offer->GetName());
     if (isOwn && !wasOwned_) {
         startTask(ShowSkins());
         unlockCB_();
@@ -121,7 +120,7 @@ Shared<CashierData::Product> SkinPanel::product() const {
 }
 
 void SkinPanel::ShowCashier() {
-    if (const auto offer = product()) CommandManager::Execute(CommandData(CommandType::EXPRESS_CASHIER, offer->id, -1));
+    if (const auto offer = product()) CommandManager::Execute(CommandData(CommandType::CASHIER_BUTTON, offer->id, -1));
 }
 
 // --- Putting it on

@@ -21,10 +21,11 @@ DEFINE_COMPONENT(UIFriendSelector)
 
 static constexpr SupportTime kTiming = SupportTime::represents_battle_normal;
 
-void UIHelper::Setup(const Shared<PlayerData>& player, bool isFriend) {
+bool UIHelper::Setup(const Shared<PlayerData>& player, bool isFriend) {
     uid_ = player->profile->UID;
     const Shared<Card> card = player->profile->GetRepresentCard(kTiming, player->cards);
     const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
+    if (!info) return false;
     face->Setup(0, card, nullptr, player->profile, "");
     owner->text(player->profile->name);
     from->text(Caption::Get(isFriend ? "2_lobby_helper_friend" : "2_lobby_helper_guild"));
@@ -33,12 +34,12 @@ void UIHelper::Setup(const Shared<PlayerData>& player, bool isFriend) {
     const TimeSpan left =
         player->lastupdate.get(toText(kTiming)) + TimeSpan::ofMinutes(minutes) - ServerUtil::serverTime();
     rest->text(Caption::Get("2_lobby_helper_rest", int(left.totalHours()), left.minutes()));
-    if (!info) return;
     element->spriteName("C" + toText(info->elem));
     name->text(info->GetName(player->profile));
     stars->value(float(card->rare) / 5);
     level->text(Caption::Get("2_lobby_team_level", card->GetLevel(info)));
     power->text(format("{0:#,0}", AbilityStatus::GetBP_Int(AbilityStatus::ParseToInt(info->GetStatus_all(card)))));
+    return true;
 }
 
 void UIHelper::Ask() {
@@ -56,10 +57,13 @@ static bool canUseKnight() {
 }
 
 void UIFriendSelector::onEnabled() {
+    if (!selectCB) return Close();
     sortNFilter->Initialize(DisplayTypeData::SOCIAL, On(this, [this] { ShowList(); }));
     if (!canUseKnight()) return fetchFriends();
     // Without them the friends are enough.
-    const auto goOn = On(this, [this](auto&&...) { fetchFriends(); });
+    const auto goOn = On(this, [this](auto&&...) {
+        if (isOn()) fetchFriends();
+    });
     ServerRequest::run(
         this, {.changesNothing = true, .isQuiet = true, .tellsLobby = false},
         [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); }, goOn, goOn);
@@ -68,7 +72,7 @@ void UIFriendSelector::onEnabled() {
 void UIFriendSelector::fetchFriends() {
     ServerRequest::run(
         this,
-        {.failedCaption = "2_lobby_social_getFriendListFailed",
+        {.failedCaption = "2_lobby_social_failed",
          .action = "2_lobby_social_getFriendList",
          .close = On(this, [this] { Close(); }),
          .changesNothing = true,
@@ -90,9 +94,10 @@ void UIFriendSelector::ShowList() {
     const bool isAscending = sortNFilter->order == SortOrder::ASCENDING;
     scrollView->SetSort(BaseScrollView::NameOrder{isAscending});
     startTask(scrollView->ShowList<UIHelper>(
-        players, On(this, [this, friends, isAscending](int i, const Shared<PlayerData>& player, UIHelper& row, bool&) {
+        players,
+        On(this, [this, friends, isAscending](int i, const Shared<PlayerData>& player, UIHelper& row, bool& isShown) {
             const bool isLater = player->IsCDing(kTiming) == isAscending;
             row.SetupUID((isLater ? "01_" : "00_") + player->profile->GetSortUID(sortNFilter.get(), i));
-            row.Setup(player, friends.contains(player));
+            isShown = row.Setup(player, friends.contains(player));
         })));
 }

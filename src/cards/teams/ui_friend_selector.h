@@ -24,7 +24,8 @@ public:
     SLOT(UILabel, rest);  // for how long
     OPERATION(Ask)
 
-    void Setup(const Shared<PlayerData>& player, bool isFriend);
+    // False when the player has no companion to lend.
+    bool Setup(const Shared<PlayerData>& player, bool isFriend);
     void Ask();
 
 private:

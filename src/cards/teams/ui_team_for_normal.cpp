@@ -59,6 +59,8 @@ void UITeamForNormal::Close() {
     SetupBonusForMember(-1, -1);
     SetupFriendStatus(false, -1, nullptr);
     extraBG->mainTexture(nullptr);
+    selectCardSetMemberCallback = nullptr;
+    multiSelectCardSetMemberCallback = nullptr;
     UITeam::Close();
 }
 
@@ -131,7 +133,9 @@ void UITeamForNormal::changeTeam(const TeamPlaces& changed) {
     updateTeamCB_();
 }
 
-void UITeamForNormal::save(const Shared<Team>& team) {
+void UITeamForNormal::Save(Callback<> done) { save(storedTeam(), std::move(done)); }
+
+void UITeamForNormal::save(const Shared<Team>& team, Callback<> done) {
     const Shared<Team> before = storedTeam();
     const auto undo = [this, before](int) {
         ClientData::instance->KeepTeam(before);
@@ -145,15 +149,17 @@ void UITeamForNormal::save(const Shared<Team>& team) {
          .failedCaption = "2_lobby_choose_team_failed",
          .action = "2_lobby_choose_team",
          .takesOver = undo,
-         .close = On(this, [this] { Close(); }),
+         .close = done ? done : On(this, [this] { Close(); }),
          .mergesReply = false},
         [team](const auto& reply) { ClientData::instance->UpdateTeammate(team, reply); },
-        [this](const ServerReply& reply) {
+        [this, done](const ServerReply& reply) {
             const auto result = reply.read<APIData::UpdateTeamResult>();
             if (result && result->team) ClientData::instance->KeepTeam(result->team);
             showTeam();
             updateTeamCB_();
-        });
+            done();
+        },
+        done);
 }
 
 // --- A helper: another player's card, in a place that stays free

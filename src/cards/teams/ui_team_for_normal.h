@@ -39,7 +39,8 @@ public:
     void SetupAbountMapInfo(const Map& info, Callback<> updateTeamCB);
     // Whether a friend's card may come along, and what all members may cost together (-1: anything).
     void SetupFriendStatus(bool canSupport, int costMax, Callback<> updateTeamCB);
-    bool skipUpdateTeammate = false;  // changes stay on this device
+    bool skipUpdateTeammate = false;  // changes stay on this device, until
+    void Save(Callback<> done);       // which also comes when the server has refused them
 
     void NextTeam() { selectTeam(teamID() + 1); }
     void LastTeam() { selectTeam(teamID() - 1); }
@@ -64,7 +65,7 @@ private:
     void selectTeam(int id);
     void showTeam();
     void dropLaterWaves();
-    void save(const Shared<Team>& team);
+    void save(const Shared<Team>& team, Callback<> done = nullptr);
 
     List<Text> teamTypeList_;
     int teamTypeIdx_ = 0;

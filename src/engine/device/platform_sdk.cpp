@@ -1,5 +1,7 @@
 #include "engine/device/platform_sdk.h"
 
+#include <random>
+
 #include "engine/base/reset.h"
 #include "engine/device/outside_answers.h"
 #include "engine/frame/frame.h"
@@ -14,11 +16,11 @@ Callback<Text, Text> PlatformSdk::onPaymentResult;
 namespace {
 
 Ref<const Target> host;
-int payments = 0;
+Text lastPayment;
 
 const ResetStep reset([] {
     host = nullptr;
-    payments = 0;
+    lastPayment = nullptr;
     PlatformSdk::onPaymentResult = nullptr;
     PlatformSdk::answers() = {};
 });
@@ -30,6 +32,14 @@ void answer(PlatformSdk::Callback callback, PlatformSdk::Reply reply) {
 
 }  // namespace
 
+// The stand-in server, which cannot ask a platform, reads from the id what was bought.
+PlatformSdk::Reply PlatformSdk::beginPayment(const Order& order, const std::string& nextStep) {
+    std::random_device device;  // two runs of the program never use the same id
+    lastPayment = order.sku + "-" + toText(device()) + toText(device());
+    return {201, R"({"paymentId": ")" + lastPayment + R"(", "nextStep": ")" + nextStep +
+                     R"(", "transactionUrl": "https://wispholm.example/pay"})"};
+}
+
 PlatformSdk::Answers& PlatformSdk::answers() {
     static Answers answers;
     return answers;
@@ -37,10 +47,7 @@ PlatformSdk::Answers& PlatformSdk::answers() {
 
 PlatformSdk::Answers::Answers()
     : handshake([] { return Reply{200, R"({"resultCode": 0, "text": "sample-handshake"})"}; }),
-      created([](const Order&) {
-          const std::string id = "payment-" + toText(++payments);
-          return Reply{201, R"({"nextStep": "put", "paymentId": ")" + id + "\"}"};
-      }),
+      created([](const Order& order) { return beginPayment(order, "put"); }),
       put([](const Text&) { return Reply(); }) {}
 
 void PlatformSdk::initialize(Ref<const Target> newHost) { host = newHost; }
@@ -61,3 +68,4 @@ PlatformSdk::Payment PlatformSdk::readPayment(const std::string& body) { return 
 void PlatformSdk::payInBrowser(const Text& paymentId, const Text& status) {
     OutsideAnswers::post(host, [=] { onPaymentResult(paymentId, status); });
 }
+void PlatformSdk::payInBrowser(const Text& status) { payInBrowser(lastPayment, status); }

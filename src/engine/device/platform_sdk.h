@@ -48,6 +48,10 @@ public:
     // The player came back from the payment page in the browser.
     static ::Callback<Text, Text> onPaymentResult;  // payment id and status
     static void payInBrowser(const Text& paymentId, const Text& status);
+    static void payInBrowser(const Text& status);  // the last payment
+
+    // An answer to createPayment: a payment with an id of its own.
+    static Reply beginPayment(const Order& order, const std::string& nextStep);
 
     struct Answers {
         int userId = 1;

@@ -49,6 +49,7 @@ void UIBuildInfo::Setup(const BuildData::Row& prefix, const BuildData::Row& suff
     for (const auto& buff : buffInfos)
         buffs += (buffs.empty() ? "" : Caption::Get("ability_link_symbol")) + buff->GetName();
     buffList->text(buffs);
+    buffList->object().active(!buffs.empty());
     uiBuffList->Setup(buffInfos);
     UIExtraAbility::Show(extraInfo_uiTable, status);
     hasContent_ = hasBuild && (extraInfo_uiTable || !buffInfos.empty());
@@ -73,6 +74,7 @@ void UIBuildInfo::ShowDetail() {
 
 void UIBuildInfoList::Setup(const List<int>& worn) {
     builds = worn;
+    if (!scrollView) return;  // only the button that opens it
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIBuildInfo>(
         BuildData::GetInstance()->GetDataInfos(builds),

@@ -121,7 +121,7 @@ void UIEquipmentInfo::ClickUnbind() {
     send({"unbind", nullptr, [this] { owner.unbindCB(thisAsset, slot); }, card->assetID, {{"slotIDs", slots}}});
 }
 
-void UIEquipmentInfo::ClickChangeEquip() { owner.unbindCB(thisAsset, slot); }
+void UIEquipmentInfo::ClickChangeEquip() { owner.changeCB(thisAsset, slot); }
 
 // --- Builds
 

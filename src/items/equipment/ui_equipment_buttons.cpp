@@ -53,7 +53,7 @@ void UIEquipmentInfo::RefreshButtonUI() {
     refineBonusBtn->object().active(gear && gear->refineType_enhanceBonus > 0);
     limitBreakBtn->object().active(gear && gear->refineType_limit > 0);
     unbindBtn->object().active(gear && slot != -1 && wearer());
-    changeEquipBtn->object().active(mine && owner.unbindCB && (!thisAsset || wearer()));
+    changeEquipBtn->object().active(mine && owner.changeCB && (!thisAsset || wearer()));
     refreshBuildBtn->object().active(gear && gear->CanRefreshBuild());
     showCustomizeButtons(gear);
     if (!gear) return;

@@ -32,7 +32,8 @@ public:
         Changed refineCB;                                 // enhanced, or other builds or engravings
         Changed refineBonusCB;                            // its bonus enhanced
         Callback<bool, Shared<Asset>, int> limitBreakCB;  // true: a copy was used up
-        Changed unbindCB;                                 // taken off, or another one is wanted in its place
+        Changed unbindCB;                                 // taken off
+        Changed changeCB;                                 // another one is wanted in its place
         Callback<> refreshPanelCB;                        // closed, or it got another star
         int equipmentType = -1;                           // that the slot takes
     };

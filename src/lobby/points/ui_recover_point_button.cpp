@@ -33,6 +33,13 @@ void UIRecoverPointButton::onCreated() {
     ClientData::whenChanged(*this, [this] { UpdateUI(); });
 }
 
+void UIRecoverPointButton::Show(Point type) {
+    if (std::exchange(pointType, type) == type) return;
+    defPointInfo = nullptr;
+    nextUpdateTime = DateTime::unset();
+    if (isOn()) stopTasks(), startTask(Follow());
+}
+
 Routine UIRecoverPointButton::Follow() {
     for (;;) {
         UpdateUI();

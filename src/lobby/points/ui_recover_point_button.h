@@ -16,6 +16,7 @@ public:
     FIELD(Text, prefixKey) = "";  // a caption around that time
     OPERATION(RecoverPoint)
 
+    void Show(DefPointData::Type type);  // another kind
     void UpdateUI();
     void RecoverPoint();
 

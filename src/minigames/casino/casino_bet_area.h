@@ -19,9 +19,6 @@ public:
     void Win() { WinObject->active(true); }
     int betCount() const { return betCount_; }
 
-protected:
-    void onEnabled() override { Display(); }
-
 private:
     void Display() const;
     int betCount_ = 0;

@@ -47,6 +47,11 @@ Routine CasinoDiceManager::ShowResult(Shared<CasinoResult> won) {
     co_await Wait::seconds(2);
 }
 
+void CasinoDiceManager::Reset() {
+    CasinoTable::Reset();
+    DiceAnimation->play("dice_idle");
+}
+
 void CasinoDiceManager::Ready() {
     CasinoTable::Ready();
     DiceAnimation->crossFade("dice_idle", 0.2f);

@@ -23,5 +23,6 @@ protected:
     Routine ShowResult(Shared<CasinoResult> won) override;
     List<Ref<CasinoBetArea>> BetAreas() const override;
     int Limit() const override;
+    void Reset() override;
     void Ready() override;
 };

@@ -21,7 +21,7 @@ void CasinoGame::Setup() {
     result->object().active(false);
     campaignInfo = ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
     if (!campaignInfo || !settings()) return Close();
-    Refresh();
+    Reset();
     startTask(FetchTable());
 }
 

@@ -34,6 +34,8 @@ protected:
     virtual void ReadTable(const ServerReply& reply) = 0;
     virtual Shared<CasinoResult> ReadResult(const APIData::GetCasinoResult& reply) const = 0;
     virtual Routine ShowResult(Shared<CasinoResult> won) = 0;
+    // Nothing is left of the last visit.
+    virtual void Reset() { Refresh(); }
     // After each change of the coins and of what can be done now.
     virtual void Refresh();
     // The next play can begin.

@@ -19,5 +19,6 @@ void CasinoRaceItem::Setup(const CasinoData::Race& runner, int index) {
     powValue->text(runner.pow);
     lukValue->text(runner.luk);
     Table->ID = toText(runner.id);
+    Table->Clear();
     SetupUID(format("{0:00}_{1}", index, runner.id));
 }

@@ -2,14 +2,16 @@
 
 #include <cmath>
 
+#include "core/project_config.h"
 #include "core/system_sfx.h"
+#include "engine/figure/figure.h"
 #include "engine/text/format.h"
 #include "engine/tween/tween_place.h"
 
 DEFINE_COMPONENT(CasinoRaceRunner)
 
 static constexpr float kSpeed = 250;  // units a second
-static constexpr float kEntrance = 750, kReach = 100, kLean = -6;
+static constexpr float kEntrance = 750, kReach = 100;
 
 void CasinoRaceRunner::Setup(const CardData::Row& info, const RaceCourse::Traps& outcomes) {
     outcomes_ = outcomes;
@@ -29,8 +31,8 @@ Routine CasinoRaceRunner::Move(float x, float speed) {
 }
 
 Routine CasinoRaceRunner::Run(float groundEnd, float goal, int place) {
-    card->object().angles({0, 0, kLean});
     co_await Move(object().position().x + kEntrance, kSpeed);
+    if (card->skeletonBattleChar) card->skeletonBattleChar->animation(ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_RUN);
     for (int i = 0; i < traps.count(); i++) {
         co_await Wait::until([this, i] {
             return ground->position().x + traps[i]->object().position().x <= object().position().x + kReach;
@@ -40,7 +42,6 @@ Routine CasinoRaceRunner::Run(float groundEnd, float goal, int place) {
     co_await Wait::until([this, groundEnd] { return ground->position().x <= groundEnd; });
     co_await Wait::seconds(0.12 * place);  // who is level with another still comes in after it
     co_await Move(goal, 2 * kSpeed);
-    card->object().angles({});
     card->IdleAnimation();
     isThere_ = true;
 }

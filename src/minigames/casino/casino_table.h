@@ -24,6 +24,7 @@ public:
 protected:
     virtual List<Ref<CasinoBetArea>> BetAreas() const = 0;
     virtual int Limit() const = 0;  // chips on one place
+    void Reset() override { ClearAll(); }
     void Ready() override;
 
 private:

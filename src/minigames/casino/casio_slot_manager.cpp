@@ -24,12 +24,12 @@ void CasioSlotManager::refresh(int a, int b, int c) {
     for (int i = 0; i < wheel.count(); i++) wheel[i]->Show(signs[i]);
 }
 
-void CasioSlotManager::onEnabled() {
+void CasioSlotManager::Reset() {
     isAuto = false;
     refresh(1, 1, 1);
     ShowLights(false);
     Ani->play("reels_rolling", kRollSeconds);  // a page that was left while they turned
-    CasinoSpinGame::onEnabled();
+    CasinoSpinGame::Reset();
 }
 
 void CasioSlotManager::ReadTable(const ServerReply& reply) {

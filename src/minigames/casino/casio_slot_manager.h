@@ -40,7 +40,7 @@ protected:
     void ReadTable(const ServerReply& reply) override;
     Shared<CasinoResult> ReadResult(const APIData::GetCasinoResult& reply) const override { return reply.slot; }
     Routine ShowResult(Shared<CasinoResult> won) override;
-    void onEnabled() override;
+    void Reset() override;
     void Refresh() override;
     void Ready() override;
     void GoOn() override;

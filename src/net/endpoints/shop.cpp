@@ -1,4 +1,5 @@
 #include "net/server_api.h"
+#include "startup/third_party_data.h"
 
 void ServerAPI::GetGachaList(callback_sro cb, List<int> gachaIDs) {
     send("GetGachaList", gachaIDs.empty() ? Parameters() : Parameters{{"gachaIDs", gachaIDs}}, cb);
@@ -17,6 +18,15 @@ void ServerAPI::CashierPreCheck(Text verify, callback_sro cb) { send("CashierPre
 
 bool ServerAPI::CashierForNotRealMoney(Text verify, callback_sro cb) {
     return sendGuarded("CashierForNotRealMoney", {{"verify", verify}}, cb, Ending::NotOnDuplicateLogin);
+}
+
+void ServerAPI::Velnor_GetPurchaseResult(Text paymentId, callback_sro cb) {
+    send("Velnor_GetPurchaseResult",
+         {{"paymentId", paymentId},
+          {"velnorUserId", ThirdPartyData::velnor_user_uuid},
+          {"userToken", ThirdPartyData::velnor_user_token},
+          {"userTokenSecret", ThirdPartyData::velnor_user_token_secret}},
+         cb);
 }
 
 bool ServerAPI::CashierForZandrovex(Text verify, Text jwt, callback_sro cb) {

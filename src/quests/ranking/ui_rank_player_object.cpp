@@ -13,6 +13,7 @@
 #include "quests/ranking/rank_place.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "quests/ranking/ui_rank_list.h"
+#include "social/friends/ui_player_title.h"
 #include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(UIRankPlayerObject)
@@ -31,6 +32,7 @@ void UIRankPlayerObject::Setup(const UIRankList& list, const Shared<CampaignInfo
     const auto row = rankingOf(*campaign, *player);
     rankingTag->Setup(row ? row->rank : 0);
     face->Setup(0, profile->GetRepresentCard(SupportTime::represents_profile, player->cards), nullptr, profile, "");
+    Title->SetUID(profile->UID);
     Name->text(profile->name);
     Level->text(Caption::Get("2_lobby_team_level", profile->GetLevel()));
     if (const auto info = UIRankInfo::choose(uiByType, *campaign)) info->Setup(row, campaign->rewardPointType);

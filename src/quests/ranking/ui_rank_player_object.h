@@ -4,6 +4,7 @@
 class RankPlace;
 class UICard;
 class UILabel;
+class UIPlayerTitle;
 class UIRankList;
 class UITemplateCard;
 struct CampaignInfo;
@@ -16,6 +17,7 @@ class UIRankPlayerObject : public BaseScrollViewObject {
 public:
     SLOT(RankPlace, rankingTag);
     SLOT(UITemplateCard, face);
+    SLOT(UIPlayerTitle, Title);
     SLOT(UILabel, Name);
     SLOT(UILabel, Level);
     SLOTS(Object, uiByType);    // see UIRankInfo::choose

@@ -23,4 +23,5 @@ void UIPlayerTitle::RefreshUI() {
     const bool isWorn = title > 0 && ui->PreSetup(title, nullptr);
     ui->object().active(isWorn);
     empty->active(!isWorn);
+    if (!empty) object().active(isWorn);
 }

@@ -92,11 +92,12 @@ void UISocialPanel::ShowList(bool toTop) {
 
 void UISocialPanel::showSize(int players) {
     const Text& type = uiTab->activeTab;
-    const bool isLimited = kOwnLists.contains(type);
+    size->active(kOwnLists.contains(type));
+    if (!size->active()) return;
     const int most = type == "mylist" ? GetFriendMax(ClientData::instance->myProfile->GetLevel())
                                       : ConfigIntData::GetInstance()->GetConfig("2_lobby_social_invitationMax");
-    sizeLabel->text(isLimited ? format("{0}/{1}", players, most) : "");
-    sizeHint->text(isLimited ? Caption::Get("2_lobby_social_size_" + type) : "");
+    sizeLabel->text(format("{0}/{1}", players, most));
+    sizeHint->text(Caption::Get("2_lobby_social_size_" + type));
 }
 
 void UISocialPanel::SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row) {
@@ -119,11 +120,12 @@ void UISocialPanel::SetupRow(int index, const Shared<PlayerData>& player, UISoci
 void UISocialPanel::SearchPlayer() {
     const auto ask = [this](bool byPublicID) {
         const std::string by = std::string("2_lobby_social_searchRange_") + (byPublicID ? "publicID" : "name");
-        const int size =
+        const int limit =
             ConfigIntData::GetInstance()->GetConfig(byPublicID ? "config_publicIDSize" : "1_avatar_nameSize");
         UIPopUpInput::Open(Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
                            On(this, [=, this](const Text& text) { search(byPublicID ? Text("#" + text) : text); }),
-                           nullptr, New<UIPopUpInputData>("", "", size, UIInput::Validation::None));
+                           nullptr, New<UIPopUpInputData>("", "", limit, UIInput::Validation::None),
+                           Caption::Get("2_lobby_social_btn_search"), Caption::Get("ui_notNow"));
     };
     const auto option = [&](const char* key, bool byPublicID) {
         return New<UIPopUpOptionData>(Caption::Get(key), On(this, [=](int) { ask(byPublicID); }));
@@ -131,7 +133,7 @@ void UISocialPanel::SearchPlayer() {
     UIPopUpOptions::Open(Caption::Get("2_lobby_social_askSearch_title"), Caption::Get("2_lobby_social_askSearch_msg"),
                          {option("2_lobby_social_askSearch_option_name", false),
                           option("2_lobby_social_askSearch_option_publicID", true)},
-                         nullptr);
+                         nullptr, Caption::Get("ui_notNow"));
 }
 
 void UISocialPanel::search(const Text& wanted) {
@@ -157,8 +159,8 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
     if (relationTo(uid) == SocialListType::confirmlist)
         return change([=](auto reply) { ServerAPI::AddFriend(uid, "", "confirmlist", reply); },
                       [=, this] { startTask(SeeOff(uid)); });
-    const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
-    if (size <= 0)
+    const int limit = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
+    if (limit <= 0)
         return change([=, type = uiTab->activeTab](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
                       [this] {
                           UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
@@ -167,7 +169,8 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
     UIPopUpInput::Open(
         Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
         On(this, [=, this](const Text& message) { apply(uid, message); }), nullptr,
-        New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size, UIInput::Validation::None, 0));
+        New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), limit, UIInput::Validation::None, 0),
+        Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
 }
 
 void UISocialPanel::apply(const Text& uid, const Text& message) {

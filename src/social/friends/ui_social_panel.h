@@ -20,6 +20,7 @@ public:
     SLOT(UISortNFilterHint, sortNFilter);
     SLOT(UITab, uiTab);
     SLOT(Object, refreshListButton);  // for other recommended players
+    SLOT(Object, size);               // how full the list is
     SLOT(UILabel, sizeLabel);
     SLOT(UILabel, sizeHint);
     SLOT(UILabel, speech);

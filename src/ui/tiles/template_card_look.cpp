@@ -28,6 +28,7 @@ Text periodText(int minutes) {
 void UITemplateCard::ResetUI(const Text& specifyUUID) {
     if (cardFace) cardFace->Clear();
     for (const auto& icon : {stuffIcon, stuffIcon_small, borderIcon, cardIcon}) icon->object().active(false);
+    if (ground) ground->spriteName("tile_empty");
     for (const auto& label : {stuffName, stuffInfo, stuffAmount, namePrefix}) label->text("");
     StarAnimation::AutoInitializeList(stuffStarGrid, stuffStars, 0, 0, 0);
     StarAnimation::AutoInitializeList(stuffLimitGrid, stuffLimits, 0, 0, 0);

@@ -187,3 +187,26 @@ TEST_F(UIEquipmentInfoTest, WhatOneDoesNotOwnIsOnlyLookedAt) {
     for (const char* button : {"refineBtn", "customizeBtn", "refreshBuildBtn", "unbindBtn"})
         EXPECT_FALSE(isShown(button)) << button;
 }
+
+TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
+    const auto coats = [] {
+        return ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
+    };
+    ASSERT_EQ(coats().count(), 2);
+    const auto worn = coats().find([](const auto& coat) { return !coat->bindingAssetID.empty(); });
+    const auto spare = coats().find([](const auto& coat) { return coat->bindingAssetID.empty(); });
+    const auto page = open(worn, {});
+    EXPECT_TRUE(isShown("hint_limitBreak"));
+    answer("limitBreakBtn");
+    player::tryClick("okBtn");
+    player::frames(30);
+    EXPECT_EQ(coats().count(), 2) << "none is chosen yet";
+    answer("emptySelectEquip");
+    player::click(*LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>());
+    player::frames(60);
+    answer();
+    ASSERT_EQ(coats().count(), 1);
+    EXPECT_EQ(coats()[0]->assetID, worn->assetID);
+    EXPECT_EQ(coats()[0]->limit, worn->limit + 1);
+    EXPECT_FALSE(isShown("hint_limitBreak")) << "there is no other one left";
+}

@@ -1,0 +1,49 @@
+#include "engine/text/format.h"
+#include "sample/server/campaigns.h"
+#include "sample/server/gifts.h"
+
+using Object = JsonValue::Object;
+
+static constexpr int64_t kDay = 24LL * 3600 * 1000, kWeek = 7 * kDay;
+static constexpr int64_t kFirstMonday = 4 * kDay;  // of 1970
+
+static int64_t week(Call& call) { return (call.server.now() - kFirstMonday) / kWeek; }
+
+int64_t campaigns::seasonEnd(Call& call) { return kFirstMonday + (week(call) + 1) * kWeek; }
+
+static void payPlace(Call& call, const Tables::Row& campaign, const Player& player, int64_t rank) {
+    for (const Tables::Row& places : call.tables().rows("RewardRank"))
+        if (places.get("type").text() == campaign.get("rewardRankType").text() &&
+            rank >= places.get("rankStart").integer() && rank <= places.get("rankEnd").integer())
+            for (const JsonValue& gift : rewardsOf(places, "_gift{0}"))
+                sendGift(call, player, objectOf(gift), "Odile",
+                         format("{0}: you came in at place {1}!", campaign.get("name")["en"].text(), rank));
+}
+
+void campaigns::turnSeason(Call& call, const Tables::Row& campaign) {
+    if (!call.server.world.get("seasons").as<Object>()) call.server.world.set("seasons", newObject());
+    const Object seasons = objectOf(call.server.world.get("seasons"));
+    const Text key = campaign.get("key").text();
+    const bool isFirst = !seasons.contains(key), isOver = seasons.get(key).integer() != week(call);
+    if (!isFirst && !isOver) return;
+    seasons.set(key, week(call));
+    if (isFirst) return;
+    for (auto& [id, player] : call.server.players()) {
+        payPlace(call, campaign, player, standing(player, campaign).get("rank").integer());
+        player.object("ranking").remove(key);
+    }
+}
+
+void campaigns::payTiers(Call& call, const Tables::Row& campaign) {
+    const Object row = standing(*call.player, campaign);
+    for (const Tables::Row& tier : call.tables().rows("RewardPoint")) {
+        const int level = int(tier.get("level").integer()), curve = int(tier.get("curve").integer());
+        if (tier.get("type").text() != campaign.get("rewardPointType").text() ||
+            holds(listOf(row.get("levelLog")), level) ||
+            row.get("point").integer() < call.tables().experienceUpTo(level - 1, curve))
+            continue;
+        listOf(row.get("levelLog")).add(level);
+        for (const JsonValue& gift : rewardsOf(tier, "_gift{0}"))
+            sendGift(call, objectOf(gift), "Odile", format("You are a {0} now!", tier.get("rank")["en"].text()));
+    }
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "net/server_api.h"
+
+struct IAP_Param;
+
+// Payments whose goods may not have come yet. They stay on the device from the moment when the platform begins them,
+// so that neither a lost connection nor the end of the program costs the player his money. Asking for the goods again
+// is safe: the server gives them once.
+class OpenPayments {
+public:
+    static void add(const Text& paymentId, const IAP_Param& purchase);
+    static bool remove(const Text& paymentId);  // false when it was not there
+
+    // Asks for the goods of all of them, or of one, in the background, and shows what has come.
+    static void deliver(const Text& paymentId = "");
+
+    // The draw that was paid. It waits for its turn among the requests that may not run together, and comes by
+    // deliver() if its reply is lost.
+    static void Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply);
+
+    // Nobody knows what the server has done.
+    static bool isLost(int errorCode) {
+        return errorCode == ServerAPI::CONNECT || errorCode == ServerAPI::RESULT_EMPTY;
+    }
+};

@@ -1,0 +1,41 @@
+#include "shop/cashier/product_purchase.h"
+
+#include "core/caption.h"
+#include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
+#include "net/battle_replies.h"
+#include "net/server_request.h"
+#include "shop/cashier/iap_manager.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+std::string ProductPurchase::priceOf(const CashierData::Product& product) {
+    const char* const format = product.IsPaiedByRealMoney() ? "2_cashier_ui_money" : "2_cashier_ui_prcie_format";
+    return Caption::Get(format, product.GetCurreny(), product.GetPrice());
+}
+
+void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
+    const auto purchase = New<IAP_Param>(product, toText(product->id));
+    purchase->Callback_PurchaseCallBack = PurchaseCB;
+    const auto ask = [purchase](const ServerReply&) {
+        const CashierData::Product& product = *purchase->product;
+        UIPopUp_::Open(
+            Caption::Get("99_purchase_askTitle_cashier"),
+            Caption::Get("99_purhcase_askMsg_cashier", product.GetName(), priceOf(product)),
+            [purchase] { LobbyMode::instance->iapManager->Purchase(purchase); }, nullptr,
+            Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
+    };
+    ServerRequest::run(
+        LobbyMode::instance.get(),
+        {.title = "99_purhcase_precheck_title",
+         .failedCaption = "99_purhcase_precheckFailed",
+         .action = "99_purhcase_precheckFailed",
+         .changesNothing = true,
+         .mergesReply = false},
+        [&](auto reply) { ServerAPI::CashierPreCheck(purchase->verify, reply); }, ask);
+}
+
+void ProductPurchase::PurchaseCB(bool isPaid, const Text& reply) {
+    if (isPaid)
+        LobbyMode::OpenRewardSettleUI("2_cashier_ui_cashier_result",
+                                      json::read<Shared<APIData::ExitBattleResult>>(reply)->finalRewards, "", nullptr);
+}

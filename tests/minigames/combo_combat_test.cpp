@@ -1,0 +1,149 @@
+#include "engine/frame/game_clock.h"
+#include "lobby/lobby_mode.h"
+#include "minigames/combo/mini_game_combo_combat_controller.h"
+#include "minigames/combo/mini_game_combo_combat_enemy_data.h"
+#include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
+#include "minigames/combo/mini_game_combo_combat_ui.h"
+#include "net/client_data.h"
+#include "tests/support/pictures.h"
+#include "tests/support/road.h"
+#include "tests/support/screen_check.h"
+#include "ui/dialogs/ui_loading.h"
+
+namespace {
+
+struct ComboCombatTest : RoadTest {
+    ComboCombatTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        game = LobbyMode::OpenUI("prefab", "UIComboCombatGame", true, false)->get<MiniGameComboCombatController>();
+        campaign = New<CampaignInfo>(*ClientData::instance->campaignInfo.get("minigame"));
+        campaign->comboCombat = New<CampaignInfo::ComboCombat>(*campaign->comboCombat);
+        rules = New<CampaignInfo::Difficulty>();
+        rules->GRERATE = 1, rules->GRESCORE = 7, rules->HP = 3, rules->TIME = 30;
+        rules->POINTPERHP = 3, rules->POINTPERCOMBO = 5;
+        campaign->comboCombat->diffcultyList = Map<Text, Shared<CampaignInfo::Difficulty>>{{"LV2", rules}};
+    }
+    void start() {
+        ASSERT_TRUE(game->Setup("LV2", {.kill = 1, .combo = 50}, campaign));
+        player::frames(5);
+        player::click("go");
+        player::frames(30);
+    }
+    // Where the nearest enemy stands.
+    Key side() const {
+        Ref<MiniGameComboCombatEnemyData> nearest;
+        const auto distance = [](const auto& enemy) { return std::abs(enemy->object().position().x); };
+        for (Object* o : game->enemyTemplate->object().parent()->children())
+            if (auto* const enemy = o->get<MiniGameComboCombatEnemyData>(); o->active() && enemy->life > 0)
+                if (!nearest || distance(enemy) < distance(nearest)) nearest = enemy;
+        return nearest->isLeft ? Key::Left : Key::Right;
+    }
+    void strike(int times, bool hits = true) {
+        for (int i = 0; i < times; i++) {
+            player::key((side() == Key::Left) == hits ? Key::Left : Key::Right);
+            player::frames(20);
+        }
+    }
+    int sent(const char* key) const {
+        return int(server.received("GetMiniGameResult").back().param.get(key).integer());
+    }
+    std::string label(const Slot<UILabel>& label) const { return label->text(); }
+
+    Ref<MiniGameComboCombatController> game;
+    Shared<CampaignInfo> campaign;
+    Shared<CampaignInfo::Difficulty> rules;
+};
+
+}  // namespace
+
+TEST_F(ComboCombatTest, IsPlayedCountedAndPlayedAgain) {
+    start();
+    strike(4);
+    EXPECT_EQ(label(game->hud->combo), "4");
+    EXPECT_EQ(label(game->hud->kill), "4");
+    strike(1, false);
+    strike(2);
+    EXPECT_EQ(label(game->hud->combo), "2");
+
+    player::click("openPause");
+    const std::string left = label(game->hud->time);
+    player::frames(180);
+    EXPECT_EQ(label(game->hud->time), left);
+    EXPECT_EQ(GameClock::timeScale(), 0);
+    player::key(Key::Left);  // goes on, and is no strike
+    player::frames(3);
+    EXPECT_EQ(GameClock::timeScale(), 1);
+    EXPECT_EQ(label(game->hud->combo), "2");
+
+    ASSERT_TRUE(player::waitFor([&] { return !server.received("GetMiniGameResult").empty(); }, 40));
+    EXPECT_EQ(sent("kill"), 6);
+    EXPECT_EQ(sent("combo"), 4);
+    EXPECT_EQ(sent("point"), 6 * 7 + 2 * 3 + 4 * 5);
+    player::key(Key::Right);
+    player::frames(2);
+    EXPECT_TRUE(game->hud->IsPaused()) << "struck too late";
+    ASSERT_TRUE(player::waitFor([&] { return game->End->object().active(); }, 6)) << "goes on by itself";
+    EXPECT_EQ(GameClock::timeScale(), 1);
+    EXPECT_FALSE(game->End->newScoreCombo->active());
+    EXPECT_TRUE(game->End->newScoreKill->active());
+
+    player::click("again");
+    player::frames(5);
+    player::click("go");
+    player::frames(10);
+    strike(3, false);
+    player::frames(40);
+    player::click("go");
+    ASSERT_TRUE(player::waitFor([&] { return game->End->object().active(); }));
+    EXPECT_FALSE(game->End->newScoreKill->active());
+    player::click("leave");
+    player::frames(5);
+    EXPECT_FALSE(game->object().active());
+}
+
+TEST_F(ComboCombatTest, ALostResultLeadsBack) {
+    for (const char* fault : {"slow=2@GetMiniGameResult", "half@GetMiniGameResult"}) server.faults.add(fault);
+    start();
+    strike(3, false);
+    player::frames(40);
+    player::click("go");
+    EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 > 0; })) << "for the result";
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return !game->object().active(); }));
+    player::frames(5);
+    EXPECT_EQ(GameClock::timeScale(), 1);
+    EXPECT_EQ(UILoading::counterV0, 0);
+}
+
+TEST_F(ComboCombatTest, StartsOnlyWithRules) {
+    EXPECT_FALSE(game->Setup("LV9", {}, campaign));
+    rules->GRERATE = 0;
+    EXPECT_FALSE(game->Setup("LV2", {}, campaign));
+    EXPECT_FALSE(game->Setup("LV2", {}, nullptr));
+}
+
+TEST_F(ComboCombatTest, CanBeReadAndTappedInEveryShape) {
+    const auto look = [](const std::string& name) {
+        for (const auto& [shape, width, height] :
+             {std::tuple("16x9", 1920, 1080), {"20x9", 2400, 1080}, {"4x3", 1440, 1080}}) {
+            openTestScreen(width, height);
+            player::frames(3);
+            for (const std::string& fault : faultsOfScreen()) ADD_FAILURE() << name << " " << shape << ": " << fault;
+            if (std::getenv("PICTURES")) takePicture(name + "." + shape + ".en");
+        }
+    };
+    ASSERT_TRUE(game->Setup("LV1", {}, ClientData::instance->campaignInfo.get("minigame")));
+    player::frames(5);
+    look("combo_pause");
+    player::click("go");
+    player::frames(30);
+    for (int i = 0; i < 12; i++) player::key(side()), player::frames(i < 11 ? 20 : 6);
+    look("combo");
+    strike(5, false);
+    player::frames(40);
+    look("combo_over");
+    player::click("go");
+    player::frames(60);
+    look("combo_result");
+}

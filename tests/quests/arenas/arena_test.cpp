@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include "battle/battle_data_cache.h"
+#include "lobby/lobby_mode.h"
+#include "net/battle_enemy_data.h"
+#include "net/campaign_info.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "net/ranking.h"
+#include "net/team.h"
+#include "net/user_info.h"
+#include "quests/arenas/ui_pre_check_campaign_enter.h"
+#include "quests/arenas/ui_pvp.h"
+#include "quests/arenas/ui_pvp_enemy_object.h"
+#include "story/event_mode.h"
+#include "tests/support/road.h"
+#include "ui/lists/base_scroll_view.h"
+
+namespace {
+
+struct ArenaTest : RoadTest {
+    explicit ArenaTest(const std::string& belongings = veteran()) : RoadTest(belongings) {}
+    void enterLobby() {
+        launch(), reachStart(), reachLobby();
+        ClientData::instance->myProfile->knightUID = "K1";
+    }
+    static ClientData& data() { return *ClientData::instance; }
+    size_t asked(const char* function) { return server.received(function).size(); }
+};
+
+// Three battles with two places each.
+Shared<BattleMapData::Information> threeBattles() {
+    const auto map = New<BattleMapData::Information>();
+    map->pointObject = kEmpty;
+    for (int place = 0; place < 6; place++) {
+        const auto point = New<BattleMapData::Information::PointData>();
+        point->id = -1, point->_type = 0, point->battle = place / 2;
+        map->pointObject.add(point);
+    }
+    return map;
+}
+
+std::string dealt(const List<Text>& cards) {
+    std::string all;
+    for (const Text& id : UIPreCheckCampaignEnter::SetMembersRule_3v3(cards, threeBattles()))
+        all += id.empty() ? "-" : std::string(id);
+    return all;
+}
+
+}  // namespace
+
+TEST(ThreeTeamsTest, CardsAreDealtToTheBattlesInTurn) {
+    EXPECT_EQ(dealt({"a", "b", "c", "d"}), "adb-c-");
+    EXPECT_EQ(dealt({"a", "b"}), "a-b---");
+    EXPECT_EQ(dealt({"a", "b", "c", "d", "e", "f", "g"}), "abcdef");
+    EXPECT_EQ(dealt(kEmpty), "------");
+}
+
+TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
+    enterLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    player::clickWhenShown("fight");
+    server.faults.add("refuse=-1:not now@EnterBattle");
+    player::clickWhenShown("goButton");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::clickWhenShown("ButtonOK");
+    player::clickWhenShown("goButton");
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
+    EXPECT_EQ(BattleDataCache::enemyUID, data().GetBattleList("playercpu")[0]->UID);
+    EXPECT_EQ(BattleDataCache::type(), "playercpu");
+}
+
+TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
+    enterLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    player::clickWhenShown("fight");
+    player::clickWhenShown("autoBattleToggle");
+    player::clickWhenShown("goButton");
+    ASSERT_TRUE(player::waitFor([] { return isShown("starSection"); }, 600));
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("bt_backLobbyBtn"), isIn("2_Lobby"); }));
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIPvP"); }));
+    EXPECT_TRUE(player::waitFor([] { return ClientData::GetRanking("playercpu", 3)->point > 0; }, 5));
+}
+
+TEST_F(ArenaTest, ALongPressTellsWhoItIsAndFightsNobody) {
+    enterLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
+    player::frames(30);
+    const auto page = LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>();
+    const auto row = page->enemiesScrollView->GetObject(0)->object().get<UIPvPEnemyObject>();
+    Hand::press(Hand::placeOf(row->Name->object()));
+    player::frames(40), Hand::release(), player::frames(30);
+    EXPECT_TRUE(isShown("prefab_ProfilePersonal"));
+    EXPECT_EQ(asked("EnterPVP"), 0u);
+}
+
+TEST_F(ArenaTest, OthersComeWhenAskedForAndThenTakeTheirTime) {
+    enterLobby();
+    LobbyMode::OpenUI("prefab", "UI3v3", true, false);
+    player::clickWhenShown("toArena");
+    ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
+    EXPECT_EQ(asked("UpdateTeam"), 1u) << "the proposed teams are saved once";
+    EXPECT_TRUE(UIPreCheckCampaignEnter::IsValidTeamData(data().GetPVPInfo("player3v3"), nullptr, false));
+    player::clickWhenShown("refreshThings");
+    ASSERT_TRUE(player::waitFor([&] { return asked("RefreshPVPInfo") == 1; }));
+    player::frames(30);
+    player::clickWhenShown("refreshThings");
+    EXPECT_EQ(message(), "Others are still gathering their teams.");
+    EXPECT_EQ(asked("RefreshPVPInfo"), 1u);
+}
+
+TEST_F(ArenaTest, ABattleWithoutAnybodyIsRefused) {
+    enterLobby();
+    const auto map = BattleMapData::GetInstance()->GetDataInfo(10, 0);
+    const auto team =
+        New<Team>(0, UIPreCheckCampaignEnter::SetMembersRule_3v3(
+                         {data().myCards[0]->assetID, data().myCards[1]->assetID, data().myCards[2]->assetID}, map));
+    team->setType("player3v3");
+    data().KeepTeam(team);
+    using Check = UIPreCheckCampaignEnter;
+    EXPECT_EQ(Check::SetMemberRule_3v3(1, data().myCards[3]->assetID, map), "");
+    EXPECT_EQ(Check::SetMemberRule_3v3(4, "", map), "Somebody has to stay for this battle.");
+    EXPECT_EQ(Check::SetMemberRule_3v3(1, team->member[4], map), "Somebody has to stay for this battle.")
+        << "he would leave his own battle";
+}
+
+TEST_F(ArenaTest, WhoHasTooFewCompanionsForThreeBattlesCanStillLeave) {
+    enterLobby();
+    while (data().myCards.count() > 2) data().myCards.removeAt(2);
+    data().myTeams = kEmpty;
+    LobbyMode::OpenUI("prefab", "UI3v3", true, false);
+    player::clickWhenShown("toArena");
+    player::frames(30);
+    EXPECT_FALSE(isShown("prefab_UI3v3"));
+    EXPECT_FALSE(isShown("prefab_TeamPanel"));
+    EXPECT_EQ(asked("UpdateTeam") + asked("GetPVPInfo"), 0u);
+    player::clickWhenShown("settings");
+}
+
+struct FirstArenaTest : ArenaTest {
+    FirstArenaTest() : ArenaTest("") {}
+};
+
+TEST_F(FirstArenaTest, TheFirstVisitTellsItsStoryOnce) {
+    enterLobby();
+    LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+    EXPECT_TRUE(player::waitFor([] { return EventMode::eventRunning(); }, 5));
+    EXPECT_TRUE(player::waitFor([] { return data().HasFlag("FirstArenaEventEnd"); }));
+}

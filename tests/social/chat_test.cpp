@@ -1,0 +1,148 @@
+#include "lobby/lobby_mode.h"
+#include "net/chat_log.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
+#include "social/chat/ui_chat_card.h"
+#include "social/chat/ui_chat_panel.h"
+#include "tests/support/road.h"
+
+namespace {
+
+struct ChatTest : RoadTest {
+    ChatTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+    void open(ChatType type, const char* uid) {
+        const auto page = UIChatPanel::OpenChat(type, uid);
+        ASSERT_TRUE(page);
+        panel = page->get<UIChatPanel>();
+        player::frames(40);
+    }
+    void say(std::string_view words) {
+        player::click("send");
+        player::frames(10);
+        player::type(words);
+        player::clickWhenShown("ButtonYes");
+        player::frames(40);
+    }
+    std::vector<Text> lines() const {
+        std::vector<Text> said;
+        for (const auto& row : panel->scrollView->GetSortObjects())
+            if (row->active()) said.push_back(row->get<UIChatCard>()->msgLabel->text());
+        return said;
+    }
+    size_t asked() const { return server.received("UpdateChat").size(); }
+
+    Ref<UIChatPanel> panel;
+};
+
+// What another player said in the world chat.
+std::string reply(int from, int to, std::string_view type = "global") {
+    std::string lines;
+    for (int i = from; i <= to; i++)
+        lines += std::string(lines.empty() ? "" : ",") + R"({"talkID":)" + std::to_string(i) + R"(,"chatType":")" +
+                 std::string(type) + R"(","UID":"7","msg":"line )" + std::to_string(i) + "\"}";
+    return R"({"errorCode":0,"chatProfile":{"7":{"profile":{"UID":"7","name":"[ff0000]{1}<b>"}}},"chatList":[)" +
+           lines + "]}";
+}
+
+}  // namespace
+
+TEST_F(ChatTest, TheHallLeadsToTheWorldWhichAnswers) {
+    player::click("chat");
+    panel = LobbyMode::instance->GetUI("prefab", "UIChatPanel")->get<UIChatPanel>();
+    player::frames(40);
+    const auto before = lines().size();
+    EXPECT_GT(before, 2);
+    say("[b]Hello[/b] {0} <i>world</i>");
+    ASSERT_EQ(lines().size(), before + 1);
+    EXPECT_EQ(lines().back(), "[b]Hello[/b] {0} <i>world</i>");
+    server.shiftClock(30);
+    EXPECT_TRUE(player::waitFor([&] { return lines().size() > before + 1; })) << "somebody else speaks";
+    player::key(Key::Escape);
+    player::frames(5);
+    EXPECT_FALSE(panel->object().active());
+}
+
+TEST_F(ChatTest, AQuietWorldIsAskedLessOften) {
+    server.replyWith("UpdateChat", reply(1, 3));
+    open(ChatType::global, "");
+    std::vector<int> pauses;
+    for (int i = 0; i < 9; i++) {
+        const auto before = asked();
+        int frames = 0;
+        for (; asked() == before && frames < 1200; frames++) player::frames(1);
+        player::frames(10);
+        pauses.push_back((frames + 10) / 60);
+    }
+    EXPECT_EQ(pauses[1], 4);
+    EXPECT_EQ(pauses[2], 5);
+    EXPECT_EQ(pauses.back(), 10);
+    server.replyWith("UpdateChat", reply(3, 4));
+    const auto before = asked();
+    ASSERT_TRUE(player::waitFor([&] { return asked() == before + 1; }));
+    EXPECT_TRUE(player::waitFor([&] { return asked() == before + 2; }, 1.5)) << "there was news";
+    EXPECT_EQ(lines(), std::vector<Text>({"line 1", "line 2", "line 3", "line 4"}));
+
+    player::click("autoToggle");
+    const auto off = asked();
+    player::frames(600);
+    EXPECT_LE(asked(), off + 1);
+}
+
+TEST_F(ChatTest, OnlyTheNewestLinesStay) {
+    server.replyWith("UpdateChat", reply(1, 60));
+    open(ChatType::global, "");
+    EXPECT_EQ(lines().size(), 50);
+    EXPECT_EQ(lines()[0], "line 11");
+}
+
+TEST_F(ChatTest, EveryTalkKeepsItsOwnLines) {
+    player::click("friends");
+    player::frames(40);
+    open(ChatType::personal, "100001");
+    EXPECT_EQ(panel->titleLabel->text(), "Tamsin Reed");
+    say("Are you there?");
+    EXPECT_EQ(lines(), std::vector<Text>({"Are you there?"}));
+    open(ChatType::personal, "100002");
+    EXPECT_EQ(lines().size(), 0);
+    EXPECT_EQ(ClientData::instance->talkID.get("personal_100001"), 0);
+    server.shiftClock(5);
+    open(ChatType::personal, "100001");
+    EXPECT_EQ(lines().size(), 2) << "with the answer";
+
+    // News of the world that come too late must not get into a letter.
+    open(ChatType::global, "");
+    server.faults.add("slow=1@UpdateChat");
+    const auto before = asked();
+    ASSERT_TRUE(player::waitFor([&] { return asked() > before; }));
+    open(ChatType::personal, "100001");
+    player::frames(120);
+    EXPECT_EQ(lines().size(), 2);
+    open(ChatType::card, "no number");
+    EXPECT_TRUE(panel->object().active());
+}
+
+TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
+    open(ChatType::global, "");
+    const auto before = lines().size();
+    server.faults.add("refuse=-5:Not now.@UpdateChat*3");
+    player::frames(300);
+    EXPECT_EQ(message(), "");
+    server.faults.clear();
+    player::frames(120);
+    server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
+    server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
+    say("AAAH");
+    EXPECT_EQ(message(), "Shouting is not allowed.");
+    player::click("ButtonOK");
+    EXPECT_TRUE(panel->object().active());
+    EXPECT_EQ(lines().size(), before);
+    player::key(Key::Escape);
+    player::frames(5);
+
+    server.faults.add("half@UpdateChat");
+    player::click("chat");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonOK");
+    player::frames(5);
+    EXPECT_FALSE(panel->object().active());
+}
