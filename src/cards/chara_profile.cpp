@@ -5,6 +5,7 @@
 #include "core/cv_manager.h"
 #include "core/title_step.h"
 #include "engine/toolkit/ui_label.h"
+#include "items/equipment/ui_build_info.h"
 #include "items/item_selector_kizuna.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/missions/ui_task.h"

@@ -16,6 +16,7 @@ class MyUnitSprite;
 class NumAnimation;
 class StarAnimation;
 class SwitchObjectButton;
+class UIBuildInfoList;
 class UIButton;
 class UICardLibraryAbilityObject;
 class UIChangeExperience;
@@ -29,7 +30,6 @@ class ItemConsumer;
 struct Asset;
 struct ConsumeRequest;
 struct Item;
-struct ServerReply;
 
 // The page of a card: who it is, what it can do and wears, how it gets stronger, and what it tells. It pages through
 // the cards that the player was looking at. Its sources are by concern: chara_profile.cpp the way in and through,
@@ -110,6 +110,8 @@ public:
     void SetupFullBodyTex();
     void WatchInfo(Text key);
     // Shows the text of that key in the bubble, or closes it when it stands there already.
+    static void ShowTags(const Ref<BaseUITable>& table, const List<int>& ids, Map<Text, Text>& infoRef,
+                         Callback<Text> watch);
     static void WatchInfoAction(std::string_view key, const Map<Text, Text>& infoRef, const Ref<UILabel>& infoLabel,
                                 const Ref<SwitchObjectButton>& infoBtn);
 
@@ -145,6 +147,7 @@ public:
     SLOT(Object, equipButtons);  // the next two, and that for wearing a set
     SLOT(UIButton, unbindAllBtn);
     SLOT(UIButton, savePresetBtn);
+    SLOT(UIBuildInfoList, simpleBuildList);
     OPERATION(UnbindAllEquip)
     OPERATION(SaveEquipPreset)
     OPERATION(WearEquipPreset)
@@ -152,11 +155,11 @@ public:
     void UnbindAllEquip();
     void SaveEquipPreset();
     void WearEquipPreset();
+    void OpenAssetDetail(const Shared<Asset>& piece);
     // The question before a piece, or its bonus, gets a step better. The card, if any, is who wears it.
-    static void RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
-                                const ServerAPI::callback_sro& apiCB);
-    static void RefineBonusEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
-                                     const ServerAPI::callback_sro& apiCB);
+    static Ref<ItemConsumer> RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip, Callback<> okCB);
+    static Ref<ItemConsumer> RefineBonusEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                                  Callback<> okCB);
 
     // --- What makes it stronger (chara_profile_growth.cpp)
     SLOT(UIButton, LimitBreakBtn);
@@ -249,7 +252,6 @@ private:
     void send(const Text& action, const Text& failed, const Call& call, Callback<> next);
     void refuse(const Text& caption);
     void closeConsumer();
-    void openReplyPage(const ServerReply& reply, Callback<> then);
     List<AbilityStatus::ForInt> statsWith(int moreRare, int moreLimit) const;  // the present ones first
 
     void UpdateKizunaValue();

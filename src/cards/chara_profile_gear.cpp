@@ -1,6 +1,8 @@
 // What the card wears.
 #include "cards/chara_profile.h"
 #include "core/caption.h"
+#include "items/equipment/ui_build_info.h"
+#include "items/equipment/ui_equipment_info.h"
 #include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/build_data.h"
@@ -29,14 +31,19 @@ Shared<Asset> CharaProfile::wornAt(int slot) const {
 Routine CharaProfile::UpdateEquipList() {
     if (!equipScrollView) co_return;
     const Shared<bool> canEquip = New<bool>(false);
-    const auto setup = On(this, [this, canEquip](int slot, int type, UITemplateCard& row, bool&) {
+    List<int> builds = kEmpty;
+    const auto setup = On(this, [this, canEquip, builds](int slot, int type, UITemplateCard& row, bool&) {
         const Shared<Asset> piece = wornAt(slot);
         showGear(row, slot, type, piece);
+        if (const int build = piece ? piece->GetAttribute(AttributeKey::Equip::buildID) : 0; build > 0)
+            builds.add(build);
         *canEquip = *canEquip || (!piece && ClientData::instance->HasOtherEquip(type));
     });
     equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await equipScrollView->ShowList<UITemplateCard>(cardInfo->equipmentType, setup);
     hint_equipment_canEquip->active(*canEquip && !isOtherPlayerData);
+    simpleBuildList->object().active(!builds.empty());
+    simpleBuildList->Setup(builds);
     equipButtons->active(!isOtherPlayerData);
     for (const auto& button : {unbindAllBtn, savePresetBtn}) button->SetStateCustom(!wornSlots().empty());
 }
@@ -56,6 +63,21 @@ void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Share
     row.clickContainer->object().getInChildren<UILabel>()->text(
         Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));
     row.clickCB = On(this, [this, slot](auto, const Shared<Asset>& piece) { ChangeEquip(slot, piece); });
+    row.longPressCB = On(this, [this](auto, const Shared<Asset>& worn) { OpenAssetDetail(worn); });
+}
+
+void CharaProfile::OpenAssetDetail(const Shared<Asset>& piece) {
+    const auto page = piece ? EquipmentData::GetInstance()->GetEquipDetailUI(piece->id) : nullptr;
+    if (!page) return;
+    if (isOtherPlayerData) return page->InitialForDetail(0, piece, {});
+    const auto taken = [page](auto, int) { page->Close(); };
+    const auto changed = [this, page](const Shared<Asset>& worn, int slot) {
+        page->Close();
+        ChangeEquip(slot, worn);
+    };
+    page->InitialForDetail(
+        0, piece,
+        {.unbindCB = taken, .changeCB = On(this, changed), .refreshPanelCB = On(this, [this] { RefreshUI(); })});
 }
 
 // --- Making a piece stronger
@@ -66,84 +88,79 @@ namespace {
 struct Growth {
     int now, most;  // -1: without end
     int refineType;
-    const char *action, *full, *none;  // captions of the refusals
+    const char *full, *none;  // captions of the refusals
     Text title;
     Text levels[2];
     Text abilities[2];
 };
 
-void askForGear(const Shared<Card>& wearer, const Shared<Asset>& piece, const EquipmentData::Information& info,
-                const Growth& growth, const ServerAPI::callback_sro& apiCB) {
+Ref<ItemConsumer> askForGear(const Shared<Card>& wearer, const Shared<Asset>& piece,
+                             const EquipmentData::Information& info, const Growth& growth, Callback<> okCB) {
     const auto refuse = [](const char* caption) {
         UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get(caption), nullptr);
+        return nullptr;
     };
     if (growth.most != -1 && growth.now + 1 > growth.most) return refuse(growth.full);
     if (growth.refineType == -1) return refuse(growth.none);
     const auto attribute = [&](const char* key) { return piece->GetAttribute(key); };
     ConsumeRequest request{
         .AssetID = wearer ? wearer->assetID : Text(""),
+        .equip = piece,
         .fixedConsume = RefineData::GetInstance()->GetRefineRequire(
             info, growth.refineType, growth.now,
             {attribute(AttributeKey::Equip::buildID), attribute(AttributeKey::Equip::buildID_suffix)}),
-        .okCB =
-            [piece, action = growth.action, apiCB] {
-                UILoading::Open(0);
-                const auto answered = [apiCB](const ServerAPI::Response& reply) { UILoading::Close(0), apiCB(reply); };
-                if (!ServerAPI::DoAction("equip", action, piece->assetID, nullptr, nullptr, answered))
-                    UILoading::Close(0);
-            },
+        .okCB = std::move(okCB),
         .title = growth.title + Caption::Get("2_equip_customize_timesAndContent_link") + info.GetName(),
         .str = {growth.abilities[0], growth.levels[0], growth.abilities[1], growth.levels[1]}};
     if (ConfigIntData::GetInstance()->GetConfig("charaProfile_AskForRefineEquipment") == 1) {
         request.preAskTitle = Caption::Get("2_lobby_character_equipRefine_askTitle");
         request.preAskContent = Caption::Get("2_lobby_character_equipRefine_askInfo");
     }
-    ItemConsumer::OpenItemConsume("2_lobby_itemConsume_enhance", request);
+    return ItemConsumer::OpenItemConsume("2_lobby_itemConsume_enhance", request);
 }
 
 }  // namespace
 
-void CharaProfile::RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
-                                   const ServerAPI::callback_sro& apiCB) {
+Ref<ItemConsumer> CharaProfile::RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                                Callback<> okCB) {
     const auto info = equip ? EquipmentData::GetInstance()->GetDataInfo(equip->id) : nullptr;
-    if (!info) return;
+    if (!info) return nullptr;
     const int now = equip->GetAttribute(AttributeKey::Equip::enhance);
     const int bonus = equip->GetAttribute(AttributeKey::Equip::enhanceBonus);
     const int most = info->GetEnhanceMax(equip->limit, equip->rare);
     const auto abilityAt = [&](int step) {
         return Text(info->GetAbilityString(step, equip->limit, equip->rare, bonus));
     };
-    askForGear(wearer, equip, *info,
-               {.now = now,
-                .most = most == 0 ? -1 : most,
-                .refineType = info->refineType_enhance,
-                .action = "refine",
-                .full = "2_lobby_equip_max_enhance",
-                .none = "2_lobby_enhance_cant_find_refineType",
-                .title = Caption::Get("2_lobby_character_equipEnhance"),
-                .levels = {Caption::Get("x_level_format", now + 1), Caption::Get("x_level_format", now + 2)},
-                .abilities = {abilityAt(now), abilityAt(now + 1)}},
-               apiCB);
+    return askForGear(wearer, equip, *info,
+                      {.now = now,
+                       .most = most == 0 ? -1 : most,
+                       .refineType = info->refineType_enhance,
+                       .full = "2_lobby_equip_max_enhance",
+                       .none = "2_lobby_enhance_cant_find_refineType",
+                       .title = Caption::Get("2_lobby_character_equipEnhance"),
+                       .levels = {Caption::Get("x_level_format", now + 1), Caption::Get("x_level_format", now + 2)},
+                       .abilities = {abilityAt(now), abilityAt(now + 1)}},
+                      std::move(okCB));
 }
 
-void CharaProfile::RefineBonusEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
-                                        const ServerAPI::callback_sro& apiCB) {
+Ref<ItemConsumer> CharaProfile::RefineBonusEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip,
+                                                     Callback<> okCB) {
     const auto info = equip ? EquipmentData::GetInstance()->GetDataInfo(equip->id) : nullptr;
-    if (!info) return;
+    if (!info) return nullptr;
     const int enhance = equip->GetAttribute(AttributeKey::Equip::enhance);
     const int now = equip->GetAttribute(AttributeKey::Equip::enhanceBonus);
     const auto abilityAt = [&](int step) {
         return Text(info->GetAbilityString(enhance, equip->limit, equip->rare, step));
     };
-    askForGear(wearer, equip, *info,
-               {.now = now,
-                .most = info->max_enhanceBonus,
-                .refineType = info->refineType_enhanceBonus,
-                .action = "refineBonus",
-                .full = "2_lobby_equip_max_enhanceBonus",
-                .none = "2_lobby_equip_refineTypeInvalid_enhanceBonus",
-                .title = Caption::Get("2_lobby_asset_equip_refineBonus"),
-                .levels = {Caption::Get("2_equip_level_type_2", now), Caption::Get("2_equip_level_type_2", now + 1)},
-                .abilities = {abilityAt(now), abilityAt(now + 1)}},
-               apiCB);
+    return askForGear(
+        wearer, equip, *info,
+        {.now = now,
+         .most = info->max_enhanceBonus,
+         .refineType = info->refineType_enhanceBonus,
+         .full = "2_lobby_equip_max_enhanceBonus",
+         .none = "2_lobby_equip_refineTypeInvalid_enhanceBonus",
+         .title = Caption::Get("2_lobby_asset_equip_refineBonus"),
+         .levels = {Caption::Get("2_equip_level_type_2", now), Caption::Get("2_equip_level_type_2", now + 1)},
+         .abilities = {abilityAt(now), abilityAt(now + 1)}},
+        std::move(okCB));
 }

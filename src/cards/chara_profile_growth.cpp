@@ -23,12 +23,6 @@ namespace {
 
 constexpr const char *kAwaken = Card::QualifyKey::awaken, *kAwakenSP = Card::QualifyKey::awaken_sp;
 
-bool canPay(const List<Shared<Stuff>>& costs) {
-    return !costs.empty() && !costs.any([](const Shared<Stuff>& cost) {
-        return ClientData::instance->GetItemAmount(cost->id) < cost->amount;
-    });
-}
-
 bool hasBooks(bool isMemory) {
     using Usage = ItemData::UsageType;
     return ClientData::instance->myItems.any([=](const Shared<Item>& item) {
@@ -73,20 +67,10 @@ void CharaProfile::send(const Text& action, const Text& failed, const Call& call
     });
     const bool isSent = ServerRequest::run(
         this, {.failedCaption = failed, .action = action, .close = On(this, [this] { Close(); })}, call,
-        On(this, [this, goOn](const ServerReply& reply) { openReplyPage(reply, goOn); }), goOn);
+        On(this, [this, goOn](
+                     const ServerReply& reply) { LobbyMode::ShowReplyPage(reply, goOn) ? closeConsumer() : goOn(); }),
+        goOn);
     if (!isSent) goOn();
-}
-
-// A reply may name a page that celebrates.
-void CharaProfile::openReplyPage(const ServerReply& reply, Callback<> then) {
-    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
-    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : LobbyMode::OpenUI(bundle, asset, true, false);
-    if (!page) return then();
-    closeConsumer();
-    startTask([](Ref<Object> page, Callback<> then) -> Routine {
-        co_await Wait::until([page] { return !page || !page->active(); });
-        then();
-    }(page, then));
 }
 
 List<AbilityStatus::ForInt> CharaProfile::statsWith(int moreRare, int moreLimit) const {
@@ -193,10 +177,11 @@ void CharaProfile::showGrowthHints() {
     const ClientData& player = *ClientData::instance;
     for (const auto& button : {LimitBreakBtn, upgradeBtn, rareUpBtn, awakenBtn}) button->object().active(isMine);
     limitNote->text(Caption::Get("2_lobby_choose_anyone", card->limit, cardInfo->limit));
-    hint_limitBreak->active(card->limit + 1 < cardInfo->limit && canPay(cardInfo->GetLimitBreakRequire(card->limit)));
+    hint_limitBreak->active(card->limit + 1 < cardInfo->limit &&
+                            player.CanPay(cardInfo->GetLimitBreakRequire(card->limit)));
 
     const bool canRareUp = player.CanRareUpCard(card), hasStars = card->rare < cardInfo->rareMax();
-    hint_rareUp->active(canRareUp && hasStars && canPay(cardInfo->GetRareUpRequire(card->rare)));
+    hint_rareUp->active(canRareUp && hasStars && player.CanPay(cardInfo->GetRareUpRequire(card->rare)));
     rareUpBtn->enable(canRareUp && hasStars);
     rareUpNote->text(Caption::Get(!hasStars    ? "2_lobby_character_rareUp_none"
                                   : !canRareUp ? "2_lobby_character_rareUp_condition"
@@ -214,7 +199,8 @@ void CharaProfile::showAwakening() {
     const int level = isAwakened ? cardInfo->awakenSPLevel : cardInfo->awakenLevel;
     const bool isOpen = !isSpecial && type > 0, isReached = card->GetLevel(cardInfo) >= level;
     awakenBtn->enable(isOpen);
-    hint_awaken->active(isOpen && isReached && canPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken)));
+    hint_awaken->active(isOpen && isReached &&
+                        ClientData::instance->CanPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken)));
     awakenNote->text(isAwakened && !isOpen ? Caption::Get("2_lobby_character_awaken_done")
                      : !isOpen             ? Caption::Get("2_lobby_character_awakenNone")
                      : isReached           ? Caption::Get("2_lobby_character_awaken_ready")

@@ -42,18 +42,23 @@ void CharaProfile::showHeader() {
 }
 
 void CharaProfile::showInfos() {
-    const auto tags = TagData::GetInstance()->GetVisibleDataInfos(cardInfo->tag());
     for (const char* stat : {"HP", "MP", "SP", "ATK", "DEF", "AGI", "CRI", "MAG", "MDEF"})
         infoList.set(stat, Caption::Get(std::string("ability_info_") + stat));
-    for (const auto& tag : tags) infoList.set("tag_" + toText(tag->id), tag->GetInfo());
-    if (!tagTable) return;
-    CoRoutineHub::GetInstance()->startTask(tagTable->ShowListWitchInfo(
-        tags, On(this, [this](int, const Shared<TagData::Information>& tag, BaseUITableObject& row, bool& isShown) {
+    ShowTags(tagTable, cardInfo->tag(), infoList, On(this, [this](const Text& key) { WatchInfo(key); }));
+}
+
+void CharaProfile::ShowTags(const Ref<BaseUITable>& table, const List<int>& ids, Map<Text, Text>& infoRef,
+                            Callback<Text> watch) {
+    const auto tags = TagData::GetInstance()->GetVisibleDataInfos(ids);
+    for (const auto& tag : tags) infoRef.set("tag_" + toText(tag->id), tag->GetInfo());
+    if (!table) return;
+    CoRoutineHub::GetInstance()->startTask(table->ShowListWitchInfo(
+        tags, [watch](int, const Shared<TagData::Information>& tag, BaseUITableObject& row, bool& isShown) {
             row.object().getInChildren<UILabel>()->text(tag->GetName());
             const Text key = "tag_" + toText(tag->id);
-            row.object().get<UIButton>()->onClick.replaceFirst(On(this, [this, key] { WatchInfo(key); }));
+            row.object().get<UIButton>()->onClick.replaceFirst([watch, key] { watch(key); });
             isShown = true;
-        })));
+        }));
 }
 
 // --- What a stat or a tag means

@@ -11,6 +11,7 @@
 #include "ui/counters/ui_change_stuff.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/texts/data_source.h"
+#include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ItemConsumer)
 
@@ -31,23 +32,20 @@ void ItemConsumer::Setup(ConsumeRequest wanted) {
     hintLabel->text(request.hint);
     for (int i = 0; i < MsgLabel.count(); i++)
         MsgLabel[size_t(i)]->text(i < request.str.count() ? request.str[size_t(i)] : Text(""));
+    equipUI->object().active(request.equip != nullptr);
+    if (equipUI && request.equip) equipUI->Setup(0, request.equip, nullptr, "");
     const bool hasChange = request.ability.count() >= 2;
     changeAbility->object().active(hasChange);
     if (hasChange) showChange(request.ability[0], request.ability[1]);
+    showOk();
     if (object().isActiveInScene()) startTask(InitializeUI());
 }
 
 Routine ItemConsumer::InitializeUI() {
-    bool isEnough = true;
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await scrollView->ShowList<UIChangeStuff>(
-        request.fixedConsume,
-        [&isEnough](int, const Shared<Stuff>& cost, UIChangeStuff& row, bool&) {
-            row.Setup(cost, 1);
-            isEnough = isEnough && row.GetPrediceResult() >= 0;
-        },
+        request.fixedConsume, [](int, const Shared<Stuff>& cost, UIChangeStuff& row, bool&) { row.Setup(cost, 1); },
         nullptr, 1);
-    okBtn->SetStateCustom(isEnough || !needsAll());
 }
 
 void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after) {
@@ -59,6 +57,12 @@ void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const Ability
     }
     changeAbility->SetSource(json::write(table));
 }
+
+bool ItemConsumer::isEnough() const {
+    return request.fixedConsume.empty() || ClientData::instance->CanPay(request.fixedConsume);
+}
+
+void ItemConsumer::showOk() { okBtn->SetStateCustom(isReady()); }
 
 void ItemConsumer::spend() {
     okBtn->SetStateCustom(false);

@@ -5,12 +5,15 @@
 class BaseScrollView;
 class DataSource;
 class UIButton;
+class UITemplateCard;
+struct Asset;
 struct Card;
 struct Stuff;
 
 // What a dialog asks to spend, and what for.
 struct ConsumeRequest {
-    Text AssetID;  // of the card that it is for, if it is
+    Text AssetID;         // of the card that it is for, if it is
+    Shared<Asset> equip;  // the same for gear
     List<Shared<Stuff>> fixedConsume;
     Callback<> okCB, noCB;
     Text title;
@@ -34,6 +37,7 @@ public:
     SLOT(UIButton, okBtn);
     SLOT(UILabel, hintLabel);
     SLOT(DataSource, changeAbility);  // the stats, with what they gain
+    SLOT(UITemplateCard, equipUI);    // the gear that it is for
     OPERATION(Ok)
     OPERATION(No)
 
@@ -46,8 +50,10 @@ public:
 protected:
     void onEnabled() override { startTask(InitializeUI()); }
     virtual Routine InitializeUI();
-    virtual bool needsAll() const { return false; }  // OK stays off while something is missing
-    void spend();                                    // hands OK back
+    virtual bool isReady() const { return true; }  // OK stays off until then
+    void showOk();
+    bool isEnough() const;  // the player has all that it costs
+    void spend();           // hands OK back
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.
     static Shared<Card> cardOf(const Text& assetID);

@@ -18,7 +18,7 @@ public:
     void Ok() override;  // after the question, if there is one
 
 protected:
-    bool needsAll() const override { return true; }
+    bool isReady() const override { return isEnough(); }
     static void showSteps(const List<Slot<StarAnimation>>& steps, int reached, int most);
     Shared<Card> card;
 

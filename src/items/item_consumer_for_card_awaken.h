@@ -19,7 +19,7 @@ public:
     void Setup(ConsumeRequest request) override;
 
 protected:
-    bool needsAll() const override { return true; }
+    bool isReady() const override { return isEnough(); }
 
 private:
     void showCondition(const Card& card, int level);

@@ -117,7 +117,7 @@ void ItemConsumerForCardExp::showSum() {
     };
     showChange(statsWith(0), statsWith(add));
     changeAbility->object().active(true);
-    okBtn->SetStateCustom(add > 0);
+    showOk();
 }
 
 void ItemConsumerForCardExp::ClearAll() {

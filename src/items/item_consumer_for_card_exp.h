@@ -29,6 +29,7 @@ public:
 
 protected:
     Routine InitializeUI() override;
+    bool isReady() const override { return std::min(expRealMax, chosenExp()) > 0; }
 
 private:
     void ChangeConsumerCB(int id, int quality);

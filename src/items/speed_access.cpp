@@ -2,6 +2,7 @@
 
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
+#include "net/asset.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -17,6 +18,11 @@ void SpeedAccess::Setup(const Stuff& stuff, Info record, Callback<Info> use) {
 }
 
 void SpeedAccess::Preset(const CommandData& command) { Setup(Stuff(command.param1, command.param2), nullptr, nullptr); }
+
+void SpeedAccess::ShowDetail(const Shared<Asset>& thing, const List<int>&, Callback<> closed) {
+    closeCB = std::move(closed);
+    Setup(Stuff(thing->id, -1), nullptr, nullptr);
+}
 
 void SpeedAccess::onEnabled() { CoRoutineHub::GetInstance()->startTask(ShowList()); }
 

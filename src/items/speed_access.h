@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ui_time_period.h"
 #include "items/speed_access_card.h"
+#include "lobby/asset_detail.h"
 #include "lobby/command_manager.h"
 #include "masterdata/item_data.h"
 #include "net/stuff.h"
@@ -9,7 +10,7 @@
 #include "ui/tiles/ui_stuff.h"
 
 // Tells where a thing is to be found, and leads there.
-class SpeedAccess : public UIViewFlow, public CommandTarget {
+class SpeedAccess : public UIViewFlow, public CommandTarget, public AssetDetail {
     COMPONENT(SpeedAccess, UIViewFlow)
 public:
     using Info = Shared<ItemData::Information>;
@@ -25,6 +26,7 @@ public:
     // Without a record, the item's own is taken; without useCB there is nothing to use.
     void Setup(const Stuff& needed, Info info, Callback<Info> useCB);
     void Preset(const CommandData& command) override;
+    void ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closeCB) override;
     void Close() override;
     void UseIt();
 

@@ -1,12 +1,16 @@
 #pragma once
 #include "engine/base/callback.h"
 #include "engine/base/list.h"
+#include "engine/base/shared.h"
 
-// A page that tells everything about a thing, which need not be owned. Pages take it as a second base;
-// LobbyMode::ShowProfile finds the right one.
+struct Asset;
+
+// A page that tells everything about a thing. Pages take it as a second base; LobbyMode::ShowProfile and a long press
+// on a tile find the right one.
 class AssetDetail {
 public:
     virtual ~AssetDetail() = default;
-    // The page is shown right afterwards. idList: what one can turn to from there.
-    virtual void ShowDetail(int id, const List<int>& idList, Callback<> closeCB) = 0;
+    // The page shows itself. The thing need not be owned: without an asset id it only tells what is meant. idList: what
+    // one can turn to from there.
+    virtual void ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closeCB) = 0;
 };

@@ -20,6 +20,7 @@ class UITexture;
 class WebViewPage;
 struct BattleResult;
 struct Notify;
+struct ServerReply;
 
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_shortcuts.cpp those that many others use, lobby_battles.cpp the way into battles, lobby_scenes.cpp whole
@@ -82,6 +83,9 @@ public:
     // as "onlyExp_".
     static void OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
                                    Callback<> closeCB);
+    // The page with which the server celebrates what was done; false when its reply names none.
+    static bool ShowReplyPage(const ServerReply& reply, Callback<> closeCB);
+
     // --- Pages that many others use. Who calls one includes the page's header; none where it cannot be opened.
     template <class T = CharaProfile>
     static Ref<T> GetCharaProfileUI() {

@@ -7,6 +7,8 @@
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/tiles/character_card_cg.h"
+#include "net/server_request.h"
+#include "net/user_data_response.h"
 #include "ui/tiles/ui_reward_res.h"
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
@@ -58,4 +60,15 @@ void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResu
         closeCB();
     });
     page->active(true);
+}
+
+bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
+    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
+    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
+    if (!page) return false;
+    instance->startTask([](Ref<Object> page, Callback<> closeCB) -> Routine {
+        co_await Wait::until([page] { return !page || !page->active(); });
+        closeCB();
+    }(page, std::move(closeCB)));
+    return true;
 }

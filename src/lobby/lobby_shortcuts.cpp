@@ -55,8 +55,10 @@ void LobbyMode::ShowProfile(int id, const List<int>& idList, Callback<> uiCloseC
     AssetDetail* const detail = page ? page->getInChildren<AssetDetail>() : nullptr;
     if (!detail) return;
     uiCloseCB();
-    detail->ShowDetail(id, idList, std::move(profileCloseCB));
-    page->active(true);
+    const auto thing = New<Asset>();
+    thing->id = id;
+    thing->rare = SerialDataInfo::GetDataInfoByID(id)->rare;
+    detail->ShowDetail(thing, idList, std::move(profileCloseCB));
 }
 
 void LobbyMode::ShowGemInfo() {

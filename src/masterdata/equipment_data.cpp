@@ -1,7 +1,7 @@
 #include "masterdata/equipment_data.h"
 
 #include "engine/text/number.h"
-#include "items/ui_equipment_info.h"
+#include "items/equipment/ui_equipment_info.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/build_data.h"
 #include "masterdata/config_constant.h"

@@ -97,6 +97,8 @@ public:
             int slot, curveIndex, grade;
         };
         bool CanCustomize() const;
+        List<CustomizeSlot> GetCustomized(const Asset& asset) const;
+        int GetFreeCustomize(const Asset& asset) const;  // the first free slot; 0: none
         bool CanRefreshBuild() const;
         // None when the piece cannot be customised.
         Shared<AbilityStatus::ForDouble> GetCustomizeAbility(const Asset& asset) const;
@@ -110,7 +112,7 @@ public:
         bool CanDisplay(const List<Text>& filterList, const Shared<Asset>& asset, bool isIntersection) const;
 
     private:
-        int baseStat(int own, int AbilityStatus::ForInt::*stat, int enhance, int limit_now, int rare_now,
+        int baseStat(int own, int AbilityStatus::ForInt::* stat, int enhance, int limit_now, int rare_now,
                      int enhanceBonus) const;
         mutable List<int> tag_;
         mutable Shared<EquipTypeData::Information> equipType_;

@@ -128,16 +128,26 @@ bool Information::CanRefreshBuild() const {
     return (regachaID_prefix > 0 || regachaID_suffix > 0) && !refineType_regacha.empty();
 }
 
-Shared<AbilityStatus::ForDouble> Information::GetCustomizeAbility(const Asset& asset) const {
-    if (!CanCustomize()) return nullptr;
-    List<CustomizeSlot> slots;
+List<Information::CustomizeSlot> Information::GetCustomized(const Asset& asset) const {
+    List<CustomizeSlot> slots = kEmpty;
     for (int i = 1; i <= max_customize; i++) {
         const std::string curve = format(AttributeKey::Equip::customize_curveIndex, i);
         const std::string grade = format(AttributeKey::Equip::customize_grade, i);
         if (asset.IsAttributeExists(curve) && asset.IsAttributeExists(grade))
             slots.add({i, asset.GetAttribute(curve), asset.GetAttribute(grade)});
     }
-    return GetCustomizeAbility(asset.rare, slots);
+    return slots;
+}
+
+int Information::GetFreeCustomize(const Asset& asset) const {
+    const auto taken = GetCustomized(asset);
+    for (int i = 1; i <= max_customize; i++)
+        if (!taken.any([i](const CustomizeSlot& customized) { return customized.slot == i; })) return i;
+    return 0;
+}
+
+Shared<AbilityStatus::ForDouble> Information::GetCustomizeAbility(const Asset& asset) const {
+    return GetCustomizeAbility(asset.rare, GetCustomized(asset));
 }
 
 Shared<AbilityStatus::ForDouble> Information::GetCustomizeAbility(int rare,

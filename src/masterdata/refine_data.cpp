@@ -73,17 +73,12 @@ bool RefineData::IsRequireHadOwn(int selfID, const List<Shared<Stuff>>& costs) {
     return costs.any([&](const Shared<Stuff>& cost) { return cost->id == selfID; });
 }
 
-List<Shared<Stuff>> RefineTypeAction::GetReplaceStuff(const List<int>& refineType, int& refineIndex, int enhanceValue) {
-    const auto cannotPay = [](const Shared<Stuff>& cost) {
-        return !ClientData::instance->IsItemEnough(cost->id, cost->amount);
-    };
-    refineIndex = -1;
+List<Shared<Stuff>> RefineTypeAction::GetReplaceStuff(const SerialDataInfo& info_target, const List<int>& refineType,
+                                                      int enhanceValue, const List<int>& extraParam) {
+    List<Shared<Stuff>> costs = kEmpty;
     for (const int type : refineType) {
-        refineIndex++;
-        const auto step = RefineData::GetInstance()->GetDataInfo(type, enhanceValue);
-        if (!step) continue;
-        const List<Shared<Stuff>> costs = step->GetAllRequire();
-        if (!costs.empty() && !costs.any(cannotPay)) return costs;
+        costs = RefineData::GetInstance()->GetRefineRequire(info_target, type, enhanceValue, extraParam);
+        if (ClientData::instance->CanPay(costs)) break;
     }
-    return nullptr;
+    return costs;
 }

@@ -46,6 +46,8 @@ private:
 };
 
 struct RefineTypeAction {
-    // The first of the types whose cost the player can pay; none, and the last type, when he can pay none.
-    static List<Shared<Stuff>> GetReplaceStuff(const List<int>& refineType, int& refineIndex, int enhanceValue);
+    // What the step costs by the first of the types that the player can pay, or by the last one. For the rest see
+    // RefineData::GetRefineRequire.
+    static List<Shared<Stuff>> GetReplaceStuff(const SerialDataInfo& info_target, const List<int>& refineType,
+                                               int enhanceValue, const List<int>& extraParam = nullptr);
 };

@@ -80,6 +80,7 @@ public:
     bool IsGemEnough(int currency, int amount) const { return GetGemAmount(currency) >= amount; }
     static bool CheckItemIsGem(int id);
     bool IsItemEnough(int id, int amount) const;
+    bool CanPay(const List<Shared<Stuff>>& costs) const;  // false when there are none
     // How often the price can be paid; -1 when it costs nothing.
     int CountCanUseMaxTimes(const Shared<Stuff>& stuff) const;
     int CountCanUseMaxTimes(int id, int unitPrice) const;

@@ -58,6 +58,11 @@ bool ClientData::CheckItemIsGem(int id) { return id == freeGem() || id == iosGem
 
 bool ClientData::IsItemEnough(int id, int amount) const { return GetItemAmount(id) >= amount; }
 
+bool ClientData::CanPay(const List<Shared<Stuff>>& costs) const {
+    return !costs.empty() &&
+           !costs.any([this](const Shared<Stuff>& cost) { return GetAmount(cost->id) < cost->amount; });
+}
+
 int ClientData::CountCanUseMaxTimes(const Shared<Stuff>& stuff) const {
     return stuff ? CountCanUseMaxTimes(stuff->id, stuff->amount) : -1;
 }

@@ -23,7 +23,7 @@ struct RefineTest : GameTest {
             {"type":2,"enhanceValue":4,"id_require1":1,"amount_require1":1,"id_require2":3,"amount_require2":2,
              "id_require3":4,"amount_require3":3,"id_require6":1,"amount_require6":4},
             {"type":3,"enhanceValue":0,"id_require1":6001,"amount_require1":5},
-            {"type":4,"enhanceValue":0,"id_require1":6002,"amount_require1":5}])");
+            {"type":4,"enhanceValue":0,"id_require1":3,"amount_require1":5}])");
         BuildData::GetInstance()->SetDataInfo(R"([{"id":70,"id_extraRequire2":702,"id_extraRequire3":703}])");
         card.id = 9;
         card.id_extraRequire1 = 700;
@@ -54,13 +54,14 @@ TEST_F(RefineTest, OnlyACardAtItsLimitHasNoCosts) {
 }
 
 TEST_F(RefineTest, TakesTheFirstCostThatThePlayerCanPay) {
-    int chosen = 0;
-    ClientData::instance->myItems = {New<Item>(6002, 5)};
-    EXPECT_EQ(pairs(RefineTypeAction::GetReplaceStuff({3, 4}, chosen, 0)), (Pairs{{6002, 5}}));
-    EXPECT_EQ(chosen, 1);
+    BuildData::GetInstance()->SetDataInfo(R"([{"id":70,"id_extraRequire1":701}])");
+    const auto costs = [&](const List<int>& types) {
+        return pairs(RefineTypeAction::GetReplaceStuff(card, types, 0, {70, 0}));
+    };
+    ClientData::instance->myItems = {New<Item>(701, 5)};
+    EXPECT_EQ(costs({4, 3}), (Pairs{{701, 5}}));
+    EXPECT_EQ(costs({3, 4}), (Pairs{{701, 5}})) << "what a build stands for counts too";
     ClientData::instance->myItems = nullptr;
-    EXPECT_TRUE(RefineTypeAction::GetReplaceStuff({3, 4}, chosen, 0).isNone());
-    EXPECT_EQ(chosen, 1);
-    EXPECT_TRUE(RefineTypeAction::GetReplaceStuff({}, chosen, 0).isNone());
-    EXPECT_EQ(chosen, -1);
+    EXPECT_EQ(costs({4, 3}), (Pairs{{6001, 5}})) << "he reads what he lacks";
+    EXPECT_EQ(costs({}), Pairs());
 }

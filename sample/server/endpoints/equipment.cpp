@@ -9,6 +9,24 @@ using Array = JsonValue::Array;
 
 namespace {
 
+// --- Who wears what: the piece names its card, the card names the piece in each of its places.
+
+constexpr std::string_view kPlace = "weaponslot@";
+
+Object placesOf(const Object& card) {
+    if (!card.get("reference").as<Object>()) card.set("reference", newObject());
+    return objectOf(card.get("reference"));
+}
+
+void freeFromWearer(Call& call, const Object& piece) {
+    const Object wearer = call.player->card(piece.get("bindingAssetID").text());
+    if (wearer == nullptr) return;
+    for (const Text& place : placesOf(wearer).keys())
+        if (placesOf(wearer).get(place).text() == piece.get("assetID").text()) placesOf(wearer).remove(Text(place));
+}
+
+// --- Making a piece better
+
 struct Chosen {
     explicit Chosen(Call& call)
         : piece(call.player->equipment(call.text("assetID"))),
@@ -46,9 +64,12 @@ void raise(Call& call, const char* field, const char* type, const char* most) {
                        copy.get("assetID").text() != chosen.piece.get("assetID").text();
     if (copies > 0 && !isFit) return call.refuse(-1, "It takes another one of the same kind.");
     if (!call.pay(costs)) return;
-    if (copies > 0) call.player->object("asset").remove(copy.get("assetID").text());
+    if (copies > 0) {
+        freeFromWearer(call, copy);
+        call.player->object("asset").remove(copy.get("assetID").text());
+    }
     chosen.piece.set(field, chosen.at(field) + 1);
-    call.send({"Asset"});
+    call.send({"Asset", "Card"});
 }
 
 void customize(Call& call, int64_t type) {
@@ -63,27 +84,11 @@ void customize(Call& call, int64_t type) {
     call.send({"Asset"});
 }
 
-// --- Who wears what: the piece names its card, the card names the piece in each of its places.
-
-constexpr std::string_view kPlace = "weaponslot@";
-
-Object placesOf(const Object& card) {
-    if (!card.get("reference").as<Object>()) card.set("reference", newObject());
-    return objectOf(card.get("reference"));
-}
-
 void takeOff(Call& call, const Object& card, std::string_view place) {
     const Object places = placesOf(card);
     if (const Object piece = call.player->equipment(places.get(place).text()); piece != nullptr)
         piece.set("bindingAssetID", "");
     places.remove(place);
-}
-
-void freeFromWearer(Call& call, const Object& piece) {
-    const Object wearer = call.player->card(piece.get("bindingAssetID").text());
-    if (wearer == nullptr) return;
-    for (const Text& place : placesOf(wearer).keys())
-        if (placesOf(wearer).get(place).text() == piece.get("assetID").text()) placesOf(wearer).remove(Text(place));
 }
 
 void putOn(Call& call, const Object& card, std::string_view place, std::string_view assetID) {
@@ -113,7 +118,7 @@ static const Endpoint regacha("DoAction/equip/regacha", [](Call& call) {
     const Array ways = listOf(chosen.row.get("refineType_regacha"));
     Array costs;
     for (const JsonValue& way : ways) {
-        costs = refine::costs(call, way.integer(), 0, chosen.row);
+        costs = refine::costs(call, way.integer(), 0, chosen.row, chosen.piece);
         if (!costs.any([&](const JsonValue& c) { return call.owned(int(c["id"].integer())) < c["amount"].integer(); }))
             break;
     }

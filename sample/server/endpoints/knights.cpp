@@ -72,7 +72,7 @@ static const Collection knightData("KnightData", [](Call& call) {
     call.reply.set("myKnightInfo", knights::shown(call, order));
     const Tables::Row contest = campaigns::find(call, "player3v3");
     if (contest != nullptr)
-        call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankedOrders(call, contest)}});
+        call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankOrders(call, contest)}});
     if (call.player->profile().get("knightPosition").integer() <= kLeaders)
         call.hint("knight_tab_knight_applies", knights::part(order, "applies").count());
     sendPeople(call, order);

@@ -16,7 +16,6 @@
 #include "ui/controls/ui_toggle.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
-#include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(CharaProfileLibrary)
 
@@ -29,8 +28,9 @@ void CharaProfileLibrary::InitialData(int cardID, const List<int>& idList, bool 
     closeCB = nullptr;
 }
 
-void CharaProfileLibrary::ShowDetails(UITemplateCard& tile) {
-    InitialData(tile.id, nullptr, false, false);
+void CharaProfileLibrary::ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closed) {
+    InitialData(thing->id, idList, false, false);
+    closeCB = std::move(closed);
     Open();
 }
 

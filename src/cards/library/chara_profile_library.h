@@ -1,13 +1,13 @@
 #pragma once
 #include "cards/chara_profile.h"
-#include "ui/tiles/tile_details.h"
+#include "lobby/asset_detail.h"
 
 // The page of a card that the player need not own: at its best, with who the character is. Nothing can be trained here.
 //
 //   const auto page = LobbyMode::GetCharaProfileLibraryUI();
 //   page->InitialData(cardID, allCardIDs, false, false);
 //   page->Open();
-class CharaProfileLibrary : public CharaProfile, public TileDetails {
+class CharaProfileLibrary : public CharaProfile, public AssetDetail {
     COMPONENT(CharaProfileLibrary, CharaProfile)
 public:
     SLOT(UIToggle, aboutToggle);
@@ -24,7 +24,7 @@ public:
 
     // The ids are those to page through. isEnemy: of the foes' library; fromLibrary: the gossip is there too.
     void InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary);
-    void ShowDetails(UITemplateCard& tile) override;
+    void ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closeCB) override;
     void ShowAbout();
     void Next() override { page(1); }
     void Prev() override { page(-1); }

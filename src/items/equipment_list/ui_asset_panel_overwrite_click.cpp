@@ -1,7 +1,7 @@
 #include "items/equipment_list/ui_asset_panel_overwrite_click.h"
 
 #include "core/caption.h"
-#include "lobby/open_lobby_ui_button.h"
+#include "items/equipment/ui_equipment_info.h"
 #include "masterdata/config_constant.h"
 #include "masterdata/curve_data.h"
 #include "masterdata/equipment_data.h"
@@ -51,7 +51,8 @@ void UIAssetPanelOverwriteClick::choose(const Shared<Asset>& piece) {
 
 void UIAssetPanelOverwriteClick::OpenProfile() {
     const auto piece = subInfo->thisAsset;
-    if (!piece || !EquipmentData::GetInstance()->GetEquipDetailUI(piece->id)) OpenLobbyUIButton::TellMissing();
+    const auto page = piece ? EquipmentData::GetInstance()->GetEquipDetailUI(piece->id) : nullptr;
+    if (page) page->InitialForDetail(0, piece, {.refreshPanelCB = On(this, [this] { RefreshAssetsCB(); })});
 }
 
 // --- More room

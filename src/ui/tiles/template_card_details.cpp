@@ -1,12 +1,22 @@
 // The page that a long press on a tile opens.
+#include "lobby/asset_detail.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "masterdata/equip_type_data.h"
 #include "net/card.h"
-#include "ui/tiles/tile_details.h"
 #include "ui/tiles/ui_template_card.h"
+
+// A stand-in where it is not owned.
+Shared<Asset> UITemplateCard::shownThing() const {
+    if (thisAsset) return thisAsset;
+    if (reward) return reward;
+    const auto thing = New<Asset>();
+    thing->id = info->id;
+    thing->rare = info->rare;
+    return thing;
+}
 
 void UITemplateCard::LongPressThis() {
     if (longPressCB) return longPressCB(this, thisAsset);
@@ -20,6 +30,6 @@ void UITemplateCard::LongPressThis() {
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> page = LobbyMode::OpenUI(config.GetConfig(Text("2_lobby_profile_uiBundle_") + kind),
                                                config.GetConfig(Text("2_lobby_profile_uiAsset_") + kind), false, false);
-    if (!page) return;
-    if (TileDetails* const details = page->get<TileDetails>()) details->ShowDetails(*this);
+    if (AssetDetail* const detail = page ? page->getInChildren<AssetDetail>() : nullptr)
+        detail->ShowDetail(shownThing(), nullptr, nullptr);
 }

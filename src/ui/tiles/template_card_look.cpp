@@ -165,7 +165,6 @@ void UITemplateCard::UpdateSkin() {
 
 // A reward tells its own rarity and limit break, and is not owned yet: a stand-in serves the page of details.
 void UITemplateCard::RefreshUIByStuff(const Stuff& stuff) {
-    fake_card = nullptr, fake_asset = nullptr;
     if (stuff.rare > 0) {
         const int reachable = info->rareMax() > 0 ? info->rareMax() : info->rare;
         SetRareStar(info->rare, stuff.rare, previewMaximumStar ? reachable : stuff.rare);
@@ -173,18 +172,17 @@ void UITemplateCard::RefreshUIByStuff(const Stuff& stuff) {
     StarAnimation::AutoInitializeList(stuffLimitGrid, stuffLimits, stuff.limit > 0 ? info->limit : 0, stuff.limit,
                                       info->limit);
     if (const auto card = origin_card_info ? origin_card_info : info_card) {
-        fake_card = New<Card>("", card->id, stuff.rare ? stuff.rare : card->rare, stuff.limit, 0, card->cardType);
+        reward = New<Card>("", card->id, stuff.rare ? stuff.rare : card->rare, stuff.limit, 0, card->cardType);
         return;
     }
     if (info->GetDataType() != SerialDataInfo::Type::EQUIPMENT || !stuff.assetID.empty()) return;
-    fake_asset = New<Asset>();
-    fake_asset->assetID = "";
-    fake_asset->id = stuff.id;
-    fake_asset->rare = stuff.rare ? stuff.rare : info->rare;
-    fake_asset->limit = stuff.limit;
-    fake_asset->attribute = Map<Text, int>();
-    if (stuff.buildID > 0) fake_asset->attribute[AttributeKey::Equip::buildID] = stuff.buildID;
-    if (stuff.buildID_suffix > 0) fake_asset->attribute[AttributeKey::Equip::buildID_suffix] = stuff.buildID_suffix;
+    reward = New<Asset>();
+    reward->id = stuff.id;
+    reward->rare = stuff.rare ? stuff.rare : info->rare;
+    reward->limit = stuff.limit;
+    reward->attribute = Map<Text, int>();
+    if (stuff.buildID > 0) reward->attribute[AttributeKey::Equip::buildID] = stuff.buildID;
+    if (stuff.buildID_suffix > 0) reward->attribute[AttributeKey::Equip::buildID_suffix] = stuff.buildID_suffix;
     BuildData::GetInstance()->SetPrefixName_byID(stuffName, namePrefix, stuff.buildID, stuff.buildID_suffix,
                                                  zeroIsRandom);
 }

@@ -55,6 +55,7 @@ void UITemplateCard::Setup(int row, const Shared<Asset>& asset, ClickCB click, c
 bool UITemplateCard::Setup(const Text& specifyUUID) {
     info = id == -1 ? nullptr : SerialDataInfo::GetDataInfoByID(id);
     isInitialComplete = true;
+    reward = nullptr;
     if (!info) {
         ResetUI(specifyUUID);
         return false;

@@ -109,6 +109,7 @@ protected:
 
 private:
     bool passesFilter() const;
+    Shared<Asset> shownThing() const;
     void showPicture();
     void showAmount();
     void showRarity();
@@ -116,8 +117,7 @@ private:
     void RefreshOwnStatus();
     void RefreshUIByStuff(const Stuff& stuff);
 
-    Shared<Card> fake_card;  // stand for what is not owned, on the page of details
-    Shared<Asset> fake_asset;
+    Shared<Asset> reward;  // stands for one that is not owned yet
     int areaID_ = -1, questID_ = -1;
     bool isInitialComplete = false;
 };

@@ -1,0 +1,116 @@
+// Stats that the player has engraved into the piece. The server draws what they are and how good.
+#include "core/caption.h"
+#include "engine/base/log.h"
+#include "items/equipment/ui_equipment_info.h"
+#include "items/item_consumer.h"
+#include "masterdata/config_data.h"
+#include "masterdata/curve_ability_data.h"
+#include "net/asset.h"
+#include "net/stuff.h"
+#include "ui/dialogs/ui_pop_up_options.h"
+
+using Slots = List<EquipmentData::Information::CustomizeSlot>;
+
+Text UIEquipmentInfo::engraved(const Slots& slots) const {
+    return record()->GetCustomizeAbility(thisAsset->rare, slots)->GetAbilityString();
+}
+
+// Of one engraving: all that it could be.
+Text UIEquipmentInfo::possibleStats(int ordinal) const {
+    Text all = "";
+    for (const int curve : record()->curveAbility_customize) {
+        const auto point = CurveAbilityData::GetInstance()->GetDataInfo(curve, thisAsset->rare, ordinal);
+        Text names = "";
+        if (point)
+            for (const auto& [stat, value] : point->GetAbilityList())
+                names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) + Caption::GetAbility(stat);
+        if (!all.empty() && !names.empty()) all += Caption::Get("ability_link_conjunction");
+        all += names;
+    }
+    return all;
+}
+
+void UIEquipmentInfo::ClickCustomize() {
+    const int next = record()->CanCustomize() ? record()->GetFreeCustomize(*thisAsset) : 0;
+    const auto price = costs(record()->refineType_customize, next);
+    if (next == 0 || price.empty()) return closeConsumer();
+    const Slots slots = record()->GetCustomized(*thisAsset);
+    const Text before =
+        slots.empty() ? "2_lobby_itemConsumer_customizeBefore_empty" : "2_lobby_itemConsumer_customizeBefore";
+    const auto customize = [this, next] {
+        send({"customize",
+              [this] { ClickCustomize(); },
+              [this] { owner.refineCB(thisAsset, slot); },
+              nullptr,
+              {{"customize_times", next}}});
+    };
+    ask("2_lobby_itemConsume_customize",
+        {.fixedConsume = price,
+         .okCB = On(this, customize),
+         .title = titled("2_equip_customize"),
+         .str = {Caption::Get(before, slots.count(), record()->max_customize - slots.count(), engraved(slots)),
+                 Caption::Get("2_lobby_itemConsumer_customize_hint_before"),
+                 Caption::Get("2_lobby_itemConsumer_customizeAfter", possibleStats(next)),
+                 Caption::Get("2_lobby_itemConsumer_customize_hint_after")},
+         .preAskTitle = info->GetName(),
+         .preAskContent = Caption::Get("2_equip_customize_doubleCheckMsg"),
+         .hint = Caption::Get("2_equip_customize_hint")});
+}
+
+void UIEquipmentInfo::ClickClearCustomize() {
+    const Slots slots = record()->GetCustomized(*thisAsset);
+    const auto price = costs(ConfigIntData::GetInstance()->GetConfig("equip_customize_refineID_clearAll"), 0);
+    if (slots.empty() || price.empty()) return closeConsumer();
+    const auto clear = [this] {
+        send({"clearCustomize", [this] { ClickClearCustomize(); }, [this] { owner.refineCB(thisAsset, slot); }});
+    };
+    ask("2_lobby_itemConsume_customizeClear",
+        {.fixedConsume = price,
+         .okCB = On(this, clear),
+         .title = titled("2_equip_customize_clear"),
+         .str = {Caption::Get("2_lobby_itemConsumer_customizeClearBefore", engraved(slots)),
+                 Caption::Get("2_lobby_itemConsumer_customizeClear_hint_before"),
+                 Caption::Get("2_lobby_itemConsumer_customizeClearAfter"),
+                 Caption::Get("2_lobby_itemConsumer_customizeClear_hint_after")},
+         .hint = Caption::Get("2_equip_customizeClear_hint")});
+}
+
+// --- One of them again
+
+void UIEquipmentInfo::ClickReCustomize() {
+    const Slots slots = record()->GetCustomized(*thisAsset);
+    if (slots.count() == 1) return ReCustomize(slots[0].slot);
+    if (slots.empty()) return;
+    const UIPopUpOptions::Options options;
+    for (const auto& one : slots)
+        options.add(New<UIPopUpOptionData>(Caption::Get("2_equip_customize_times", one.slot) +
+                                               Caption::Get("2_equip_customize_timesAndContent_link") + engraved({one}),
+                                           On(this, [this, one](int) { ReCustomize(one.slot); })));
+    UIPopUpOptions::Open(info->GetName(), Caption::Get("2_equip_customize_redo_choose_customize_times"), options,
+                         nullptr);
+}
+
+void UIEquipmentInfo::ReCustomize(int ordinal) {
+    const auto chosen = record()->GetCustomized(*thisAsset).find([=](const auto& one) { return one.slot == ordinal; });
+    const Text now = engraved({chosen});
+    const auto price = costs(ConfigIntData::GetInstance()->GetConfig("equip_customize_refineID_redo"), ordinal);
+    if (now.empty()) logWarning(format("Cannot find attribute({0}) or customize times({1})", now, ordinal));
+    if (now.empty() || price.empty()) return closeConsumer();
+    const auto redo = [this, ordinal] {
+        send({"reCustomize",
+              [this, ordinal] { ReCustomize(ordinal); },
+              [this] { owner.refineCB(thisAsset, slot); },
+              nullptr,
+              {{"customize_times", ordinal}}});
+    };
+    ask("2_lobby_itemConsume_customizeReDo",
+        {.fixedConsume = price,
+         .okCB = On(this, redo),
+         .title = titled("2_equip_customize_redo"),
+         .str = {Caption::Get("2_lobby_itemConsumer_customizeReDoBefire",
+                              Caption::Get("2_equip_customize_times", ordinal), now),
+                 Caption::Get("2_lobby_itemConsumer_customize_hint_before"),
+                 Caption::Get("2_lobby_itemConsumer_customizeReDoAfter", possibleStats(ordinal)),
+                 Caption::Get("2_lobby_itemConsumer_customize_hint_after")},
+         .hint = Caption::Get("2_equip_customizeReDo_hint")});
+}

@@ -1,3 +1,0 @@
-#include "items/ui_equipment_info.h"
-
-DEFINE_COMPONENT(UIEquipmentInfo)

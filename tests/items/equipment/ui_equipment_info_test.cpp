@@ -1,0 +1,212 @@
+#include "items/equipment/ui_equipment_info.h"
+
+#include "core/caption.h"
+#include "lobby/lobby_mode.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_loading.h"
+
+namespace {
+
+constexpr int kWand = 30001, kPip = 1001, kGold = 10004, kOil = 10031, kCandle = 10032;
+
+struct UIEquipmentInfoTest : RoadTest {
+    UIEquipmentInfoTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(), player::frames(150); }
+
+    // The wand that Pip wears, and the page that shows it.
+    static Shared<Asset> wand() {
+        return ClientData::instance->GetAssets(SerialDataInfo::Type::EQUIPMENT).find([](const auto& piece) {
+            return piece->id == kWand && !piece->bindingAssetID.empty();
+        });
+    }
+    static int amount(int item) { return ClientData::instance->GetItemAmount(item); }
+    static int attribute(const char* key) { return wand()->GetAttribute(key); }
+    Ref<UIEquipmentInfo> open(const Shared<Asset>& piece, UIEquipmentInfo::Owner owner = {}) {
+        const auto page = EquipmentData::GetInstance()->GetEquipDetailUI(piece->id);
+        page->InitialForDetail(0, piece, std::move(owner));
+        player::frames(30);
+        return page;
+    }
+    void answer(const char* button = "okBtn") {
+        player::clickWhenShown(button);
+        player::frames(60);
+    }
+    void expectNothingBlocks() { EXPECT_EQ(UILoading::counterV0, 0); }
+};
+
+}  // namespace
+
+TEST_F(UIEquipmentInfoTest, IsStrengthenedStepByStepUpToItsCap) {
+    int told = 0;
+    const auto page = open(wand(), {.refineCB = [&](const Shared<Asset>& piece, int slot) {
+                               told++;
+                               EXPECT_EQ(piece->GetAttribute("enhance"), 6 + told);
+                               EXPECT_EQ(slot, 1);
+                           }});
+    ASSERT_EQ(attribute("enhance"), 6);
+    const int oil = amount(kOil), gold = amount(kGold);
+    player::click("refineBtn");
+    answer();
+    EXPECT_EQ(page->levelLabel->text(), "Lv. 8");
+    EXPECT_EQ(amount(kOil), oil - 4);
+    EXPECT_EQ(amount(kGold), gold - 700);
+    for (int level = 7; level < 13; level++) answer();
+    EXPECT_EQ(attribute("enhance"), 13);
+    EXPECT_EQ(told, 7);
+    EXPECT_FALSE(isShown("okBtn")) << "there is no next step";
+    EXPECT_FALSE(page->refineBtn->isEnabled());
+    expectNothingBlocks();
+}
+
+// --- Whatever the connection does, nothing is paid twice
+
+namespace {
+struct Upgrade {
+    const char* button;
+    bool asksAgain;  // a question after OK
+    int item, price;
+    std::string (*result)(const Asset& piece);  // the same until it has worked
+};
+std::string attributes(const Asset& piece) {
+    std::string all;
+    for (const auto& [key, value] : piece.attribute) all += key + toText(value) + " ";
+    return all;
+}
+std::ostream& operator<<(std::ostream& out, const Upgrade& upgrade) { return out << upgrade.button; }
+const Upgrade kUpgrades[] = {
+    {"refineBtn", false, kOil, 4, attributes},
+    {"refineBonusBtn", false, kCandle, 4, attributes},
+    {"limitBreakBtn", false, kOil, 15, [](const Asset& piece) { return toText(piece.limit); }},
+    {"rareUpBtn", false, kOil, 30, [](const Asset& piece) { return toText(piece.rare); }},
+    {"customizeBtn", true, kCandle, 4, attributes},
+    {"customizeClearBtn", false, kOil, 5, attributes},
+};
+}  // namespace
+
+struct UpgradeTest : UIEquipmentInfoTest, testing::WithParamInterface<Upgrade> {
+    void agree() {
+        player::clickWhenShown("okBtn");
+        if (GetParam().asksAgain) player::clickWhenShown("ButtonYes");
+        player::frames(60);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(All, UpgradeTest, testing::ValuesIn(kUpgrades),
+                         [](const auto& info) { return std::string(info.param.button); });
+
+TEST_P(UpgradeTest, IsPaidOnceWhateverTheConnectionDoes) {
+    const auto& [button, asksAgain, item, price, result] = GetParam();
+    open(wand(), {});
+    const int before = amount(item);
+    const std::string old = result(*wand());
+    player::click(button);
+    server.faults.add("refuse=-1:Not today.@DoAction");
+    agree();
+    EXPECT_NE(message().find("Not today."), std::string::npos) << message();
+    answer("ButtonOK");
+    EXPECT_EQ(amount(item), before);
+    EXPECT_EQ(result(*wand()), old);
+
+    server.faults.add("half@DoAction");  // the dialog is ready for another try
+    agree();
+    answer("ButtonOK");
+    EXPECT_EQ(amount(item), before - price);
+    EXPECT_NE(result(*wand()), old) << "it was done, though nobody heard of it";
+    expectNothingBlocks();
+}
+
+TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
+    const auto page = open(wand(), {});
+    const int oil = amount(kOil);
+    player::click("refineBtn");
+    server.faults.add("slow=2@DoAction");
+    player::clickWhenShown("okBtn");
+    for (int i = 0; i < 5; i++) {
+        player::tryClick("okBtn");
+        player::key(Key::Escape);
+        player::frames(5);
+    }
+    EXPECT_TRUE(player::waitFor([] { return attribute("enhance") == 7; }));
+    player::frames(30);
+    EXPECT_EQ(amount(kOil), oil - 4);
+    expectNothingBlocks();
+    player::key(Key::Escape);
+    player::frames(10);
+    EXPECT_TRUE(page->object().active()) << "first the dialog closes";
+    player::key(Key::Escape);
+    player::frames(10);
+    EXPECT_FALSE(page->object().active());
+}
+
+TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
+    bool isTold = false;
+    const auto page = open(wand(), {.unbindCB = [&](const Shared<Asset>& piece, int slot) {
+                               isTold = true;
+                               EXPECT_TRUE(piece->bindingAssetID.empty());
+                               EXPECT_EQ(slot, 1);
+                           }});
+    EXPECT_TRUE(isShown("worn"));
+    answer("unbindBtn");
+    EXPECT_TRUE(isTold);
+    EXPECT_FALSE(isShown("worn"));
+    EXPECT_FALSE(isShown("unbindBtn"));
+    const auto pip = ClientData::instance->myCards.find([](const auto& card) { return card->id == kPip; });
+    EXPECT_TRUE(pip->reference.get("weaponslot@1").empty());
+}
+
+TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
+    const auto page = open(wand(), {});
+    player::click("customizeBtn");
+    player::clickWhenShown("okBtn");
+    answer("ButtonYes");
+    EXPECT_TRUE(wand()->IsAttributeExists("customize_grade_2"));
+    EXPECT_FALSE(isShown("okBtn")) << "both are taken";
+    EXPECT_FALSE(page->customizeBtn->isEnabled());
+
+    const int oil = amount(kOil);
+    player::click("customizeReDoBtn");
+    player::frames(30);
+    player::clickWhenShown("000001");  // the second one
+    answer();
+    EXPECT_EQ(amount(kOil), oil - 6);
+    player::key(Key::Escape);
+    player::frames(10);
+
+    player::click("customizeClearBtn");
+    answer();
+    EXPECT_FALSE(wand()->IsAttributeExists("customize_grade_1"));
+    EXPECT_FALSE(isShown("okBtn"));
+    EXPECT_FALSE(page->customizeClearBtn->isEnabled());
+}
+
+TEST_F(UIEquipmentInfoTest, WhatOneDoesNotOwnIsOnlyLookedAt) {
+    LobbyMode::ShowProfile(kWand, nullptr, nullptr, nullptr);
+    player::frames(30);
+    EXPECT_TRUE(isShown("levelLabel"));
+    for (const char* button : {"refineBtn", "customizeBtn", "refreshBuildBtn", "unbindBtn"})
+        EXPECT_FALSE(isShown(button)) << button;
+}
+
+TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
+    const auto coats = [] {
+        return ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
+    };
+    ASSERT_EQ(coats().count(), 2);
+    const auto worn = coats().find([](const auto& coat) { return !coat->bindingAssetID.empty(); });
+    const auto spare = coats().find([](const auto& coat) { return coat->bindingAssetID.empty(); });
+    const auto page = open(worn, {});
+    EXPECT_TRUE(isShown("hint_limitBreak"));
+    answer("limitBreakBtn");
+    player::tryClick("okBtn");
+    player::frames(30);
+    EXPECT_EQ(coats().count(), 2) << "none is chosen yet";
+    answer("emptySelectEquip");
+    player::click(*LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>());
+    player::frames(60);
+    answer();
+    ASSERT_EQ(coats().count(), 1);
+    EXPECT_EQ(coats()[0]->assetID, worn->assetID);
+    EXPECT_EQ(coats()[0]->limit, worn->limit + 1);
+    EXPECT_FALSE(isShown("hint_limitBreak")) << "there is no other one left";
+}
