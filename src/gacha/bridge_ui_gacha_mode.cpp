@@ -45,7 +45,7 @@ void BridgeUI_GachaMode::GetGachaList() {
          .blocks = false,
          .tellsLobby = false},
         [](auto reply) { ServerAPI::GetGachaList(reply); },
-        [this](const ServerReply&) {
+        [](const ServerReply&) {
             LobbyMode::instance->LoadSceneIntoLobby(MySceneManager::GACHA, false, [] {
                 if (!current) return;
                 LobbyMode::instance->SetUIVisible(false);

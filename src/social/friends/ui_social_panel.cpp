@@ -133,7 +133,7 @@ void UISocialPanel::AskForPlayer(Callback<Text> search) {
         const int limit =
             ConfigIntData::GetInstance()->GetConfig(byPublicID ? "config_publicIDSize" : "1_avatar_nameSize");
         UIPopUpInput::Open(Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
-                           On(this, [=, this](const Text& text) { search(byPublicID ? Text("#" + text) : text); }),
+                           [=](const Text& text) { search(byPublicID ? Text("#" + text) : text); },
                            nullptr, New<UIPopUpInputData>("", "", limit, UIInput::Validation::None),
                            Caption::Get("2_lobby_social_btn_search"), Caption::Get("ui_notNow"));
     };
@@ -183,8 +183,8 @@ void UISocialPanel::AskForWords(Callback<Text> send) {
     const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
     UIPopUpInput::Open(
         Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
-        On(this, [=, this](const Text& message) { apply(uid, message); }), nullptr,
-        New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), limit, UIInput::Validation::None, 0),
+        std::move(send), nullptr,
+        New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size, UIInput::Validation::None, 0),
         Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
 }
 

@@ -141,7 +141,7 @@ TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
 
 TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
     bool isTold = false;
-    const auto page = open(wand(), {.unbindCB = [&](const Shared<Asset>& piece, int slot) {
+    open(wand(), {.unbindCB = [&](const Shared<Asset>& piece, int slot) {
                                isTold = true;
                                EXPECT_TRUE(piece->bindingAssetID.empty());
                                EXPECT_EQ(slot, 1);
@@ -202,7 +202,7 @@ TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
     player::frames(30);
     EXPECT_EQ(coats().count(), 2) << "none is chosen yet";
     answer("emptySelectEquip");
-    player::click(*LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>());
+    player::click(LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>()->object());
     player::frames(60);
     answer();
     ASSERT_EQ(coats().count(), 1);
