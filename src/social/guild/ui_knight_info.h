@@ -82,9 +82,12 @@ public:
     SLOT(BaseScrollViewObject, nonMemberTemplate);
     SLOT(Object, uims_InviteBtn);
     SLOT(UILabel, uims_size);
+    SLOT(Object, uims_back);  // from those who were found to the members
     OPERATION(SearchPlayer)
+    OPERATION(ShowMembers)
 
     void SearchPlayer();
+    void ShowMembers();
 
     // --- Who wants to join and who was invited (ui_knight_info_applies.cpp)
     SLOT(BaseScrollView, uia_ApplyScrollView);
@@ -146,7 +149,6 @@ private:
     void showEdited();
     void DonateKnightYes();
 
-    void ShowMembers();
     void ShowFound();
     void fillMembers(const Text& listKey, const Slot<BaseScrollViewObject>& rowTemplate, void (UIKnightInfo::*again)());
     void InvitePlayer(const Text& uid);
