@@ -41,6 +41,8 @@ public:
     SLOT(UILabel, uii_ExpLabel);
     SLOT(UILabel, uii_BulletinBoard);
     SLOT(UIRecoverPointButton, uii_contributeInfo);
+    SLOT(Object, freeGift);  // in its place until the first gift of the day
+    SLOT(UILabel, giftWorth);
     SLOT(UIButton, uii_knightRanking);
     SLOT(UIChatPanel, uii_chat);
     OPERATION(ChatWithKnight)
@@ -147,6 +149,7 @@ private:
     void Info_UpdateEditerInfo();
     void Info_SwitchEditMode(bool isEditing);
     void showEdited();
+    void showGifts();
     void DonateKnightYes();
 
     void ShowFound();
