@@ -45,8 +45,8 @@ void Gacha::Setup(const Reward& what, const Shared<SerialDataInfo>& record) {
     const bool isSpecial = rare > ProjectConfig::SHOW_SPECIAL_RARE_THRESHOLD;
     for (const auto& o : RareObjects) o->active(isSpecial);
     stars->count(0);
-    for (Object* const later : {&card_sprite->object(), &ui_equip->object(), &target->object(), &*plate, &*NextBtn,
-                              &confetti->object()})
+    for (Object* const later :
+         {&card_sprite->object(), &ui_equip->object(), &target->object(), &*plate, &*NextBtn, &confetti->object()})
         later->active(false);
     SetupColors();
     if (skeletonBook) {

@@ -117,6 +117,6 @@ private:
     static Ref<GachaMode> ins;
     List<Shared<GachaInfo>> list = kEmpty;  // as they are displayed
     Ref<GachaExtraUI> extraUI;
-    bool isLockGacha = false;  // a draw is under way
+    bool isLockGacha = false;          // a draw is under way
     ServerAPI::Parameters gachaParam;  // of the latest draw
 };
