@@ -43,7 +43,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().prepareUI->SelectCardCB({card(1), card(2)});
     player::click("goMissionBtn");
     settle();
-    player::tryClick("skipCutInBtn");
+    player::clickWhenShown("farewell");
     ASSERT_TRUE(expedition(3)->isStarted);
     EXPECT_EQ(expedition(3)->assetIDs.items(), (std::vector<Text>{card(1), card(2)})) << "without the free place";
     EXPECT_FALSE(isShown("goMissionBtn"));
@@ -84,7 +84,7 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     page().prepareUI->SelectCardCB({card(1)});
     player::click("goMissionBtn");
     settle();
-    player::tryClick("skipCutInBtn");
+    player::clickWhenShown("farewell");
     player::frames(5);
     player::click("backMissionBtn");
     EXPECT_EQ(message(), "They have found nothing yet. Call them back all the same?");
