@@ -101,6 +101,26 @@ TEST_F(EquipmentListTest, TheChosenPieceGetsBetterAndIsSoldBesideTheList) {
     EXPECT_TRUE(isShown("refineBtn"));
 }
 
+TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
+    const auto piece = bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); });
+    const Text id = piece->assetID;
+    const auto hold = [&](const Ref<UIAssetPanel>& list) {
+        Hand::press(Hand::placeOf(tileOf(list, id)->object())), player::frames(60), Hand::release();
+        player::frames(30);
+    };
+    answer("lockButton"), hold(selector());
+    EXPECT_TRUE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(selector()->object().active());
+    EXPECT_FALSE(piece->isLocked) << "held is not tapped";
+    player::key(Key::Escape), player::frames(30);
+    hold(bag());
+    answer("sellBtn");
+    EXPECT_FALSE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
+    EXPECT_FALSE(tileOf(bag(), id));
+    EXPECT_EQ(bag()->listedPieces().count(), owned());
+}
+
 TEST_F(EquipmentListTest, AfterALostReplyNobodySellsTwice) {
     const int before = owned();
     answer("sellButton"), answer("selectAllButton");
