@@ -14,6 +14,8 @@ void UIChangeStuff::Setup(const Shared<Stuff>& unitCost, int changeAmount) {
     object().active(true);
 }
 
+void UIChangeStuff::Seek() { target->ShowSpeedAccess(); }
+
 void UIChangeStuff::UpdatePredice(int amount) {
     const int required = amount * targetStuff->amount;
     prediceResult = ClientData::instance->GetAmount(targetStuff->id) - required;

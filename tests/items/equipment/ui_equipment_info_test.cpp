@@ -6,6 +6,7 @@
 #include "net/client_data.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
+#include "ui/counters/ui_change_stuff.h"
 #include "ui/dialogs/ui_loading.h"
 
 namespace {
@@ -152,6 +153,19 @@ TEST_F(UIEquipmentInfoTest, AForcedReLoginCostsNothing) {
     answer();
     EXPECT_EQ(amount(kOil), oil - 4);
     expectNothingBlocks();
+}
+
+TEST_F(UIEquipmentInfoTest, APriceTellsWhereItIsFoundAndTheDialogWaits) {
+    open(wand(), {});
+    answer("refineBtn");
+    const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerEnhance");
+    player::click(dialog->getInChildren<UIChangeStuff>()->object());
+    player::frames(60);
+    EXPECT_TRUE(LobbyMode::instance->GetUI("prefab", "SpeedAccess")->active());
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(isShown("okBtn"));
+    answer();
+    EXPECT_EQ(attribute("enhance"), 7);
 }
 
 TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
