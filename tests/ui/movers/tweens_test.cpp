@@ -2,7 +2,9 @@
 
 #include "engine/base/reset.h"
 #include "engine/toolkit/ui_texture.h"
+#include "engine/tween/tween_place.h"
 #include "tests/support/player.h"
+#include "ui/movers/entrance.h"
 #include "ui/movers/tween_axis.h"
 #include "ui/movers/tween_bar.h"
 #include "ui/movers/tween_clock.h"
@@ -124,4 +126,16 @@ TEST_F(TweensTest, ShakesEveryFewFramesAndEndsWhereItBegan) {
     TweenShake::Begin(go, 0.1f, 30, 1);  // struck again while it shakes
     player::frames(15);
     EXPECT_EQ(go.position(), Vec3());
+}
+
+TEST_F(TweensTest, AnEntranceMovesAgainWhenAPageComesBack) {
+    auto& way = go.add<TweenScale>();
+    way.from = {0.5f, 0.5f, 1}, way.duration = 0.25f;
+    go.add<Entrance>();
+    for (int opening = 0; opening < 2; opening++) {
+        EXPECT_LT(go.scale().x, 0.6f) << "opening " << opening;
+        player::frames(60);
+        EXPECT_EQ(go.scale(), Vec3(1, 1, 1));
+        go.active(false), go.active(true);
+    }
 }
