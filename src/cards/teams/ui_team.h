@@ -73,6 +73,7 @@ protected:
 
     void UpdateTeamList();
     void showWave(int wave);
+    bool showsBattles() const { return waves_ > 1 && !allowsMemories_ && !multiMembers.empty(); }
     Text teamType = "";
     Map mapInfo;
 
@@ -80,7 +81,6 @@ private:
     Routine showPlaces();
     void RefreshUI_loopMembers();
     bool hasMember(int wave) const;
-    bool showsBattles() const { return waves_ > 1 && !allowsMemories_ && !multiMembers.empty(); }
     const List<Slot<UIMember>>& targetMembers() const { return showsBattles() ? multiMembers : Members; }
     int firstPlace() const { return showsBattles() ? 0 : shownWave_ * Members.count(); }
 

@@ -51,6 +51,7 @@ void UITeamForNormal::onEnabled() {
         Setup(nullptr);
     else
         UpdateTeamList();
+    autoTeamBtn->style(showsBattles() ? "" : "primary");  // there the way on is the orange one
 }
 
 void UITeamForNormal::Close() {
