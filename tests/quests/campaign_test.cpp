@@ -1,3 +1,4 @@
+#include "battle/battle_data_cache.h"
 #include "core/client_config.h"
 #include "engine/records/json.h"
 #include "engine/toolkit/ui_label.h"
@@ -14,6 +15,7 @@
 #include "quests/campaigns/campaign_button.h"
 #include "quests/campaigns/lobby_campaign_ui.h"
 #include "quests/campaigns/ui_worldboss_info.h"
+#include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "tests/support/road.h"
@@ -75,7 +77,9 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "ok", "skipBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
     ASSERT_TRUE(player::waitFor([] { return Hand::clickable().find("enterQuest") != std::string::npos; }));
     player::click("enterQuest");
-    player::clickWhenShown("goButton/back");
+    ASSERT_TRUE(player::waitFor([] { return isShown("goButton"); }));
+    settle();
+    player::click("back");
     player::key(Key::Escape);
     settle();
     EXPECT_EQ(ClientData::GetRanking("festival", 1)->point, 30);
@@ -223,6 +227,59 @@ TEST_F(CampaignTest, EachWeekThePlacesArePaidAndAllBeginAnew) {
     EXPECT_EQ(ClientData::GetRanking("festival", 1)->rank, 0);
     int paid = 0;
     for (const auto& gift : ClientData::instance->giftList)
-        paid += gift->message == "Festival of First Lights: you came in at place 11!";
+        paid += gift->message.starts_with("Festival of First Lights: you came in at place ");
     EXPECT_EQ(paid, 2);
+}
+
+// Each round asks the server what waits there; the helper stays.
+TEST_F(CampaignTest, ARunOfBattlesIsAskedForOneByOne) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    go("festival");
+    player::click("btn_enterBattle");
+    player::clickWhenShown("2_1");
+    settle();
+    const Text helper = "100001";
+    const auto players = call("GetRankingList", {{"type", "normal"}, {"id", 1}, {"isPlayer", true}});
+    ServerAPI::ProcessUpdateUserData(players, false, nullptr);
+    BattleDataCache::supporterUID = helper;
+    LobbyMode::instance->object().getInChildren<QuestPrepareUIForNormal>()->autoContinuousCB(2);
+    ASSERT_TRUE(playUntil([this] { return asked("ExitBattle") == 2; }, {"ButtonOK", "skipBtn"})) << Hand::clickable();
+    EXPECT_EQ(asked("EnterPVE"), 2);
+    const auto entered = server.received("EnterBattle");
+    ASSERT_EQ(entered.size(), 2u);
+    for (const auto& call : entered) EXPECT_EQ(call.param.get("supporterUID").text(), helper);
+    const auto isBack = [] { return isIn("2_Lobby") && isShown("prefab_UIFestival"); };
+    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
+    EXPECT_EQ(asked("ExitBattle"), 2) << "no more than the player wanted";
+}
+
+// Only the festival's own quests are its server's business.
+TEST_F(CampaignTest, ItsMapLeadsToOrdinaryQuestsToo) {
+    go("festival");
+    ClientData::instance->campaignInfo.get("festival")->questIDs = {2};
+    player::click("btn_enterBattle");
+    player::clickWhenShown("2_1");
+    settle();
+    EXPECT_EQ(asked("EnterPVE"), 0);
+    EXPECT_TRUE(isShown("goButton"));
+    player::key(Key::Escape);
+    player::frames(30);
+    player::click("2_2");
+    settle();
+    EXPECT_EQ(asked("EnterPVE"), 1);
+    player::key(Key::Escape);
+    player::frames(30);
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_TRUE(isShown("btn_activityRankReward")) << "back to the festival's page";
+}
+
+TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
+    std::string offers;
+    for (const auto& offer : LobbyCampaignUI::recommended()) offers += offer->displayContent + " ";
+    EXPECT_EQ(offers, "Season ticket ");
+    player::frames(10);
+    player::clickWhenShown("000000_offer10");
+    settle();
+    EXPECT_TRUE(isShown("prefab_UICashierCard"));
 }

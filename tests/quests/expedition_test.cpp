@@ -14,7 +14,13 @@
 namespace {
 
 struct ExpeditionTest : RoadTest {
-    ExpeditionTest() : RoadTest(veteran()) {}
+    // It is early morning: a new day would lead back to the title.
+    ExpeditionTest() : RoadTest(veteran()) { waitUntil(0); }
+    void waitUntil(int minutes) {
+        constexpr int64_t kDay = 24 * 3600;
+        static const double morning = double(kDay - server.now() / 1000 % kDay);
+        server.shiftClock(morning + minutes * 60);
+    }
     void openPage() {
         launch(), reachStart(), reachLobby();
         player::clickWhenShown("expeditions");
@@ -30,6 +36,10 @@ struct ExpeditionTest : RoadTest {
     }
     static Shared<Expedition> expedition(int id) {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
+    }
+    // With or without experience.
+    static void closeFinds() {
+        EXPECT_TRUE(player::waitFor([] { return player::tryClick("ok") || player::tryClick("closeBtn"); }));
     }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
 };
@@ -51,7 +61,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(page().prepareUI->GetExchangeAllForOverride().contains(card(1))) << "she is away";
     EXPECT_TRUE(page().prepareUI->GetExchangeAllForOverride().contains(card(3)));
 
-    server.shiftClock(45 * 60);
+    waitUntil(45);
     player::key(Key::Escape);
     player::clickWhenShown("expeditions");
     settle();
@@ -59,9 +69,9 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().ClickMissionCB(3);
     player::click("receivedAndContinueBtn");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_EQ(expedition(3)->accumulateCount, 0);
-    server.shiftClock(61 * 60);  // the quarter of an hour that was not paid yet counts
+    waitUntil(61);  // the quarter of an hour that was not paid yet counts
     player::key(Key::Escape);
     player::clickWhenShown("expeditions");
     settle();
@@ -69,7 +79,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().ClickMissionCB(3);
     player::click("backMissionBtn");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_FALSE(expedition(3)->isStarted);
 }
 
@@ -94,10 +104,12 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
 TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     launch(), reachStart(), reachLobby();
     player::frames(120);
-    server.shiftClock(65 * 60);  // two steps of half an hour
+    waitUntil(65);  // two steps of half an hour
     player::clickWhenShown("wanderings");
     settle();
-    player::clickWhenShown("ok");
+    player::frames(300);
+
+    closeFinds();
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
     settle();
