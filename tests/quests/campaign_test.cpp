@@ -283,3 +283,53 @@ TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     settle();
     EXPECT_TRUE(isShown("prefab_UICashierCard"));
 }
+
+// Whatever the server does, and whenever the player turns back: nothing stays over the hall.
+TEST_F(CampaignTest, TheWayHomeIsAlwaysOpen) {
+    player::frames(180);
+    const std::string hall = Hand::clickable();
+    struct Case {
+        const char* fault;
+        int patience;  // frames before the next tap
+    };
+    constexpr Case kCases[] = {
+        {"", 1},
+        {"slow=2@GetCampaignInfo", 10},
+        {"refuse=-11@GetCampaignInfo", 40},
+        {"refuse=-2:The lanterns are being counted.@GetCampaignInfo", 40},
+        {"refuse=-10@GetAreaListAndProgress", 40},
+        {"empty@EnterPVE", 40},
+        {"half@EnterPVE*4", 40},
+        {"refuse=-1:Not tonight.@EnterBattle", 40},
+        {"slow=2@EnterPVE", 10},
+    };
+    for (const auto& [fault, patience] : kCases) {
+        SCOPED_TRACE(fault);
+        if (*fault) server.faults.add(fault);
+        for (const char* button : {"000000_festival", "btn_enterBattle", "enterQuest", "goButton"}) {
+            if (std::string_view(button) == "goButton" && !std::string_view(fault).ends_with("EnterBattle")) break;
+            player::tryClick(button);
+            player::frames(patience);
+        }
+        const auto isHome = [&] {
+            if (Hand::clickable() == hall) return true;
+            if (!player::tryClick("ButtonOK")) player::key(Key::Escape);
+            player::frames(20);
+            return false;
+        };
+        ASSERT_TRUE(player::waitFor(isHome, 120)) << message() << " " << Hand::clickable();
+        server.faults.clear();
+    }
+    // Somebody else logs in with the same account.
+    go("festival");
+    server.faults.add("error=800@EnterPVE");
+    player::click("btn_enterBattle");
+    player::clickWhenShown("enterQuest");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ButtonOK"), isShown("StartButton"); }, 60));
+    reachLobby();
+    go("festival");
+    player::click("btn_enterBattle");
+    player::clickWhenShown("enterQuest");
+    player::clickWhenShown("goButton");
+    EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
+}
