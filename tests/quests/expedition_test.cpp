@@ -14,13 +14,9 @@
 namespace {
 
 struct ExpeditionTest : RoadTest {
-    // It is early morning: a new day would lead back to the title.
-    ExpeditionTest() : RoadTest(veteran()) { waitUntil(0); }
-    void waitUntil(int minutes) {
-        constexpr int64_t kDay = 24 * 3600;
-        static const double morning = double(kDay - server.now() / 1000 % kDay);
-        server.shiftClock(morning + minutes * 60);
-    }
+    // It is morning: midnight in between would end the visit.
+    ExpeditionTest() : RoadTest(veteran()) { later(0); }
+    void later(int minutes) { server.shiftClock(morning + minutes * 60); }
     void openPage() {
         launch(), reachStart(), reachLobby();
         player::clickWhenShown("expeditions");
@@ -42,6 +38,10 @@ struct ExpeditionTest : RoadTest {
         EXPECT_TRUE(player::waitFor([] { return player::tryClick("ok") || player::tryClick("closeBtn"); }));
     }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
+
+private:
+    static constexpr int kHour = 3600, kZone = 8;
+    const int morning = 10 * kHour - int((server.now() / 1000 + kZone * kHour) % (24 * kHour));
 };
 
 }  // namespace
@@ -61,7 +61,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(page().prepareUI->GetExchangeAllForOverride().contains(card(1))) << "she is away";
     EXPECT_TRUE(page().prepareUI->GetExchangeAllForOverride().contains(card(3)));
 
-    waitUntil(45);
+    later(45);
     player::key(Key::Escape);
     player::clickWhenShown("expeditions");
     settle();
@@ -71,7 +71,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     settle();
     closeFinds();
     EXPECT_EQ(expedition(3)->accumulateCount, 0);
-    waitUntil(61);  // the quarter of an hour that was not paid yet counts
+    later(61);  // the quarter of an hour that was not paid yet counts
     player::key(Key::Escape);
     player::clickWhenShown("expeditions");
     settle();
@@ -104,11 +104,9 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
 TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     launch(), reachStart(), reachLobby();
     player::frames(120);
-    waitUntil(65);  // two steps of half an hour
+    later(65);  // two steps of half an hour
     player::clickWhenShown("wanderings");
     settle();
-    player::frames(300);
-
     closeFinds();
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
