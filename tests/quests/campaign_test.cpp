@@ -325,7 +325,7 @@ TEST_F(CampaignTest, TheWayHomeIsAlwaysOpen) {
     server.faults.add("error=800@EnterPVE");
     player::click("btn_enterBattle");
     player::clickWhenShown("enterQuest");
-    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ButtonOK"), isShown("StartButton"); }, 60));
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));
     reachLobby();
     go("festival");
     player::click("btn_enterBattle");
