@@ -79,10 +79,10 @@ public:
                                  bool isRewardList);
     // Reveals the cards that the last reply gave, one after the other; endCallback then shows all it gave.
     static void TriggerCardAnimate(Callback<> endCallback);
-    // What a battle, a story or an expedition gave; nothing when that is nothing. overwriteUI: the page's variant, such
-    // as "onlyExp_".
-    static void OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
-                                   Callback<> closeCB);
+    // What a battle, a story or an expedition gave; false when that is nothing. overwriteUI: the page's variant, such
+    // as "onlyExp_". members: the asset ids of those who were there.
+    static bool OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
+                                   Callback<> closeCB, const List<Text>& members = nullptr);
     // The page with which the server celebrates what was done; false when its reply names none.
     static bool ShowReplyPage(const ServerReply& reply, Callback<> closeCB);
 

@@ -5,6 +5,7 @@
 #include "quests/quest_selector.h"
 #include "quests/quest_selector_quest.h"
 #include "shop/cashier/cashier_panel.h"
+#include "ui/controls/locker.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/lists/ui_tab_object.h"
@@ -72,12 +73,19 @@ void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
         resetViewToTop = true;
         start(SetupQuestList());
     });
-    // A kind of quests opens with the first of them.
+    // A kind of quests opens with the first of them; until then its lock says after which quest.
     const auto setupTab = [quests](Ref<UITabObject> tab, Text key) {
-        const auto isOpen = [&](const Quest& quest) {
-            return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false);
-        };
-        if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(quests.any(isOpen));
+        const auto isOfTab = [&](const Quest& quest) { return tabOf(quest->filter) == key; };
+        const bool isOpen =
+            quests.any([&](const Quest& quest) { return isOfTab(quest) && quest->CanOpenQuest(nullptr, false); });
+        if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(isOpen);
+        const Quest first = quests.find(isOfTab);
+        Locker* const locker = tab->object().getInChildren<Locker>();
+        if (!locker || !first) return;
+        locker->LimitArea = locker->LimitStage = 0;
+        if (!isOpen) first->GetOneNoPassedID(nullptr, locker->LimitArea, locker->LimitStage);
+        locker->LevelStage = -1;
+        locker->object().active(true);  // hides itself when nothing is missing
     };
     questUItab->SetForceInitialize();
     questUItab->Initialize("BattleQuest", tabs, false, newTab, setupTab);

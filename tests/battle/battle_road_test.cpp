@@ -5,6 +5,7 @@
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
 #include "net/client_data.h"
+#include "story/event_mode.h"
 #include "tests/support/road.h"
 
 namespace {
@@ -85,6 +86,21 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, false);
     ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isOver(); }, 240)) << message();
     leave();
+}
+
+TEST_F(BattleRoadTest, AQuestIsToldToItsEndBeforeTheNextOne) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
+    enter("1-3");
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor(isOver, 120));
+    ASSERT_TRUE(player::waitFor([] { return EventMode::eventRunning(); })) << message();
+    EXPECT_EQ(server.received("EnterBattle").size(), 1u);
+    const auto isInNext = [] {
+        tapThroughStory();
+        const auto next = TurnBaseBattleController::Instance;
+        return next && next->map && next->map->questID == 4;
+    };
+    EXPECT_TRUE(player::waitFor(isInNext)) << message();
 }
 
 TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {

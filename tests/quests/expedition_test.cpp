@@ -32,6 +32,10 @@ struct ExpeditionTest : RoadTest {
     static Shared<Expedition> expedition(int id) {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
     }
+    // With or without experience.
+    static void closeFinds() {
+        EXPECT_TRUE(player::waitFor([] { return player::tryClick("ok") || player::tryClick("closeBtn"); }));
+    }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
 };
 
@@ -60,7 +64,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().ClickMissionCB(3);
     player::click("receivedAndContinueBtn");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_EQ(expedition(3)->accumulateCount, 0);
     later(61);  // the quarter of an hour that was not paid yet counts
     player::key(Key::Escape);
@@ -70,7 +74,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().ClickMissionCB(3);
     player::click("backMissionBtn");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_FALSE(expedition(3)->isStarted);
 }
 
@@ -98,7 +102,7 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     later(65);  // two steps of half an hour
     player::clickWhenShown("wanderings");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
     settle();

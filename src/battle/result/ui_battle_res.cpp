@@ -92,6 +92,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     // In a battle the player's data do not have the gain yet.
     playerStatus->Setup(profile->experience + (battle ? totalAddExperience : 0), totalAddExperience,
                         ConfigIntData::GetInstance()->GetConfig("playerExpCurve"), profile->GetLevelMax());
+    if (!battle && totalAddExperience == 0) skip(playerStatus->object());
     showMembers(settle, memberList);
     showRewards(settle);
     object().active(true);

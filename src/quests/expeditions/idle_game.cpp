@@ -84,7 +84,7 @@ void IdleGame::ReceivedGift() {
         [this, ended](const ServerReply& reply) {
             ended();
             const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
-            if (found && !found->loots.empty())
+            if (found && (found->HasReward() || found->HasAnyExp()))
                 showRewards(found);
             else
                 UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
@@ -95,10 +95,11 @@ void IdleGame::ReceivedGift() {
 
 // They wait for whatever else the lobby shows by itself.
 void IdleGame::showRewards(const Shared<BattleResult>& rewards) {
+    const List<Text> members = expedition() ? expedition()->assetIDs : kEmpty;
     UIPopManager& queue = *UIPopManager::GetInstance();
     static constexpr const char* kKey = "IdleGameRewardResult";
-    queue.EnqueueData({.key = kKey, .isSuper = true, .setupFunc = [rewards](const Ref<Object>&) {
-                           showFinds("2_lobby_btSettle_expd_title", rewards,
+    queue.EnqueueData({.key = kKey, .isSuper = true, .setupFunc = [rewards, members](const Ref<Object>&) {
+                           showFinds("2_lobby_btSettle_expd_title", rewards, members,
                                      [] { UIPopManager::GetInstance()->TriggerPOPUI(kKey); });
                            return true;
                        }});

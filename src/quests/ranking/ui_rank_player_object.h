@@ -31,7 +31,7 @@ public:
 
 private:
     void showTeam(const UIRankList& list, const Shared<Ranking>& row);
-    void ShowRankDetail(const Text& assetID) const;
+    void LongPressThis_ShowRankDetail(const Text& assetID) const;
 
     Shared<PlayerData> playerData;
 };
