@@ -12,6 +12,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
+#include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
 using Cache = BattleDataCache;
@@ -32,7 +33,7 @@ void LobbyMode::BackToLobbysCallback(int which) {
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
 }
 
-void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") ? CV() : ForceStopCV(); }
+void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") && !EventMode::eventRunning() ? CV() : ForceStopCV(); }
 
 // The key of the campaign whose battles are in the area; empty for none.
 static Text keyOfArea(const Map<Text, Shared<CampaignInfo>>& campaigns, int area) {

@@ -89,18 +89,26 @@ void IdleGame::ReceivedGift() {
             else
                 UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
                                Caption::Get("2_lobby_expedition_settleResultEmpty"));
+            LobbyMode::instance->MustTriggerAfterEveryGetUserData();  // only now: the finds come first
         },
         ended);
 }
 
 // They wait for whatever else the lobby shows by itself.
 void IdleGame::showRewards(const Shared<BattleResult>& rewards) {
-    UIPopManager& queue = *UIPopManager::GetInstance();
-    static constexpr const char* kKey = "IdleGameRewardResult";
-    queue.EnqueueData({.key = kKey, .isSuper = true, .setupFunc = [rewards](const Ref<Object>&) {
-                           showFinds("2_lobby_btSettle_expd_title", rewards,
-                                     [] { UIPopManager::GetInstance()->TriggerPOPUI(kKey); });
-                           return true;
-                       }});
-    queue.TriggerPOPUI(kKey);
+    const auto show = [](const char* key, std::function<void(Callback<>)> open) {
+        UIPopManager::GetInstance()->EnqueueData({.key = key, .isSuper = true, .setupFunc = [=](const Ref<Object>&) {
+                                                      open([key] { UIPopManager::GetInstance()->TriggerPOPUI(key); });
+                                                      return true;
+                                                  }});
+    };
+    constexpr const char *kFinds = "IdleGameRewardResult", *kTitle = "2_lobby_btSettle_expd_title";
+    show(kFinds, [=](Callback<> closed) { showFinds(kTitle, rewards, closed); });
+    if (rewards->HasAnyExp())
+        show("IdleGameRewardSettleUI", [=](Callback<> closed) {
+            const auto learnt = New<BattleResult>(*rewards);
+            learnt->loots = kEmpty;  // these were shown already
+            LobbyMode::OpenRewardSettleUI(kTitle, learnt, "onlyExp_", closed);
+        });
+    UIPopManager::GetInstance()->TriggerPOPUI(kFinds);
 }
