@@ -28,6 +28,7 @@
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/movers/mobile_screen_orientation.h"
 
 DEFINE_COMPONENT(LobbyMode)
 

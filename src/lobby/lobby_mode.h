@@ -10,6 +10,7 @@ class CharaProfileLibrary;
 class IAPManager;
 class IdleGame;
 class IPointHint;
+class MobileScreenOrientation;
 class MyUnitSprite;
 class SkinPanel;
 class Toggle;
@@ -19,6 +20,7 @@ class UITeam;
 class UITexture;
 class WebViewPage;
 struct BattleResult;
+struct Card;
 struct Notify;
 struct ServerReply;
 
@@ -127,7 +129,9 @@ public:
     Shared<IAPManager> iapManager;        // sells things (shop/cashier)
 
     // --- The companion who welcomes the player
-    SLOT(MyUnitSprite, lobbyCard);
+    SLOT(MyUnitSprite, lobbyCard);        // left out, the card's large picture fills the hall,
+    SLOT(MobileScreenOrientation, gyro);  // and follows the tilt of the phone
+    SLOT(Object, CVWidget);               // the bubble for what she says
     SLOT(UILabel, lobbyCardName);
     SLOT(Object, changeCV_prev);
     SLOT(Object, changeCV_next);
@@ -209,6 +213,8 @@ private:
     Routine LoadScene(MySceneManager::Type target);
     bool TriggerAfterBackLobby();
     void Greet();
+    void showPicture(const Shared<Card>& card);
+    Ref<MyUnitSprite> speaker() const;
 
     bool ShowGuide();
     Routine ShowNotify(Shared<Notify> notice);

@@ -13,6 +13,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
+#include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
 using Cache = BattleDataCache;
@@ -33,7 +34,7 @@ void LobbyMode::BackToLobbysCallback(int which) {
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
 }
 
-void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") ? CV() : ForceStopCV(); }
+void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") && !EventMode::eventRunning() ? CV() : ForceStopCV(); }
 
 // The companion whose own quest it was tells more.
 static void returnToStories(const Shared<Card>& card) {

@@ -4,6 +4,7 @@
 #include "quests/quest_map.h"
 #include "quests/quest_selector.h"
 #include "quests/quest_selector_quest.h"
+#include "shop/cashier/cashier_button.h"
 #include "shop/cashier/cashier_panel.h"
 #include "ui/controls/locker.h"
 #include "ui/dialogs/ui_loading.h"
@@ -27,7 +28,8 @@ Routine QuestSelector::SetupQuestList() {
     const UILoading::Scope loading;
     const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea);
     const List<Quest> all = BattleMapData::GetInstance()->GetDataInfos(specifyArea, area);
-    cashierBtnForList->active(area && !area->cashierIDs.empty());
+    cashierBtnForList->cashierIDs = area ? area->cashierIDs : List<int>(kEmpty);
+    cashierBtnForList->object().active(!cashierBtnForList->cashierIDs.empty());
     setupQuestTabs(all);
     const Quest wished = all.find([this](const Quest& quest) { return quest->questID == specifyQuest; });
     if (wished) questUItab->ShowTab(tabOf(wished->filter));
@@ -56,11 +58,6 @@ Routine QuestSelector::SetupQuestList() {
         nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
     if (quests.empty()) showEmptyPicture();
     chooseQuest(chosen);
-}
-
-void QuestSelector::OpenCashierList() {
-    if (const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea))
-        CashierPanelForSpecify::OpenSpecifyCashier(area->cashierIDs);
 }
 
 void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
