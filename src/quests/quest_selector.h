@@ -119,6 +119,6 @@ private:
     Task process;
     Map<Text, Ref<Object>> templateList;  // by bundle and name
     Ref<QuestMap> mapTemplate;
-    int tabsOfArea = -1;         // whose quests the tabs were made for
+    Text tabsMadeFor = "";       // the area, and which of its kinds of quests were open
     bool resetViewToTop = true;  // the next list is another one
 };

@@ -61,9 +61,17 @@ Routine QuestSelector::SetupQuestList() {
 }
 
 void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
-    if (std::exchange(tabsOfArea, specifyArea) == specifyArea) return;
+    const auto isOpenKind = [quests](const Text& key) {
+        return quests.any(
+            [&](const Quest& quest) { return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false); });
+    };
     List<Text> tabs = kEmpty;
-    for (const int filter : BattleMapData::GetMapFilterList(quests)) tabs.add(tabOf(filter));
+    Text state = toText(specifyArea);
+    for (const int filter : BattleMapData::GetMapFilterList(quests)) {
+        tabs.add(tabOf(filter));
+        state += isOpenKind(tabOf(filter)) ? "+" : "-";
+    }
+    if (std::exchange(tabsMadeFor, state) == state) return;
     if (tabs.empty()) tabs.add(tabOf(0));
     const auto newTab = On(this, [this] {
         specifyQuest = -1;
@@ -71,12 +79,10 @@ void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
         start(SetupQuestList());
     });
     // A kind of quests opens with the first of them; until then its lock says after which quest.
-    const auto setupTab = [quests](Ref<UITabObject> tab, Text key) {
-        const auto isOfTab = [&](const Quest& quest) { return tabOf(quest->filter) == key; };
-        const bool isOpen =
-            quests.any([&](const Quest& quest) { return isOfTab(quest) && quest->CanOpenQuest(nullptr, false); });
+    const auto setupTab = [quests, isOpenKind](Ref<UITabObject> tab, Text key) {
+        const bool isOpen = isOpenKind(key);
         if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(isOpen);
-        const Quest first = quests.find(isOfTab);
+        const Quest first = quests.find([&](const Quest& quest) { return tabOf(quest->filter) == key; });
         Locker* const locker = tab->object().getInChildren<Locker>();
         if (!locker || !first) return;
         locker->LimitArea = locker->LimitStage = 0;

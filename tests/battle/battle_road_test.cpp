@@ -5,6 +5,7 @@
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 
@@ -133,14 +134,22 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     leave();
 }
 
-TEST_F(BattleRoadTest, AReportIsNeverLost) {
+TEST_F(BattleRoadTest, AReportIsNeverLostAndNeverPaidTwice) {
+    const auto experience = [this] {
+        const Text id = ClientData::instance->myLocalDataCache->seqID;
+        return server.findPlayer(id)->profile().get("experience").integer();
+    };
     enter("1-1");
+    const int64_t before = experience();
+    const int gain = battle().map->experience;
     player::click("auto");
-    server.faults.add("status=500@ExitBattle");
+    server.faults.add("half@ExitBattle*4");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
     server.faults.clear();
     player::click("ButtonOK");
     ASSERT_TRUE(player::waitFor(isOver)) << message();
+    EXPECT_EQ(experience(), before + gain);
+    EXPECT_GT(gain, 0);
 }
 
 TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {

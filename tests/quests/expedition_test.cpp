@@ -3,10 +3,12 @@
 #include "cards/teams/ui_team_for_independent.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "quests/expeditions/expedition_selector.h"
+#include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
@@ -107,6 +109,23 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     player::click("wanderings");
     settle();
     EXPECT_EQ(message(), "They are back, with empty pockets.");
+}
+
+TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {
+    launch(), reachStart(), reachLobby();
+    const int most = ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_accumulatedMax");
+    later(30 * (most + 3));
+    ServerAPI::ProcessUpdateUserData(call("GetExpedition"), false, nullptr);  // brings the new time
+    player::frames(120);
+    const IdleGame& game = *LobbyMode::instance->idleGameUI;
+    EXPECT_EQ(game.cumulativeTime->text(), format("{0}:{1:00}:00", most / 2, most % 2 * 30));
+    const int copper = ClientData::instance->GetItemAmount(10004);
+    player::clickWhenShown("wanderings");
+    settle();
+    closeFinds();
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10004), copper + 50 * most);
+    player::frames(120);
+    EXPECT_TRUE(game.cumulativeTime->text().starts_with("0:00:")) << "they set out anew";
 }
 
 namespace {

@@ -89,6 +89,10 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
 });
 
 static const Endpoint exitBattle("ExitBattle", [](Call& call) {
+    call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
+    // Whoever has not heard the answer reports again; each battle is rewarded once.
+    const Object entered = objectOf(call.player->data.get("battle"));
+    if (entered.contains("rewards")) return call.reply.set("finalRewards", entered.get("rewards"));
     replays::keep(call);
     const int area = call.number("areaID"), id = call.number("questID");
     const bool isWon = call.number("result") == kWon;
@@ -99,7 +103,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);
-    call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
+    if (entered != nullptr) entered.set("rewards", rewards);
 });
 
 static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
