@@ -108,11 +108,19 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     player::clickWhenShown("ButtonOK");
     EXPECT_EQ(gems(), before);
 
-    server.faults.add("half@Gacha");  // drawn, but the reply is lost
-    invite("gachaCombo");
-    player::clickWhenShown("ButtonOK");
+    // Drawn, but the reply is lost; not drawn; and sent home by the server.
+    int paid = 0;
+    for (const auto& [fault, price] :
+         {std::pair("half@Gacha", 300), {"empty@Gacha", 0}, {"refuse=-2:Home!@Gacha", 0}}) {
+        server.faults.add(fault);
+        invite("gachaCombo");
+        player::clickWhenShown("ButtonOK");
+        EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
+        EXPECT_EQ(gems(), before - (paid += price)) << "as the server has it after " << fault;
+        board();
+    }
+    player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
-    EXPECT_EQ(gems(), before - 300) << "as the server has it";
 
     server.faults.add("status=500@GetGachaList");
     player::clickWhenShown("ferry");
