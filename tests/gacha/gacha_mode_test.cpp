@@ -111,7 +111,7 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     // Drawn, but the reply is lost; not drawn; and sent home by the server.
     int paid = 0;
     for (const auto& [fault, price] :
-         {std::pair("half@Gacha", 300), {"empty@Gacha", 0}, {"refuse=-2:Home!@Gacha", 0}}) {
+         {std::pair("half@Gacha", 300), {"status=500@Gacha", 0}, {"refuse=-2:Home!@Gacha", 0}}) {
         server.faults.add(fault);
         invite("gachaCombo");
         player::clickWhenShown("ButtonOK");
