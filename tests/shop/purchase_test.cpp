@@ -36,7 +36,8 @@ struct PurchaseTest : RoadTest {
     }
     // Reads whatever messages come.
     bool comes(const std::function<bool()>& condition) {
-        return player::waitFor([&] { return player::tryClick("ButtonOK"), condition(); });
+        return player::waitFor(
+            [&] { return player::tryClick("ButtonOK"), player::tryClick("skipBtnObj"), condition(); });
     }
     bool outcome(const char* expected) {
         return comes([&] { return outcomes == expected; }) && UILoading::counterV0 == 0;

@@ -133,8 +133,10 @@ void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> succes
                         .close = On(&page, [&page] { page.Close(); })},
                        std::move(call), [successCB](const ServerReply& reply) {
                            const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
-                           ClientData::instance->rewardList = rewards ? rewards->loots : nullptr;
-                           LobbyMode::ShowRewardResult("2_lobby_task_rewardTitle", 0, nullptr, nullptr, true);
+                           ClientData::instance->rewardList = rewards ? rewards->loots : List<Shared<Stuff>>(kEmpty);
+                           LobbyMode::TriggerCardAnimate([] {
+                               LobbyMode::ShowRewardResult("2_lobby_task_rewardTitle", 0, nullptr, nullptr, true);
+                           });
                            successCB();
                        });
 }
@@ -146,7 +148,8 @@ void UITaskPanel::ReceiveTaskCB(int taskID) {
 
 void UITaskPanel::RetrieveTaskCB(int taskID, int countLogIndex) {
     const Map<Text, List<int>> day{{toText(taskID), {countLogIndex}}};
-    ReceiveTaskGift(*this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
+    ReceiveTaskGift(
+        *this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
 }
 
 void UITaskPanel::ReceiveAllTask() {
