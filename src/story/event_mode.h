@@ -51,7 +51,7 @@ public:
     OPERATION(AutoPlay)
     OPERATION(ShowLogPanel)
 
-    // False: there is no such story, or the tutorial runs. With both indexes only these nodes are played, on the stage
+    // False: there is no such story. With both indexes only these nodes are played, on the stage
     // that the nodes before them have set.
     bool Load(const Text& name, std::string outline, bool showSkipPoPUP, int startIndex, int endIndex);
     void ShowCustomEvent(const EventNodes& nodes);
