@@ -71,6 +71,26 @@ TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
 }
 
+TEST_F(ArenaTest, AMatchWithoutAMapLeadsNowhere) {
+    enterLobby();
+    LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+    const std::pair<const char*, const char*> replies[] = {
+        {R"({"errorCode":0,"areaID":9,"mapData":"soup"})", "Invalid server quest data."},
+        {R"({"errorCode":0,"areaID":999,"mapData":"[]"})", "Overwrite mapData failed."},
+        {R"({"errorCode":-7,"result":"They sleep."})", "They sleep."}};
+    for (const auto& [reply, expected] : replies) {
+        server.replyWith("EnterPVP", reply);
+        player::clickWhenShown("fight");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << expected;
+        EXPECT_NE(message().find(expected), std::string::npos) << message();
+        player::clickWhenShown("ButtonOK");
+        EXPECT_FALSE(BattleDataCache::isOverwriteRes);
+    }
+    server.replyWith("EnterPVP", R"({"errorCode":0,"areaID":9})");
+    player::clickWhenShown("fight");
+    EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << "the arena's own map, its first quest";
+}
+
 TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
     enterLobby();
     player::clickWhenShown("arena");
