@@ -35,7 +35,8 @@ public:
     SLOT(UILabel, NoBorderText);
     SLOT(Object, namePlate);
     SLOT(UILabel, NameLabel);
-    SLOT(Object, more);  // shown when a tap leads on
+    SLOT(Object, tap);   // takes the taps, but not while one has to choose
+    SLOT(Object, more);  // shown when one leads on
     SLOT(BaseScrollView, EventOptionScrollView);
     SLOT(UILogPanel, LogPanel);
     SLOT(UIPopUp_, MsgBox);
