@@ -14,6 +14,8 @@
 #include "quests/arenas/ui_pvp_enemy_object.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
+#include "ui/controls/refresh_button.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 namespace {
@@ -69,6 +71,27 @@ TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     EXPECT_EQ(BattleDataCache::enemyUID, data().GetBattleList("playercpu")[0]->UID);
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
+}
+
+TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
+    enterLobby();
+    for (const char* call : {"GetPVPInfo", "RefreshPVPInfo"})
+        for (const char* fault : {"refuse=-2:They are asleep.", "garbled", "half", "status=500"}) {
+            SCOPED_TRACE(std::string(fault) + "@" + call);
+            const bool isRefresh = std::string_view(call) == "RefreshPVPInfo";
+            if (!isRefresh) server.faults.add(std::string(fault) + "@" + call);
+            LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+            if (isRefresh) {
+                ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
+                server.faults.add(std::string(fault) + "@" + call);
+                LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>()->refreshThings->ClickBtnRefresh();
+            }
+            ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+            player::clickWhenShown("ButtonOK");
+            EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); }));
+            EXPECT_EQ(UILoading::counterV0, 0);
+        }
+    player::clickWhenShown("arena");
 }
 
 TEST_F(ArenaTest, AMatchWithoutAMapLeadsNowhere) {
