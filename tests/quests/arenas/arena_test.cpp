@@ -82,7 +82,7 @@ TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
             if (!isRefresh) server.faults.add(std::string(fault) + "@" + call);
             LobbyMode::OpenUI("prefab", "UIPvP", true, false);
             if (isRefresh) {
-                ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
+                ASSERT_TRUE(player::waitFor([] { return isShown("fight") && UILoading::counterV0 == 0; }));
                 server.faults.add(std::string(fault) + "@" + call);
                 LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>()->refreshThings->ClickBtnRefresh();
             }
