@@ -135,6 +135,22 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
     EXPECT_FALSE(page->AutoButton->isEnabled());
 }
 
+TEST_F(CasinoTest, AReLoginInItsMiddleEndsAutomaticPlay) {
+    sitDown<CasioSlotManager>("slots", "UICasinoSlots");
+    player::click("AutoButton");
+    ASSERT_TRUE(player::waitFor([&] { return plays() == 1; }));
+    server.faults.add("error=800@GetCasinoResult");
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    const size_t played = plays();
+    LobbyMode::OpenUI("prefab", "UICasino", true, false);
+    const auto page = sitDown<CasioSlotManager>("slots", "UICasinoSlots");
+    player::waitFor([] { return false; }, 5);
+    EXPECT_FALSE(page->isAuto);
+    EXPECT_EQ(plays(), played);
+    EXPECT_EQ(page->coin->amount, owned());
+}
+
 TEST_F(CasinoTest, TheWheelStopsWhereTheServerSays) {
     const auto page = sitDown<CasinoWheelManager>("wheel", "UICasinoWheel");
     EXPECT_TRUE(page->freeDice->active());

@@ -81,7 +81,7 @@ public:
 
     void ClickBtnShop(int index);
     void ClickBtnGacha(int index);
-    void ClickBtnTask();
+    virtual void ClickBtnTask();
     void ClickBtnTaskGroup();
     void ClickActivityRankReward();
     void ClickCampaignRankReward_knight();
