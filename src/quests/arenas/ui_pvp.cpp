@@ -142,7 +142,7 @@ void UIPvP::ClickEnterPVPCB(const Text& uid) {
 }
 
 void UIPvP::prepareBattle(const Shared<APIData::OverwriteMapResult>& map, const Text& uid) {
-    const Quest quest = questOf(map);
+    const Quest quest = questOf(map, -1);
     if (!quest) return;
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> opened =
@@ -154,7 +154,7 @@ void UIPvP::prepareBattle(const Shared<APIData::OverwriteMapResult>& map, const 
     page->teamOfType = campaignInfo->type;
     const auto go = On(this, [this, map, uid] {
         BattleDataCache::enemyUID = uid;
-        PrepareBattleOkCB(map);
+        PrepareBattleOkCB(map, -1);
     });
     page->Setup(quest, go, ClientData::instance->GetPlayerInfo(uid));
 }
