@@ -17,6 +17,7 @@ class UILabel;
 class UISortNFilter;
 class UITeam;
 class UITexture;
+class UIWatchDog;
 class WebViewPage;
 struct BattleResult;
 struct Notify;
@@ -51,6 +52,7 @@ public:
     SLOT(IdleGame, idleGameUI);
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
+    SLOT(UIWatchDog, watchdog_worldChat);    // tells the hall when the world chat is open
 
     // --- Pages, known by bundle and name. The first opening makes one from
     // sample/bundles/<bundleName>/<uiName>.xml; closing hides it.
@@ -122,6 +124,7 @@ public:
     // Whatever an id names: a card, a piece of equipment, an item. idList: what one can turn to from there.
     static void ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB);
     static void CopyClipboardAndNotice(const Text& input);
+    void ChatWithWorld();
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
     Shared<IAPManager> iapManager;        // sells things (shop/cashier)

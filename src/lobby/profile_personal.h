@@ -12,7 +12,7 @@ struct PlayerData;
 
 // The page of a player: of oneself, where much of it can be changed, or of somebody else.
 //
-//   if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
+//   ProfilePersonal::Show(uid);
 class ProfilePersonal : public Component {
     COMPONENT(ProfilePersonal, Component)
 public:
@@ -42,6 +42,10 @@ public:
     OPERATION(Close)
 
     static Ref<ProfilePersonal> GetInstance();  // none outside of the lobby
+    template <class Who>
+    static void Show(const Who& player) {
+        if (const auto page = GetInstance()) page->Setup(player);
+    }
     // Of others, the record must have been fetched.
     void Setup(const Text& uid);
     void Setup(const Shared<PlayerData>& info);

@@ -173,14 +173,14 @@ TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
     const auto order = [&] {
         std::string names;
         for (const auto& row : page->scrollView->GetSortObjects())
-            if (row->active()) names += row->get<UIHelper>()->owner->text() + " ";
+            if (row->active()) names += row->get<UIHelper>()->playerName->text() + " ";
         return names;
     };
     EXPECT_EQ(order(), "Cy Ann Bo ");
     player::click("orderBtn");
     player::frames(10);
     EXPECT_EQ(order(), "Ann Cy Bo ");
-    player::click("action");
+    player::click("applyBtn");
     EXPECT_TRUE(player::waitFor([&] { return !page->object().active(); }));
     EXPECT_EQ(asked, "1");
 }
