@@ -4,6 +4,7 @@
 #include "net/user_info.h"
 #include "social/chat/ui_chat_card.h"
 #include "social/chat/ui_chat_panel.h"
+#include "social/chat/world_chat_line.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -59,9 +60,13 @@ TEST_F(ChatTest, TheHallLeadsToTheWorldWhichAnswers) {
     EXPECT_EQ(lines().back(), "[b]Hello[/b] {0} <i>world</i>");
     server.shiftClock(30);
     EXPECT_TRUE(player::waitFor([&] { return lines().size() > before + 1; })) << "somebody else speaks";
+    const auto& line = *LobbyMode::instance->object().getInChildren<WorldChatLine>();
+    EXPECT_TRUE(player::waitFor([&] { return !line.object().active(); }));
+    const Text newest = lines().back();
     player::key(Key::Escape);
     player::frames(5);
     EXPECT_FALSE(panel->object().active());
+    EXPECT_TRUE(player::waitFor([&] { return line.object().isActiveInScene() && line.words->text() == newest; }));
 }
 
 TEST_F(ChatTest, AQuietWorldIsAskedLessOften) {
@@ -91,10 +96,11 @@ TEST_F(ChatTest, AQuietWorldIsAskedLessOften) {
 }
 
 TEST_F(ChatTest, OnlyTheNewestLinesStay) {
-    server.replyWith("UpdateChat", reply(1, 60));
+    server.replyWith("UpdateChat", reply(999990, 1000049));
     open(ChatType::global, "");
     EXPECT_EQ(lines().size(), 50);
-    EXPECT_EQ(lines()[0], "line 11");
+    EXPECT_EQ(lines()[0], "line 1000000");
+    EXPECT_EQ(lines().back(), "line 1000049");
 }
 
 TEST_F(ChatTest, EveryTalkKeepsItsOwnLines) {
