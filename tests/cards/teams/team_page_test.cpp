@@ -128,7 +128,7 @@ TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
     player::click("moon");
     player::frames(5);
     player::click("fillTeam"), settle();
-    EXPECT_EQ(team(), "c3 c6 c1 c2/m1 m2 - -");
+    EXPECT_EQ(team(), "c3 c6 c2 c1/m1 m2 - -") << "c2 has the better gear";
 }
 
 // Looking at teams changes none, not even one that the server has not sent.
@@ -177,7 +177,7 @@ TEST_F(TeamPageTest, ALimitOfTheCostLeavesOutWhoIsTooExpensive) {
     page->SetupFriendStatus(false, 34, nullptr);
     player::click("autoTeamBtn"), player::frames(30);
     player::click("fillTeam"), settle();
-    EXPECT_EQ(team(), "c5 c1 c2 -/m2 m1 - -") << "32 of 34";
+    EXPECT_EQ(team(), "c5 c2 c1 -/m2 m1 - -") << "32 of 34";
 }
 
 TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
