@@ -87,7 +87,7 @@ TEST_F(PresetTest, SetsAreSavedNamedAndEmptied) {
     player::frames(30);
     player::clickWhenShown("Input");
     player::type("Tea time");
-    answer("ButtonOK");
+    answer("ButtonYes");
     EXPECT_EQ(set()->name, "Tea time");
     server.faults.add("refuse=-5@SetPreset");
     row(2)->ClearAll();

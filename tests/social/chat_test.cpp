@@ -140,7 +140,7 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
     server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
     say("AAAH");
-    EXPECT_EQ(message(), "Shouting is not allowed.");
+    EXPECT_EQ(message(), "No luck with the chat. \nShouting is not allowed.");
     player::click("ButtonOK");
     EXPECT_TRUE(panel->object().active());
     EXPECT_EQ(lines().size(), before);

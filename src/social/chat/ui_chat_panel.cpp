@@ -97,7 +97,7 @@ void UIChatPanel::fetch() {
 }
 
 void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done) {
-    manner.action = "2_lobby_socialChat_updateChat";
+    manner.failedCaption = manner.action = "2_lobby_socialChat_updateChat";
     manner.takesOver = [this, from = talk](int) { return from != talk; };  // nobody waits for that any more
     manner.close = On(this, [this] { Close(); });
     manner.changesNothing = true;
