@@ -47,8 +47,8 @@ public:
     SLOT(Object, PageRoot);        // holds the pages that were opened
     SLOT(Object, UIInputRoot);     // holds the dialogs of all pages, and is never hidden
     SLOT(Object, customBlackBlocker);
-    SLOT(Object, CanVisibleUIRoot);          // all that can be hidden to look at the hall
-    SLOT(Object, lobbyTopUI);                // what is on now: banners and campaigns
+    SLOT(Object, CanVisibleUIRoot);  // all that can be hidden to look at the hall
+    SLOT(Object, lobbyTopUI);        // what is on now: banners and campaigns
     SLOT(IdleGame, idleGameUI);
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
@@ -218,7 +218,7 @@ private:
     void FinishNotify(Shared<Notify> notice);
 
     Ref<Object> lobbyCampaignUI;  // keeps itself up to date
-    Text lastSelectUIKey = "";  // of the root page opened last
+    Text lastSelectUIKey = "";    // of the root page opened last
     List<Text> shownGuides;
     List<int64_t> notifyQueue;  // stamps of notices that were shown and of which the server does not know yet
     struct LoadedScene {

@@ -24,9 +24,7 @@ void LobbyMode::registerActions() {
     LobbyActionButton::Register("OpenMyProfile", [] { ProfilePersonal::Show(ClientData::instance->myProfile->UID); });
 }
 
-void LobbyMode::ChatWithWorld() {
-    watchdog_worldChat->SetTarget(UIChatPanel::OpenChat(ChatType::global, ""), true);
-}
+void LobbyMode::ChatWithWorld() { watchdog_worldChat->SetTarget(UIChatPanel::OpenChat(ChatType::global, ""), true); }
 
 Ref<Object> LobbyMode::openCardPage(std::string_view key) {
     if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::UI_CHARA_PROFILE);

@@ -155,13 +155,27 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     EXPECT_FALSE(panel->object().active());
 }
 
+TEST_F(ChatTest, WordsThatAreStillComposedAreSentToo) {
+    open(ChatType::global, "");
+    player::click("send");
+    player::frames(10);
+    player::type("大家");
+    Input::send({.what = InputEvent::What::Composing, .text = "好"}), player::frames(1);
+    player::clickWhenShown("ButtonYes");
+    player::frames(40);
+    EXPECT_EQ(lines().back(), "大家好");
+}
+
 TEST_F(ChatTest, NoTextOfAPlayerHarmsThePage) {
     const std::string longWord(120, 'W');
-    server.replyWith("UpdateChat", R"({"errorCode":0,"chatProfile":{"7":{"profile":{"UID":"7","titleID":10071,"reference":{"represents_profile":"a"},
-        "name":"[ff0000]{0}<b>)" + longWord +
-                                       R"("},"cards":[{"assetID":"a","id":1001}]}},"chatList":[
+    server.replyWith(
+        "UpdateChat",
+        R"({"errorCode":0,"chatProfile":{"7":{"profile":{"UID":"7","titleID":10071,"reference":{"represents_profile":"a"},
+        "name":"[ff0000]{0}<b>)" +
+            longWord +
+            R"("},"cards":[{"assetID":"a","id":1001}]}},"chatList":[
         {"talkID":1,"chatType":"global","UID":"7","msg":")" +
-                                       longWord + R"("},
+            longWord + R"("},
         {"talkID":2,"chatType":"global","UID":"7","msg":"{0} {99} [b][url=x]<size=900>hi</size>\n\n\n<"},
         {"talkID":3,"chatType":"global","UID":"7","msg":""}]})");
     openTestScreen(1920, 1080);

@@ -41,7 +41,8 @@ struct TwoPlayersTest : RoadTest {
         return found;
     }
     UISocialCard* rowOf(Who who) {
-        return row<UISocialCard>([&](const UISocialCard& card) { return card.playerInfo && card.myUID() == uids[who]; });
+        return row<UISocialCard>(
+            [&](const UISocialCard& card) { return card.playerInfo && card.myUID() == uids[who]; });
     }
     static void say(std::string_view words) {
         player::clickWhenShown("send");

@@ -34,8 +34,9 @@ void UISocialCard::Setup(Shared<PlayerData> player, const Text& cardAssetID) {
 // A row that is used again must not show, or act for, the player before.
 void UISocialCard::ResetUI(const Text& specifyUUID) {
     UITemplateCard::ResetUI(specifyUUID);
-    for (const auto& label : {playerName, playerLevel, loginTime, introduction, applyMsg, knightPosition,
-                              knightJoinTime, knightContribute, knightLatestRankingPoint, amount_charLvSum, amount_friend})
+    for (const auto& label :
+         {playerName, playerLevel, loginTime, introduction, applyMsg, knightPosition, knightJoinTime, knightContribute,
+          knightLatestRankingPoint, amount_charLvSum, amount_friend})
         label->text("");
     playerTitle->object().active(false);
     memoryCard->object().active(false);

@@ -127,11 +127,10 @@ void UISocialPanel::SetupRow(int index, const Shared<PlayerData>& player, UISoci
     if (relation != SocialListType::none) actions.rejectCB = On(this, [this](const Text& uid) { ClickRejectCB(uid); });
     if (isFriend) actions.sendCB = On(this, [this](const Text& uid) { ChatWith(uid); });
     row.Setup(player, actions);
-    row.SetCBButtonLabel(
-        Caption::Get(asks ? "2_lobby_social_btn_agreeInvitation" : "2_lobby_social_btn_sendApply"),
-        asks       ? Caption::Get("2_lobby_social_btn_rejectInvitation")
-        : isFriend ? Caption::Get("2_lobby_social_btn_deleteFriend")
-                   : Caption::Get("2_lobby_social_btn_cancelApply"));
+    row.SetCBButtonLabel(Caption::Get(asks ? "2_lobby_social_btn_agreeInvitation" : "2_lobby_social_btn_sendApply"),
+                         asks       ? Caption::Get("2_lobby_social_btn_rejectInvitation")
+                         : isFriend ? Caption::Get("2_lobby_social_btn_deleteFriend")
+                                    : Caption::Get("2_lobby_social_btn_cancelApply"));
     row.rejectIcon->spriteName(isFriend ? "icon_part" : "icon_close");
     row.SetupUID(player->profile->GetSortUID(sortNFilter.get(), index));
 }
@@ -147,10 +146,11 @@ void UISocialPanel::AskForPlayer(Callback<Text> search) {
         const std::string by = std::string("2_lobby_social_searchRange_") + (byPublicID ? "publicID" : "name");
         const int limit =
             ConfigIntData::GetInstance()->GetConfig(byPublicID ? "config_publicIDSize" : "1_avatar_nameSize");
-        UIPopUpInput::Open(Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
-                           [=](const Text& text) { search(byPublicID ? Text("#" + text) : text); },
-                           nullptr, New<UIPopUpInputData>("", "", limit, UIInput::Validation::None),
-                           Caption::Get("2_lobby_social_btn_search"), Caption::Get("ui_notNow"));
+        UIPopUpInput::Open(
+            Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
+            [=](const Text& text) { search(byPublicID ? Text("#" + text) : text); }, nullptr,
+            New<UIPopUpInputData>("", "", limit, UIInput::Validation::None), Caption::Get("2_lobby_social_btn_search"),
+            Caption::Get("ui_notNow"));
     };
     const auto option = [&](const char* key, bool byPublicID) {
         return New<UIPopUpOptionData>(Caption::Get(key), [=](int) { ask(byPublicID); });
@@ -195,8 +195,7 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
 void UISocialPanel::AskForWords(Callback<Text> send) {
     const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
     UIPopUpInput::Open(
-        Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
-        std::move(send), nullptr,
+        Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"), std::move(send), nullptr,
         New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size, UIInput::Validation::None, 0),
         Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
 }

@@ -142,10 +142,10 @@ TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
 TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
     bool isTold = false;
     open(wand(), {.unbindCB = [&](const Shared<Asset>& piece, int slot) {
-                               isTold = true;
-                               EXPECT_TRUE(piece->bindingAssetID.empty());
-                               EXPECT_EQ(slot, 0);
-                           }});
+             isTold = true;
+             EXPECT_TRUE(piece->bindingAssetID.empty());
+             EXPECT_EQ(slot, 0);
+         }});
     EXPECT_TRUE(isShown("worn"));
     answer("unbindBtn");
     EXPECT_TRUE(isTold);
