@@ -18,6 +18,7 @@ class UILabel;
 class UISortNFilter;
 class UITeam;
 class UITexture;
+class UIWatchDog;
 class WebViewPage;
 struct BattleResult;
 struct Card;
@@ -48,11 +49,12 @@ public:
     SLOT(Object, PageRoot);        // holds the pages that were opened
     SLOT(Object, UIInputRoot);     // holds the dialogs of all pages, and is never hidden
     SLOT(Object, customBlackBlocker);
-    SLOT(Object, CanVisibleUIRoot);          // all that can be hidden to look at the hall
-    SLOT(Object, lobbyTopUI);                // what is on now: banners and campaigns
+    SLOT(Object, CanVisibleUIRoot);  // all that can be hidden to look at the hall
+    SLOT(Object, lobbyTopUI);        // what is on now: banners and campaigns
     SLOT(IdleGame, idleGameUI);
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
+    SLOT(UIWatchDog, watchdog_worldChat);    // tells the hall when the world chat is open
 
     // --- Pages, known by bundle and name. The first opening makes one from
     // sample/bundles/<bundleName>/<uiName>.xml; closing hides it.
@@ -124,6 +126,7 @@ public:
     // Whatever an id names: a card, a piece of equipment, an item. idList: what one can turn to from there.
     static void ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB);
     static void CopyClipboardAndNotice(const Text& input);
+    void ChatWithWorld();
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
     Shared<IAPManager> iapManager;        // sells things (shop/cashier)
@@ -221,7 +224,7 @@ private:
     void FinishNotify(Shared<Notify> notice);
 
     Ref<Object> lobbyCampaignUI;  // keeps itself up to date
-    Text lastSelectUIKey = "";  // of the root page opened last
+    Text lastSelectUIKey = "";    // of the root page opened last
     List<Text> shownGuides;
     List<int64_t> notifyQueue;  // stamps of notices that were shown and of which the server does not know yet
     struct LoadedScene {

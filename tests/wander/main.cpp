@@ -186,9 +186,10 @@ private:
 
     // As a player would who wants to leave: reads and closes what lies over the hall, and else tries what there is.
     void goHome() {
-        constexpr const char* kWaysOn[] = {"StartButton",  "RetryButton", "ButtonOK", "done",      "GoNextSceneButton",
-                                           "ok",           "okBtn",       "skipBtn",  "ButtonYes", "ButtonNo", "bt_backLobbyBtn",
-                                           "tutorialSkip", "back",        "closeBtn"};
+        constexpr const char* kWaysOn[] = {
+            "StartButton", "RetryButton", "ButtonOK",  "done",     "GoNextSceneButton", "ok",
+            "okBtn",       "skipBtn",     "ButtonYes", "ButtonNo", "bt_backLobbyBtn",   "tutorialSkip",
+            "back",        "closeBtn"};
         constexpr double kPatience = 15 * 60;  // a battle may have to be fought to its end
         for (const double end = GameClock::realTime() + kPatience; !isHome();) {
             if (GameClock::realTime() > end) throw Stuck("there is no way home; one can click " + Hand::clickable());

@@ -4,6 +4,7 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/profile_personal.h"
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -63,6 +64,8 @@ void UIRankPlayerObject::showTeam(const UIRankList& list, const Shared<Ranking>&
     }
     emptyHint_MemoryCard->active(isEmpty && list.showsMemoryCards());
 }
+
+void UIRankPlayerObject::OnLongPress() { ProfilePersonal::Show(playerData); }
 
 void UIRankPlayerObject::LongPressThis_ShowRankDetail(const Text& assetID) const {
     const auto page = LobbyMode::GetCharaProfileUI();

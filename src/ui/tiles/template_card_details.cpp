@@ -1,4 +1,5 @@
 // The page that a long press on a tile opens.
+#include "cards/outfits/skin_panel.h"
 #include "lobby/asset_detail.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
@@ -23,13 +24,20 @@ void UITemplateCard::LongPressThis() {
     if (!info) return;
     const auto card = origin_card_info ? origin_card_info : info_card;
     const auto gear = info.as<EquipmentData::Information>();
+    const auto item = info.as<ItemData::Information>();
+    if (item && item->usage == int(ItemData::UsageType::Skin)) {
+        if (const auto page = LobbyMode::GetSkinPanelUI(false))
+            page->Setup(item->param1, "", item->id, nullptr, refreshPanelCB);
+        return;
+    }
     if (!card && !gear) return CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, info->id, -1));
     const char* const kind = card                  ? card->cardType != 0 ? "memoryCard" : "card"
                              : gear->counts(false) ? "equip"
                                                    : "isntequip";
+    const auto changed = [this] { UpdateSkin(), updateSkinCB(); };
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> page = LobbyMode::OpenUI(config.GetConfig(Text("2_lobby_profile_uiBundle_") + kind),
                                                config.GetConfig(Text("2_lobby_profile_uiAsset_") + kind), false, false);
     if (AssetDetail* const detail = page ? page->getInChildren<AssetDetail>() : nullptr)
-        detail->ShowDetail(shownThing(), nullptr, nullptr);
+        detail->ShowDetail(shownThing(), nullptr, card ? On(this, changed) : Callback<>());
 }
