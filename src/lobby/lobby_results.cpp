@@ -62,13 +62,17 @@ void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResu
     page->active(true);
 }
 
-bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
-    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
-    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
-    if (!page) return false;
+void LobbyMode::WhenClosed(const Ref<Object>& page, Callback<> closeCB) {
     instance->startTask([](Ref<Object> page, Callback<> closeCB) -> Routine {
         co_await Wait::until([page] { return !page || !page->active(); });
         closeCB();
     }(page, std::move(closeCB)));
+}
+
+bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
+    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
+    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
+    if (!page) return false;
+    WhenClosed(page, std::move(closeCB));
     return true;
 }

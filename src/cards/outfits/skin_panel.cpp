@@ -81,6 +81,7 @@ SkinObjData SkinPanel::shown() const {
 Routine SkinPanel::ShowSkins() {
     const Shared<Card> card = myCard();
     const int worn = card ? card->GetAttribute(AttributeKey::Card::skin) : 0;
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);  // its own look first
     co_await scrollView->ShowList<UISkinInfo>(skins_, [worn](int, const SkinObjData& skin, UISkinInfo& row, bool&) {
         row.Setup(skin, skin.skinID() == worn);
     });
