@@ -30,10 +30,6 @@ struct SpeedAccessTest : RoadTest {
         return false;
     }
 };
-        for (int i = 0; i < 5 && isOpen(); i++) player::key(Key::Escape), player::frames(60);
-        EXPECT_TRUE(!isOpen() && isShown("hallRoot"));
-    }
-};
 
 }  // namespace
 
