@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/file_manager.h"
 #include "lobby/command_manager.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -148,5 +149,8 @@ void SkinPanel::changeSkin(const Text& assetID, int skinID) {
         [=](const auto& reply) {
             return ServerAPI::DoAction("card", "changeSkin", assetID, nullptr, {{"id", skinID}}, reply);
         },
-        [this](const ServerReply&) { updateCB_(); });
+        [this](const ServerReply&) {
+            updateCB_();
+            if (LobbyMode::instance) LobbyMode::instance->RefreshLobbyCard(LobbyMode::RANDOM);  // may be in the hall
+        });
 }
