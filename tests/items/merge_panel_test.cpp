@@ -49,6 +49,13 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
     EXPECT_FALSE(isShown("prefab_KettleSteam"));
     answer("ok");
     EXPECT_TRUE(isShown("mergeButton"));
+
+    // Cooked, though the reply is lost: the counts are the server's, and the bag is where one goes on.
+    const int candles = ClientData::instance->GetItemAmount(kCandle);
+    server.faults.add("half@Gacha");
+    answer("mergeButton"), answer("ButtonYes"), answer("ButtonOK");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kCandle), candles - 2);
+    EXPECT_TRUE(isShown("kettle") && !isShown("mergeButton"));
 }
 
 TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {

@@ -103,7 +103,8 @@ private:
     }
 
     void hear(LogLevel level, std::string_view line) {
-        if (level == LogLevel::Exception || (level == LogLevel::Error && !isDisturbed_)) error_ = line;
+        const bool wasExpected = isDisturbed_ || line == "error:401";  // a lost session is noticed late
+        if (level == LogLevel::Exception || (level == LogLevel::Error && !wasExpected)) error_ = line;
     }
 
     void run(int frames) {
