@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/system_sfx.h"
+#include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
@@ -55,7 +56,7 @@ void UIQualitySelection::UpdateUI() {
     minusBtn->enable(canLess), toMinBtn->enable(canLess);
     plusBtn->enable(canMore), toMaxBtn->enable(canMore);
     okBtn->enable(qualityMin <= selectionQuality && selectionQuality <= qualityMax);
-    if (consumeGap != -1) consumePredic->text(toText(consumeOrigAmount - consumeGap * selectionQuality, "#,0"));
+    if (consumeGap != -1) consumePredic->text(format("{0:#,0}", consumeOrigAmount - consumeGap * selectionQuality));
     clickMinusPlusCB(selectionQuality);
 }
 

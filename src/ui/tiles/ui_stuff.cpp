@@ -1,6 +1,7 @@
 #include "ui/tiles/ui_stuff.h"
 
 #include "lobby/command_manager.h"
+#include "engine/text/format.h"
 #include "masterdata/item_data.h"
 #include "net/asset.h"
 #include "net/client_data.h"
@@ -35,7 +36,7 @@ void UIStuff::Setup() {
     showRareGround(ground, info->rare);
     stuffNum->text(toText(amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
-    StuffOwnNum->text(toText(ClientData::instance->GetAmount(info->id), "#,0"));
+    StuffOwnNum->text(format("{0:#,0}", ClientData::instance->GetAmount(info->id)));
     StuffName->text(info->GetName());
     const bool hasInfo = type == Type::ITEM || type == Type::EQUIPMENT;
     StuffInfo->text(!hasInfo ? "" : (infoNeedName ? "【" + info->GetName() + "】\n" : "") + info->GetInfo());
