@@ -55,6 +55,11 @@ void UICardPanel::ChangeTab() {
     initialize();
 }
 
+void UICardPanel::Close() {
+    displayType = DisplayTypeData::CARD;
+    object().active(false);
+}
+
 void UICardPanel::EnterMopup() { QuestSelector::ForceIntoMopUp(true, -1); }
 
 // Back from a card, the list stands where it stood.

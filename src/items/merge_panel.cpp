@@ -138,9 +138,8 @@ void MergePanel::showResult(const GachaInfo& way) {
     auto& rewards = ClientData::instance->rewardList;
     rewards = ClientData::MergeSameContent(rewards);
     refresh();
-    const auto show = On(this, [] {
-        LobbyMode::ShowRewardResult("2_lobby_mergeSystem_Result", 0, nullptr, nullptr, true);
-    });
+    const auto show =
+        On(this, [] { LobbyMode::ShowRewardResult("2_lobby_mergeSystem_Result", 0, nullptr, nullptr, true); });
     const Ref<Object> animation =
         way.hasOwnAnimation() ? LobbyMode::OpenUI(way.gachaAnimBundle(), way.gachaAnimAsset(), true, false) : nullptr;
     animation ? LobbyMode::WhenClosed(animation, show) : show();

@@ -5,10 +5,10 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
-#include "net/stuff.h"
-#include "ui/tiles/character_card_cg.h"
 #include "net/server_request.h"
+#include "net/stuff.h"
 #include "net/user_data_response.h"
+#include "ui/tiles/character_card_cg.h"
 #include "ui/tiles/ui_reward_res.h"
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,

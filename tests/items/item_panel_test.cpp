@@ -85,7 +85,8 @@ TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
     };
     answer("bag");
     const auto tiles = LobbyMode::instance->GetUI("prefab", "ItemPanel")->get<ItemPanel>()->scrollView->GetObjects();
-    const auto book = tiles.find([](const auto& row) { return row->object().template get<UITemplateCard>()->id == kBook; });
+    const auto book =
+        tiles.find([](const auto& row) { return row->object().template get<UITemplateCard>()->id == kBook; });
     ASSERT_TRUE(book);
     book->object().get<UITemplateCard>()->ClickThis();
     answer("useBtn");

@@ -116,6 +116,7 @@ private:
     }
 
     void note(std::string tap) {
+        if (!taps_.empty() && taps_.back() == tap) return;
         taps_.push_back(std::move(tap));
         if (taps_.size() > 25) taps_.pop_front();
     }
@@ -193,6 +194,7 @@ private:
             bool has = tapThroughStory();
             for (const char* way : kWaysOn) {
                 if (has) break;
+                if (below(4) == 0) continue;  // the same way may lead back to the same place
                 try {
                     Hand::click(way), has = true;
                     note(way);

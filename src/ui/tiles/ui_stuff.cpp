@@ -1,7 +1,7 @@
 #include "ui/tiles/ui_stuff.h"
 
-#include "lobby/command_manager.h"
 #include "engine/text/format.h"
+#include "lobby/command_manager.h"
 #include "masterdata/item_data.h"
 #include "net/asset.h"
 #include "net/client_data.h"
