@@ -58,7 +58,10 @@ void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Share
                                                    piece->GetAttribute(AttributeKey::Equip::enhanceBonus)));
     else if (kind)
         row.stuffName->text(kind->GetName()), row.stuffInfo->text(Caption::Get("2_lobby_character_equip_nothing"));
+    row.SetupUID(format("{0:000}", slot));
     if (!row.clickContainer) return;
+    row.clickContainer->buttonID = "EquipedEquipment_" + toText(slot);
+    row.clickContainer->RegisterID();
     row.clickContainer->object().active(!isOtherPlayerData);
     row.clickContainer->object().getInChildren<UILabel>()->text(
         Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));

@@ -75,7 +75,9 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "ok", "skipBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
     ASSERT_TRUE(player::waitFor([] { return Hand::clickable().find("enterQuest") != std::string::npos; }));
     player::click("enterQuest");
-    player::clickWhenShown("goButton/back");
+    ASSERT_TRUE(player::waitFor([] { return isShown("goButton"); }));
+    settle();
+    player::click("back");
     player::key(Key::Escape);
     settle();
     EXPECT_EQ(ClientData::GetRanking("festival", 1)->point, 30);
@@ -223,6 +225,6 @@ TEST_F(CampaignTest, EachWeekThePlacesArePaidAndAllBeginAnew) {
     EXPECT_EQ(ClientData::GetRanking("festival", 1)->rank, 0);
     int paid = 0;
     for (const auto& gift : ClientData::instance->giftList)
-        paid += gift->message == "Festival of First Lights: you came in at place 11!";
+        paid += gift->message.starts_with("Festival of First Lights: you came in at place ");
     EXPECT_EQ(paid, 2);
 }

@@ -14,7 +14,9 @@
 namespace {
 
 struct ExpeditionTest : RoadTest {
-    ExpeditionTest() : RoadTest(veteran()) {}
+    // It is morning: midnight in between would end the visit.
+    ExpeditionTest() : RoadTest(veteran()) { later(0); }
+    void later(int minutes) { server.shiftClock(morning + minutes * 60); }
     void openPage() {
         launch(), reachStart(), reachLobby();
         player::clickWhenShown("expeditions");
@@ -32,6 +34,10 @@ struct ExpeditionTest : RoadTest {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
     }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
+
+private:
+    static constexpr int kHour = 3600, kZone = 8;
+    const int morning = 10 * kHour - int((server.now() / 1000 + kZone * kHour) % (24 * kHour));
 };
 
 }  // namespace
@@ -51,7 +57,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(page().prepareUI->GetExchangeAllForOverride().contains(card(1))) << "she is away";
     EXPECT_TRUE(page().prepareUI->GetExchangeAllForOverride().contains(card(3)));
 
-    server.shiftClock(45 * 60);
+    later(45);
     player::key(Key::Escape);
     player::clickWhenShown("expeditions");
     settle();
@@ -61,7 +67,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     settle();
     player::clickWhenShown("ok");
     EXPECT_EQ(expedition(3)->accumulateCount, 0);
-    server.shiftClock(61 * 60);  // the quarter of an hour that was not paid yet counts
+    later(61);  // the quarter of an hour that was not paid yet counts
     player::key(Key::Escape);
     player::clickWhenShown("expeditions");
     settle();
@@ -94,7 +100,7 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
 TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     launch(), reachStart(), reachLobby();
     player::frames(120);
-    server.shiftClock(65 * 60);  // two steps of half an hour
+    later(65);  // two steps of half an hour
     player::clickWhenShown("wanderings");
     settle();
     player::clickWhenShown("ok");

@@ -88,7 +88,10 @@ public:
         std::fflush(stdout);
     }
 
-    // What one did last, for whoever has to find the fault.
+    // What one did and what the client said last, for whoever has to find the fault.
+    void tellLog() const {
+        for (const std::string& line : heard_) std::printf("  %s\n", line.c_str());
+    }
     std::string path() const {
         std::string all;
         for (const std::string& tap : taps_) all += (all.empty() ? "" : " ") + tap;
@@ -103,8 +106,11 @@ private:
     }
 
     void hear(LogLevel level, std::string_view line) {
-        const bool wasExpected = isDisturbed_ || line == "error:401";  // a lost session is noticed late
-        if (level == LogLevel::Exception || (level == LogLevel::Error && !wasExpected)) error_ = line;
+        heard_.emplace_back(line);
+        if (heard_.size() > 30) heard_.pop_front();
+        // A session that was lost on the last walk may be missed only on this one.
+        const bool isExpected = isDisturbed_ && (level == LogLevel::Error || line.starts_with("skipped a callback"));
+        if (level >= LogLevel::Error && !isExpected && line != "error:401") error_ = line;
     }
 
     void run(int frames) {
@@ -116,7 +122,6 @@ private:
     }
 
     void note(std::string tap) {
-        if (!taps_.empty() && taps_.back() == tap) return;
         taps_.push_back(std::move(tap));
         if (taps_.size() > 25) taps_.pop_front();
     }
@@ -186,15 +191,17 @@ private:
     // As a player would who wants to leave: reads and closes what lies over the hall, and else tries what there is.
     void goHome() {
         constexpr const char* kWaysOn[] = {"StartButton",  "RetryButton", "ButtonOK", "done",      "GoNextSceneButton",
-                                           "ok",           "okBtn",       "skipBtn",  "ButtonYes", "bt_backLobbyBtn",
+                                           "ok",           "okBtn",       "skipBtn",  "ButtonYes", "ButtonNo", "bt_backLobbyBtn",
                                            "tutorialSkip", "back",        "closeBtn"};
         constexpr double kPatience = 15 * 60;  // a battle may have to be fought to its end
         for (const double end = GameClock::realTime() + kPatience; !isHome();) {
             if (GameClock::realTime() > end) throw Stuck("there is no way home; one can click " + Hand::clickable());
             bool has = tapThroughStory();
+            const bool fights = Scene::active().name() == "4_battle";
             for (const char* way : kWaysOn) {
                 if (has) break;
-                if (below(4) == 0) continue;  // the same way may lead back to the same place
+                // There "back" takes the last command back; and some questions only end with "No".
+                if ((fights && way == std::string_view("back")) || below(8) == 0) continue;
                 try {
                     Hand::click(way), has = true;
                     note(way);
@@ -224,7 +231,7 @@ private:
     const TempFolder folder_;
     const std::string world_;
     GameServer server_;
-    std::deque<std::string> taps_;
+    std::deque<std::string> taps_, heard_;
     std::string error_;
     bool isDisturbed_ = false;  // since one was home: errors are to be expected
 };
@@ -244,6 +251,7 @@ int main(int count, char** arguments) {
         while (passed() < seconds) wanderer.walk();
     } catch (const Stuck& fault) {
         takePicture("wander");
+        wanderer.tellLog();
         std::printf("after %s\n%s\n", wanderer.path().c_str(), fault.what());
         return 1;
     }

@@ -60,6 +60,7 @@ void UITaskGroup::onCreated() {
 }
 
 void UITaskGroup::onEnabled() {
+    purchaseButton->object().active(false);  // until it is known what for
     ServerRequest::run(this,
                        {.failedCaption = "2_lobby_task_getList_failed",
                         .action = "2_lobby_task_getList",

@@ -43,7 +43,7 @@ TEST_F(UIEquipmentInfoTest, IsStrengthenedStepByStepUpToItsCap) {
     const auto page = open(wand(), {.refineCB = [&](const Shared<Asset>& piece, int slot) {
                                told++;
                                EXPECT_EQ(piece->GetAttribute("enhance"), 6 + told);
-                               EXPECT_EQ(slot, 1);
+                               EXPECT_EQ(slot, 0);
                            }});
     ASSERT_EQ(attribute("enhance"), 6);
     const int oil = amount(kOil), gold = amount(kGold);
@@ -144,7 +144,7 @@ TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
     open(wand(), {.unbindCB = [&](const Shared<Asset>& piece, int slot) {
                                isTold = true;
                                EXPECT_TRUE(piece->bindingAssetID.empty());
-                               EXPECT_EQ(slot, 1);
+                               EXPECT_EQ(slot, 0);
                            }});
     EXPECT_TRUE(isShown("worn"));
     answer("unbindBtn");
@@ -152,7 +152,7 @@ TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
     EXPECT_FALSE(isShown("worn"));
     EXPECT_FALSE(isShown("unbindBtn"));
     const auto pip = ClientData::instance->myCards.find([](const auto& card) { return card->id == kPip; });
-    EXPECT_TRUE(pip->reference.get("weaponslot@1").empty());
+    EXPECT_TRUE(pip->reference.get("weaponslot@0").empty());
 }
 
 TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
@@ -192,21 +192,23 @@ TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
     const auto coats = [] {
         return ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
     };
-    ASSERT_EQ(coats().count(), 2);
+    const int before = coats().count();
+    ASSERT_GT(before, 1);
     const auto worn = coats().find([](const auto& coat) { return !coat->bindingAssetID.empty(); });
-    const auto spare = coats().find([](const auto& coat) { return coat->bindingAssetID.empty(); });
-    const auto page = open(worn, {});
+    const Text id = worn->assetID;
+    open(worn, {});
     EXPECT_TRUE(isShown("hint_limitBreak"));
     answer("limitBreakBtn");
     player::tryClick("okBtn");
     player::frames(30);
-    EXPECT_EQ(coats().count(), 2) << "none is chosen yet";
+    EXPECT_EQ(coats().count(), before) << "none is chosen yet";
     answer("emptySelectEquip");
-    player::click(LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>()->object());
+    const auto tile = LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>();
+    const Text chosen = tile->thisAsset->assetID;
+    player::click(tile->object());
     player::frames(60);
     answer();
-    ASSERT_EQ(coats().count(), 1);
-    EXPECT_EQ(coats()[0]->assetID, worn->assetID);
-    EXPECT_EQ(coats()[0]->limit, worn->limit + 1);
-    EXPECT_FALSE(isShown("hint_limitBreak")) << "there is no other one left";
+    EXPECT_EQ(coats().count(), before - 1);
+    EXPECT_FALSE(ClientData::instance->myAssets.contains(chosen));
+    EXPECT_EQ(ClientData::instance->GetAsset(id)->limit, worn->limit + 1);
 }

@@ -62,9 +62,10 @@ TEST_F(TutorialTest, LeadsByTheHandAndLetsGoAgain) {
     player::click("ferry");
     ASSERT_TRUE(player::waitFor([] { return says("Light the lantern"); }));
     if (!message().empty()) player::clickWhenShown("ButtonOK");
-    for (int i = 0; i < 4; i++) player::click("tapArea"), player::frames(10);
+    for (int i = 0; i < 4; i++) player::clickWhenShown("tapArea"), player::frames(10);
     ASSERT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }));
-    player::click("news");
+    player::key(Key::Escape);
+    player::clickWhenShown("news");
     EXPECT_TRUE(player::waitFor([] { return isShown("ScrollView"); }));
 }
 
