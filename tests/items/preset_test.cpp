@@ -84,10 +84,12 @@ TEST_F(PresetTest, SetsAreSavedNamedAndEmptied) {
     const auto set = [] { return ClientData::instance->GetPreset(2); };
     EXPECT_EQ(set()->reference.count(), 2);
     row(2)->EditName();
+    answer("ButtonNo");
+    row(2)->EditName();
     player::frames(30);
     player::clickWhenShown("Input");
     player::type("Tea time");
-    answer("ButtonOK");
+    answer("ButtonYes");
     EXPECT_EQ(set()->name, "Tea time");
     server.faults.add("refuse=-5@SetPreset");
     row(2)->ClearAll();
