@@ -87,6 +87,8 @@ public:
     // as "onlyExp_". members: the asset ids of those who were there.
     static bool OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
                                    Callback<> closeCB, const List<Text>& members = nullptr);
+    // Whether the page closes by itself or by a tap.
+    static void WhenClosed(const Ref<Object>& page, Callback<> closeCB);
     // The page with which the server celebrates what was done; false when its reply names none.
     static bool ShowReplyPage(const ServerReply& reply, Callback<> closeCB);
 

@@ -5,10 +5,10 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
-#include "net/stuff.h"
-#include "ui/tiles/character_card_cg.h"
 #include "net/server_request.h"
+#include "net/stuff.h"
 #include "net/user_data_response.h"
+#include "ui/tiles/character_card_cg.h"
 #include "ui/tiles/ui_reward_res.h"
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
@@ -62,13 +62,17 @@ bool LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResu
     return true;
 }
 
-bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
-    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
-    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
-    if (!page) return false;
+void LobbyMode::WhenClosed(const Ref<Object>& page, Callback<> closeCB) {
     instance->startTask([](Ref<Object> page, Callback<> closeCB) -> Routine {
         co_await Wait::until([page] { return !page || !page->active(); });
         closeCB();
     }(page, std::move(closeCB)));
+}
+
+bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
+    const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
+    const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
+    if (!page) return false;
+    WhenClosed(page, std::move(closeCB));
     return true;
 }

@@ -19,9 +19,19 @@ Shared<Asset> UITemplateCard::shownThing() const {
     return thing;
 }
 
+// The companion tries it on, in place of the page that it was seen on.
+static void tryOn(const ItemData::Information& outfit, const Callback<>& bought) {
+    const Ref<SkinPanel> page = LobbyMode::GetSkinPanelUI(false);
+    if (!page || page->object().active()) return;
+    LobbyMode::instance->CloseAllUI();
+    page->Setup(outfit.param1, nullptr, outfit.id, nullptr, bought);
+}
+
 void UITemplateCard::LongPressThis() {
     if (longPressCB) return longPressCB(this, thisAsset);
     if (!info) return;
+    const auto item = info.as<ItemData::Information>();
+    if (item && item->type_extra().contains(ItemData::UsageType::Skin)) return tryOn(*item, refreshPanelCB);
     const auto card = origin_card_info ? origin_card_info : info_card;
     const auto gear = info.as<EquipmentData::Information>();
     const auto item = info.as<ItemData::Information>();

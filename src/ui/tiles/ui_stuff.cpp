@@ -1,5 +1,6 @@
 #include "ui/tiles/ui_stuff.h"
 
+#include "engine/text/format.h"
 #include "lobby/command_manager.h"
 #include "masterdata/item_data.h"
 #include "net/asset.h"
