@@ -35,7 +35,7 @@ void UIStuff::Setup() {
     showRareGround(ground, info->rare);
     stuffNum->text(toText(amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
-    StuffOwnNum->text(toText(ClientData::instance->GetAmount(info->id)));
+    StuffOwnNum->text(format("{0:#,0}", ClientData::instance->GetAmount(info->id)));
     StuffName->text(info->GetName());
     const bool hasInfo = type == Type::ITEM || type == Type::EQUIPMENT;
     StuffInfo->text(!hasInfo ? "" : (infoNeedName ? "【" + info->GetName() + "】\n" : "") + info->GetInfo());
