@@ -34,12 +34,6 @@ void UITemplateCard::LongPressThis() {
     if (item && item->type_extra().contains(ItemData::UsageType::Skin)) return tryOn(*item, refreshPanelCB);
     const auto card = origin_card_info ? origin_card_info : info_card;
     const auto gear = info.as<EquipmentData::Information>();
-    const auto item = info.as<ItemData::Information>();
-    if (item && item->usage == int(ItemData::UsageType::Skin)) {
-        if (const auto page = LobbyMode::GetSkinPanelUI(false))
-            page->Setup(item->param1, "", item->id, nullptr, refreshPanelCB);
-        return;
-    }
     if (!card && !gear) return CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, info->id, -1));
     const char* const kind = card                  ? card->cardType != 0 ? "memoryCard" : "card"
                              : gear->counts(false) ? "equip"
