@@ -1,5 +1,6 @@
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
+#include "engine/input/hand.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
@@ -121,6 +122,17 @@ TEST_F(PurchaseTest, AProgramThatEndsAtAnyMomentLosesNothing) {
         else
             EXPECT_EQ(frames, 0) << "it is paid at once";
     }
+}
+
+TEST_F(PurchaseTest, WhoeverHasToLogInAnewFindsTheGoods) {
+    const int before = gems();
+    server.faults.add("error=800@Velnor_GetPurchaseResult");
+    buy(1);
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isIn("0_Title"); })) << Hand::clickable();
+    reachLobby();
+    EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
+    EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
 }
 
 TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
