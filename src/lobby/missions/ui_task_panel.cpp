@@ -134,7 +134,11 @@ void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> succes
                        std::move(call), [successCB](const ServerReply& reply) {
                            const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
                            ClientData::instance->rewardList = rewards ? rewards->loots : nullptr;
-                           LobbyMode::ShowRewardResult("2_lobby_task_rewardTitle", 0, nullptr, nullptr, true);
+                           constexpr const char* kTitle = "2_lobby_task_rewardTitle";
+                           if (rewards && rewards->experience > 0)
+                               LobbyMode::OpenRewardSettleUI(kTitle, rewards, "", nullptr);
+                           else
+                               LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
                            successCB();
                        });
 }
