@@ -7,6 +7,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "quests/expeditions/expedition_selector.h"
+#include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
@@ -108,6 +109,19 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     player::click("wanderings");
     settle();
     EXPECT_EQ(message(), "They are back, with empty pockets.");
+}
+
+TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
+    launch(), reachStart(), reachLobby();
+    server.replyWith("SettleExpedition", R"({"errorCode":0,"finalRewards":
+        {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
+    player::clickWhenShown("wanderings");
+    player::clickWhenShown("ok");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); }));
+    player::frames(120);
+    takePicture("learnt");
+    player::clickWhenShown("closeBtn");
+    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIBattleRes"); }));
 }
 
 namespace {
