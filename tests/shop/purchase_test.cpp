@@ -144,12 +144,15 @@ TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
         return reply;
     };
     const int before = gems();
+    server.faults.add("refuse=-1@Velnor_GetPurchaseResult");  // it has seen no money yet
     buy(1);
     EXPECT_TRUE(outcome("not ")) << "nobody has to wait for a page that was closed";
+    EXPECT_TRUE(player::waitFor([&] { return server.received("Velnor_GetPurchaseResult").size() == 1; }));
     buy(1);
     player::frames(30);
     PlatformSdk::payInBrowser("cancel");
     EXPECT_TRUE(outcome("not not "));
+    EXPECT_EQ(gems(), before);
     PlatformSdk::payInBrowser(first, "purchase");
     EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
     PlatformSdk::payInBrowser(first, "purchase");
