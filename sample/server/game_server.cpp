@@ -38,6 +38,8 @@ std::string headerOf(const WebServer::Request& request, const std::string& name)
 }  // namespace
 
 GameServer::GameServer(Options options) : options(std::move(options)), tables(this->options.content) {
+    constexpr int64_t kHour = 3'600'000, kZone = 8;
+    if (this->options.hour >= 0) clockStart_ = this->options.hour * kHour - (now() + kZone * kHour) % (24 * kHour);
     load();
     web_ = std::make_unique<WebServer>([this](const WebServer::Request& request) { return answer(request); },
                                        this->options.port);
@@ -189,7 +191,8 @@ void GameServer::sleep(double seconds) {
 
 int64_t GameServer::now() const {
     const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count() + int64_t(clockShift_ * 1000);
+    return std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count() + clockStart_ +
+           int64_t(clockShift_ * 1000);
 }
 
 std::string GameServer::textOf(int64_t milliseconds) {

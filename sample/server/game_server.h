@@ -24,6 +24,7 @@ public:
         std::string content;  // folder of the content files; none: no files
         std::string data;     // folder that keeps the world; none: it is forgotten at the end
         std::string player;   // a file with what new accounts have in place of the usual things
+        int hour = -1;        // of the game's day at which its clock begins; -1: as late as it is
     };
     explicit GameServer(Options options);
     ~GameServer();
@@ -86,6 +87,7 @@ private:
     std::map<std::string, std::string, std::less<>> sessions_;  // id to key
     std::map<std::string, std::string, std::less<>> fixedReplies_;
     std::string captcha_, captchaToken_;
+    int64_t clockStart_ = 0;  // ahead of the true time, in ms
     double clockShift_ = 0;
     std::string clientVersion_ = "1.0.0";
     std::unique_ptr<WebServer> web_;

@@ -6,49 +6,56 @@
 
 // All sums run in the order of the buffs, step by step: battles are compared bit for bit.
 
-namespace {
-Shared<BuffData::Information> infoOf(const Shared<Buff>& buff) {
-    return BuffData::GetInstance()->GetDataInfo(buff->BuffID);
+// f gets the record of each buff, or none where there is no such record, and its stacks.
+template <class F>
+static void eachBuff(const Text& owner, F f) {
+    BuffManager::GetInstance()->each(
+        owner, [&](int id, int stacks) { f(BuffData::GetInstance()->GetDataInfo(id), stacks); });
 }
-}  // namespace
 
 List<Shared<Buff>> BattleUnitData::buffs() const { return BuffManager::GetInstance()->GetBuff(key); }
 
 bool BattleUnitData::holds(int buffID) const {
-    return buffs().any([=](const Shared<Buff>& buff) { return buff->BuffID == buffID; });
+    bool isHeld = false;
+    BuffManager::GetInstance()->each(key, [&](int id, int) { isHeld |= id == buffID; });
+    return isHeld;
 }
 
 // Buffs add a share of the plain stat. One without a record leaves the plain stat.
 double BattleUnitData::raised(BuffField field, int base) const {
     double sum = 0;
-    for (const Shared<Buff>& buff : buffs()) {
-        const auto info = infoOf(buff);
-        if (!info) return base;
-        sum += (*info).*field * base * buff->Stack;
-    }
-    return CheckAbilityLimit(sum + base);
+    bool isKnown = true;
+    eachBuff(key, [&](const auto& info, int stacks) {
+        if (info)
+            sum += (*info).*field * base * stacks;
+        else
+            isKnown = false;
+    });
+    return isKnown ? CheckAbilityLimit(sum + base) : base;
 }
 
 // Buffs add to a rate. One without a record makes it 1.
 double BattleUnitData::added(BuffField field, double base) const {
     double sum = 0;
-    for (const Shared<Buff>& buff : buffs()) {
-        const auto info = infoOf(buff);
-        if (!info) return 1;
-        sum += (*info).*field * buff->Stack;
-    }
-    return sum + base;
+    bool isKnown = true;
+    eachBuff(key, [&](const auto& info, int stacks) {
+        if (info)
+            sum += (*info).*field * stacks;
+        else
+            isKnown = false;
+    });
+    return isKnown ? sum + base : 1;
 }
 
 // The same for rates that never fall below 0. Buffs without a record do not count.
 double BattleUnitData::addedFromZero(BuffField field, double base) const {
     double sum = 0;
-    for (const Shared<Buff>& buff : buffs()) {
-        if (const auto info = infoOf(buff))
-            sum += (*info).*field * buff->Stack;
+    BuffManager::GetInstance()->each(key, [&](int id, int stacks) {
+        if (const auto info = BuffData::GetInstance()->GetDataInfo(id))
+            sum += (*info).*field * stacks;
         else
-            logInfo("[Buff] ID: " + std::to_string(buff->BuffID) + " is not exist!");
-    }
+            logInfo("[Buff] ID: " + std::to_string(id) + " is not exist!");
+    });
     return std::max(sum + base, 0.0);
 }
 
@@ -91,30 +98,31 @@ double BattleUnitData::final_penetration_reduce_rate() const {
 double BattleUnitData::reduce_damage(double attaker_dmg_rate_reduce) const {
     const double reduced = std::max(final_damage_reduce_rate() - attaker_dmg_rate_reduce, 0.0);
     double factor = std::max(1 - reduced, 0.0);
-    for (const Shared<Buff>& buff : buffs()) {
-        const auto info = infoOf(buff);
+    eachBuff(key, [&](const auto& info, int) {
         if (info && info->damageReduce > 0) factor *= info->damageReduce;
-    }
+    });
     return factor;
 }
 
 double BattleUnitData::damage_boost() const {
     double factor = 1;
-    for (const Shared<Buff>& buff : buffs())
-        if (const auto info = infoOf(buff)) factor += info->damageBoost * buff->Stack;
+    eachBuff(key, [&](const auto& info, int stacks) {
+        if (info) factor += info->damageBoost * stacks;
+    });
     return factor <= 0 ? 0 : factor;
 }
 
 double BattleUnitData::damage_boost_element() const {
     double factor = 1;
-    for (const Shared<Buff>& buff : buffs())
-        if (const auto info = infoOf(buff)) factor += info->GetBuffDamageBoostByElement(elem) * buff->Stack;
+    eachBuff(key, [&](const auto& info, int stacks) {
+        if (info) factor += info->GetBuffDamageBoostByElement(elem) * stacks;
+    });
     return factor <= 0 ? 0 : factor;
 }
 
 void BattleUnitData::dropBuffs(int cond) {
     for (const Shared<Buff>& buff : buffs()) {
-        const auto info = infoOf(buff);
+        const auto info = BuffData::GetInstance()->GetDataInfo(buff->BuffID);
         if (info && info->cond == cond) BuffManager::GetInstance()->RemoveBuff(key, buff->BuffID);
     }
 }

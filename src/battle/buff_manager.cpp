@@ -78,6 +78,6 @@ List<Shared<Buff>> BuffManager::GetBuff(std::string_view ownerID) const {
 }
 
 int BuffManager::GetBuffCount(std::string_view ownerID, int buff_id) const {
-    const Shared<Buff> buff = GetBuff(ownerID).find([&](const Shared<Buff>& b) { return b->BuffID == buff_id; });
-    return buff ? buff->Stack : 0;
+    const int own = find(ownerID, buff_id);
+    return own >= 0 ? buffs[size_t(own)]->Stack : globalBuffs.contains(buff_id) ? 1 : 0;
 }

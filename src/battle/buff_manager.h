@@ -34,6 +34,13 @@ public:
 
     // A list of its own: the owner's buffs, then a new one with one stack for each global buff.
     List<Shared<Buff>> GetBuff(std::string_view ownerID) const;
+    // Calls f(buffID, stacks) for the same ones. Stats are asked for so often that a list each time would be felt.
+    template <class F>
+    void each(std::string_view ownerID, F f) const {
+        for (const Shared<Buff>& buff : buffs)
+            if (buff->OwnerID == ownerID) f(buff->BuffID, buff->Stack);
+        for (const int id : globalBuffs) f(id, 1);
+    }
     int GetBuffCount(std::string_view ownerID, int buff_id) const;  // stacks
 
     const List<int>& GetGlobalBuff() const { return globalBuffs; }

@@ -21,6 +21,8 @@ Ref<TurnBaseBattleController> TurnBaseBattleController::Instance;
 void TurnBaseBattleController::onCreated() { turnBaseBattleUI->SetActiveFadeOut(true); }
 
 void TurnBaseBattleController::onFrame() {
+    if (labelled == isAuto) return;
+    labelled = isAuto;
     turnBaseBattleUI->SetAutoLabel(Caption::Get(isAuto ? "bt_automode_auto" : "bt_automode_manual"));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <optional>
 
 #include "battle/battle_data_cache.h"
 #include "battle/battle_events.h"
@@ -156,6 +157,8 @@ protected:
     void onFrame() override;
 
 private:
+    std::optional<bool> labelled;  // what the label of isAuto says
+
     void addStars();
     Routine sendReport();
     Ref<Object> openResultPage(bool isWon);

@@ -1,10 +1,14 @@
+#include <unordered_map>
+
 #include "battle/turn_base_battle_controller.h"
 #include "battle/unit_sort.h"
 #include "masterdata/config_data.h"
 
 void TurnBaseBattleController::SortAGI(const List<Unit>& listUnit, bool updateQueue) {
-    unitSort(listUnit, [this](const Unit& a, const Unit& b) {
-        const double first = a->final_agi(), second = b->final_agi();
+    std::unordered_map<const BattleUnitData*, double> speeds;
+    for (const Unit& unit : listUnit) speeds[unit.get()] = unit->final_agi();
+    unitSort(listUnit, [&](const Unit& a, const Unit& b) {
+        const double first = speeds[a.get()], second = speeds[b.get()];
         const int slower = first < second ? 1 : first > second ? -1 : 0;
         return isActionReverse ? -slower : slower;
     });

@@ -24,7 +24,7 @@ class UIItem;
 class UILabel;
 class UISprite;
 class UITask;
-class UITemplateCard;
+class UIEquipmentInfo;
 class UIToggle;
 class ItemConsumer;
 struct Asset;
@@ -235,7 +235,7 @@ private:
 
     Shared<Asset> wornAt(int slot) const;
     List<int> wornSlots() const;
-    void showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece);
+    void showGear(UIEquipmentInfo& row, int slot, int type, const Shared<Asset>& piece);
     void ChangeEquip(int slot, const Shared<Asset>& worn);
     void bind(const Text& piece, int slot);
     void unbind(const List<int>& slots);

@@ -32,15 +32,15 @@ Routine CharaProfile::UpdateEquipList() {
     if (!equipScrollView) co_return;
     const Shared<bool> canEquip = New<bool>(false);
     List<int> builds = kEmpty;
-    const auto setup = On(this, [this, canEquip, builds](int slot, int type, UITemplateCard& row, bool&) {
+    const auto setup = On(this, [this, canEquip, builds](int slot, int type, UIEquipmentInfo& row, bool&) {
         const Shared<Asset> piece = wornAt(slot);
         showGear(row, slot, type, piece);
         if (const int build = piece ? piece->GetAttribute(AttributeKey::Equip::buildID) : 0; build > 0)
             builds.add(build);
-        *canEquip = *canEquip || (!piece && ClientData::instance->HasOtherEquip(type));
+        *canEquip = *canEquip || (!piece && row.canEquip);
     });
     equipScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await equipScrollView->ShowList<UITemplateCard>(cardInfo->equipmentType, setup);
+    co_await equipScrollView->ShowList<UIEquipmentInfo>(cardInfo->equipmentType, setup);
     hint_equipment_canEquip->active(*canEquip && !isOtherPlayerData);
     simpleBuildList->object().active(!builds.empty());
     simpleBuildList->Setup(builds);
@@ -48,8 +48,8 @@ Routine CharaProfile::UpdateEquipList() {
     for (const auto& button : {unbindAllBtn, savePresetBtn}) button->SetStateCustom(!wornSlots().empty());
 }
 
-void CharaProfile::showGear(UITemplateCard& row, int slot, int type, const Shared<Asset>& piece) {
-    row.Setup(slot, piece, nullptr, "");
+void CharaProfile::showGear(UIEquipmentInfo& row, int slot, int type, const Shared<Asset>& piece) {
+    row.InitialForDetail(slot, piece, {.equipmentType = type});
     const auto info = piece ? EquipmentData::GetInstance()->GetDataInfo(piece->id) : nullptr;
     const auto kind = EquipTypeData::GetInstance()->GetDataInfo(type);
     if (info)

@@ -43,7 +43,7 @@ void LanguageLoader::InitLanguageFile(bool isInitByManager) {
 std::string LanguageLoader::GetCaption(std::string_view captionID) {
     const std::string id = ProjectConfig::editionKey(captionID);
     if (!MasterDataManager::instance->IsSetup()) return GetSystemCaption(id);
-    if (data == nullptr) InitLanguageFile(false);
+    if (data == nullptr) data.clear();  // the file was looked for at the start
     const Texts* const texts = data.find(id);
     return texts ? GetCaption(*texts) : GetEmptyCaption(id);
 }

@@ -15,6 +15,7 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_tally.h"
 #include "engine/tween/tween_place.h"
+#include "items/equipment/ui_equipment_info.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -44,7 +45,8 @@ void Gacha::Setup(const Reward& what, const Shared<SerialDataInfo>& record) {
     const bool isSpecial = rare > ProjectConfig::SHOW_SPECIAL_RARE_THRESHOLD;
     for (const auto& o : RareObjects) o->active(isSpecial);
     stars->count(0);
-    for (Object* const later : {&card_sprite->object(), &target->object(), plate.get(), NextBtn.get()})
+    for (Object* const later :
+         {&card_sprite->object(), &ui_equip->object(), &target->object(), &*plate, &*NextBtn, &confetti->object()})
         later->active(false);
     SetupColors();
     if (skeletonBook) {
@@ -82,13 +84,18 @@ Routine Gacha::ShowReward() {
     if (info.as<CardData::Information>()) {
         co_await ShowCard();
     } else {
-        target->Setup(0, New<Stuff>(reward), nullptr, "");
-        target->object().active(true);
-        flash->restart();
+        ShowThing();
+        Cheer();
         co_await beat();
     }
     co_await ShowStars();
     ShowPlate();
+}
+
+void Gacha::ShowThing() {
+    UITemplateCard& tile = ui_equip && info.as<EquipmentData::Information>() ? *ui_equip : *target;
+    tile.Setup(0, New<Stuff>(reward), nullptr, "");
+    tile.object().active(true);
 }
 
 // A white shape first, then who it is.
@@ -98,7 +105,14 @@ Routine Gacha::ShowCard() {
     card_sprite->SetMaterial(Material::byName("Shape"));
     co_await beat();
     card_sprite->SetMaterial(nullptr);
+    Cheer();
+}
+
+void Gacha::Cheer() {
+    constexpr int kUsual = 3;
     flash->restart();
+    confetti->rate = 30 * float(rare - kUsual);
+    confetti->object().active(rare > kUsual);
 }
 
 Routine Gacha::ShowStars() {
@@ -127,6 +141,7 @@ void Gacha::ShowPlate() {
     }
     plate->active(true);
     if (card) card_sprite->CV_TriggerSpeak(CVType::stage);
-    NextBtn->active(true);
     step = Step::Complete;
+    NextBtn->active(true);
+    if (!NextBtn) callLater("next", 3, [this] { PlayEnd(); });
 }

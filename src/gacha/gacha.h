@@ -9,6 +9,7 @@ class Figure;
 class MyUnitSprite;
 class Particles;
 class Tweener;
+class UIEquipmentInfo;
 class UITally;
 class UITemplateCard;
 struct SerialDataInfo;
@@ -37,8 +38,10 @@ public:
 
     // --- What it is
     SLOT(MyUnitSprite, card_sprite);
-    SLOT(UITemplateCard, target);  // of all that is no card
+    SLOT(UIEquipmentInfo, ui_equip);
+    SLOT(UITemplateCard, target);  // of all else
     SLOT(Tweener, flash);
+    SLOT(Particles, confetti);  // from four stars on, and more with each
     SLOT(UITally, stars);
     SLOT(Object, plate);  // holds the texts
     SLOT(Object, newHint);
@@ -50,7 +53,7 @@ public:
 
     SLOT(UILabel, progress);
     SLOT(Object, skipBtnObj);
-    SLOT(Object, NextBtn);
+    SLOT(Object, NextBtn);  // none: the next one comes by itself
     OPERATION(Show)
     OPERATION(Tap)
     OPERATION(PlayEnd)
@@ -67,6 +70,8 @@ private:
     void Setup(const Reward& what, const Shared<SerialDataInfo>& record);
     void SetupColors();
     Routine ShowReward();
+    void ShowThing();
+    void Cheer();
     Routine ShowCard();
     Routine ShowStars();
     void ShowPlate();

@@ -13,6 +13,8 @@
 #include "net/player_replies.h"
 #include "net/server_request.h"
 #include "net/stuff.h"
+#include "shop/cashier/iap_manager.h"
+#include "shop/cashier/open_payments.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 void GachaMode::LockSelectGacha(bool isLocked) {
@@ -54,57 +56,98 @@ void GachaMode::CheckGacha(int combo) {
         gachaParam.set("consumeID", selectInfo->consumeID);
         gachaParam.set("consumeAmount", priceOf(combo));
     }
-    UIPopUp_::Open(selectInfo->GetName(), question(combo), On(this, [this] { AskGachaAns(); }),
-                   On(this, [this] { LockSelectGacha(false); }));
+    const auto unlock = On(this, [this] { LockSelectGacha(false); });
+    UIPopUp_::Open(selectInfo->GetName(), question(combo), On(this, [this, unlock] { AskGachaAns(unlock); }), unlock);
 }
 
 // --- The draw
 
-void GachaMode::AskGachaAns() {
-    send(On(this, [this](const ServerReply& reply) { reveal(reply.read<APIData::GachaResult>()->cardList); }));
+// `failed` lets the player go on without it. Until it has come, an earlier one may still be kept.
+void GachaMode::AskGachaAns(const Callback<>& failed) {
+    const ServerAPI::Parameters param = gachaParam.copy();
+    if (!selectInfo->IsCashierGacha() || isFree(int(param.get("amount").integer()))) return draw(param, failed);
+    const auto& products = CashierData::GetInstance()->productList;
+    const auto product = products.find([id = selectInfo->cashierID](const auto& p) { return p->id == id; });
+    if (!product) return UIPopUp_::Open(selectInfo->GetName(), Caption::Get("99_purhcase_precheckFailed"), failed);
+
+    const auto purchase = New<IAP_Param>(product, "GACHA_" + toText(selectInfo->cashierID));
+    param.set("verify", purchase->verify);
+    purchase->draw = param;
+    purchase->Callback_PurchaseCallBack = On(this, [=, this](bool isPaid, const Text&) {
+        if (!isPaid) return failed();
+        OpenPayments::Decline(gachaParam);
+        draw(param, failed);
+    });
+    LobbyMode::instance->iapManager->Purchase(purchase);
 }
 
-void GachaMode::send(Callback<const ServerReply&> done) {
+void GachaMode::draw(const ServerAPI::Parameters& param, const Callback<>& failed) {
+    send(param, failed, On(this, [=, this](const ServerReply& reply) {
+             gachaParam = param;
+             reveal(reply.read<APIData::GachaResult>()->cardList);
+         }));
+}
+
+void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done) {
     ClientData::instance->rewardList = ClientData::instance->bonusList = kEmpty;  // of an earlier reply
-    const auto unlock = On(this, [this] { LockSelectGacha(false); });
+    const bool isPaid = param.contains("verify");
+    const auto leave = On(this, [this] {
+        LockSelectGacha(false);
+        LeaveGacha();
+    });
+    const auto promise = [=](int errorCode) {
+        if (!isPaid || !OpenPayments::isLost(errorCode)) return false;
+        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_comesLater"), leave);
+        return true;
+    };
     const bool isSent = ServerRequest::run(
         this,
         {.failedCaption = "3_gacha_goGachaFailed",
          .action = "3_gacha_goGacha",
-         .close = On(this,
-                     [this, unlock] {
-                         unlock();
-                         LeaveGacha();
-                     }),
+         .takesOver = promise,
+         .close = leave,
+         .changesNothing = isPaid,  // it is asked for again
          .tellsLobby = false},
-        [this](auto reply) { return ServerAPI::Gacha(gachaParam, reply); }, done, unlock);
-    if (!isSent) unlock();
+        [=](auto reply) { return isPaid ? (OpenPayments::Draw(param, reply), true) : ServerAPI::Gacha(param, reply); },
+        done, failed);
+    if (!isSent) failed();
 }
 
 // A card that arrived as something else, such as its fragments, is revealed as the card.
 void GachaMode::reveal(const List<int>& drawnCards) {
+    const auto drawn = ClientData::instance->rewardList;
     List<Gacha::Reward> rewards = kEmpty;
-    for (const auto& stuff : ClientData::instance->rewardList)
+    for (const auto& stuff : drawn)
         rewards.add({stuff->originID > 0 && drawnCards.contains(stuff->originID) ? stuff->originID : stuff->id, stuff});
     MusicManager::stop(0.5f);
-    Gacha::Play(rewards, selectInfo->gachaAnimBundle(), selectInfo->gachaAnimAsset(),
-                On(this, [this] { showResults(); }));
+    Gacha::Play(rewards, selectInfo->gachaAnimBundle(), selectInfo->gachaAnimAsset(), On(this, [this, drawn] {
+                    MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
+                    showResults(drawn);
+                }));
 }
 
-void GachaMode::showResults() {
-    MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
-    const bool canRetry = selectInfo->canRetry;
+void GachaMode::showResults(const List<Shared<Stuff>>& drawn) {
+    ClientData::instance->rewardList = drawn;  // other replies may have come meanwhile
     const auto finished = On(this, [this] { finish(); });
     const bool isShown =
-        canRetry ? LobbyMode::ShowRewardResult("2_lobby_resultTitle_gacha", 2, On(this, [this] { AskGachaAns(); }),
-                                               On(this, [this] { accept(); }), true)
-                 : LobbyMode::ShowRewardResult("2_lobby_resultTitle_gacha", 0, finished, finished, true);
+        selectInfo->canRetry
+            ? LobbyMode::ShowRewardResult("2_lobby_resultTitle_gacha", 2, On(this, [this, drawn] { retry(drawn); }),
+                                          On(this, [this] { accept(); }), true)
+            : LobbyMode::ShowRewardResult("2_lobby_resultTitle_gacha", 0, finished, finished, true);
     if (!isShown) finish();
+}
+
+// Whoever gets no other draw still has this one. Nobody pays money a second time without having read how much.
+void GachaMode::retry(const List<Shared<Stuff>>& drawn) {
+    const auto back = On(this, [this, drawn] { showResults(drawn); });
+    if (!selectInfo->IsCashierGacha()) return AskGachaAns(back);
+    UIPopUp_::Open(selectInfo->GetName(), question(int(gachaParam.get("amount").integer())),
+                   On(this, [this, back] { AskGachaAns(back); }), back);
 }
 
 void GachaMode::accept() {
     gachaParam.set("isRetryEnd", true);
-    send(On(this, [this](const ServerReply&) { finish(); }));
+    send(gachaParam, On(this, [this] { LockSelectGacha(false); }), On(this, [this](const ServerReply&) { finish(); }));
 }
 
 // --- What else there is

@@ -15,6 +15,7 @@ class UILabel;
 class UITemplateCard;
 struct GachaInfo;
 struct ServerReply;
+struct Stuff;
 
 // The ferry: a scene in the lobby where players draw companions and things. Its sources are by concern: gacha_mode.cpp
 // coming, going and the pages around it, gacha_banners.cpp the banners, gacha_offer.cpp what is told of the chosen one,
@@ -98,13 +99,16 @@ private:
     void showPurses();
     void showCampaignItem();
 
+    bool isFree(int combo) const;
     int priceOf(int combo) const;
     std::string question(int combo) const;
     void CheckGacha(int combo);
-    void AskGachaAns();
-    void send(Callback<const ServerReply&> done);
+    void AskGachaAns(const Callback<>& failed);
+    void draw(const ServerAPI::Parameters& param, const Callback<>& failed);
+    void send(const ServerAPI::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done);
     void reveal(const List<int>& drawnCards);
-    void showResults();
+    void showResults(const List<Shared<Stuff>>& drawn);
+    void retry(const List<Shared<Stuff>>& drawn);
     void accept();
     void finish();
     void ShowNotify(int from);
@@ -113,6 +117,6 @@ private:
     static Ref<GachaMode> ins;
     List<Shared<GachaInfo>> list = kEmpty;  // as they are displayed
     Ref<GachaExtraUI> extraUI;
-    bool isLockGacha = false;  // a draw is under way
-    ServerAPI::Parameters gachaParam;
+    bool isLockGacha = false;          // a draw is under way
+    ServerAPI::Parameters gachaParam;  // of the latest draw
 };

@@ -36,11 +36,11 @@ void GachaMode::UpdateGachaInfo() {
     if (extraUI) extraUI->object().active(true), extraUI->RefreshUI();
 }
 
-int GachaMode::priceOf(int combo) const {
+bool GachaMode::isFree(int combo) const {
     const auto& free = combo == 1 ? selectInfo->playForFreeOne : selectInfo->playForFreeCombo;
-    const bool isFree = free && free->HasDailyLimit(true) && free->RestDailyTimes() > 0;
-    return isFree ? 0 : selectInfo->consumeAmount * combo;
+    return free && free->HasDailyLimit(true) && free->RestDailyTimes() > 0;
 }
+int GachaMode::priceOf(int combo) const { return isFree(combo) ? 0 : selectInfo->consumeAmount * combo; }
 
 // Only banners with a single kind of draw can count draws a day: the server would not know which one is meant.
 void GachaMode::showButton(GachaButtonInfo& button, int combo) {

@@ -56,8 +56,9 @@ void ItemConsumerForCardExp::Setup(const Text& title, const Text& assetID, const
     const int lvMax = CardData::GetInstance()->GetMaxLevel(card, false);
     expPreview->Setup(card->experience, info->expCurve, lvMax, false);
     const int most = ExpCurveData::GetInstance()->GetTotalExpByLevel(lvMax, info->expCurve) - 1;
-    const int payable = (ClientData::instance->GetAmount(gold->id) + gold->amount - 1) / gold->amount;
-    expRealMax = std::max(0, std::min(payable, most - card->experience));
+    const int64_t price = gold->amount;  // 0: reading is free
+    const int64_t payable = price > 0 ? (ClientData::instance->GetAmount(gold->id) + price - 1) / price : most;
+    expRealMax = int(std::max<int64_t>(0, std::min<int64_t>(payable, most - card->experience)));
     ItemConsumer::Setup({.AssetID = assetID, .noCB = std::move(no), .title = title});
 }
 

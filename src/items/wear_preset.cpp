@@ -69,7 +69,8 @@ void UIPresetPanel::SaveIntoCard(const Places& pieces) {
         [this, slots](const auto& reply) {
             return ServerAPI::DoAction("equip", "unbind", nullptr, cardID, {{"slotIDs", slots}}, reply);
         },
-        [this, pieces, before](const ServerReply&) { BindPresetToCard(pieces, before); }, setFinishedCallback);
+        [this, pieces, before](const ServerReply&) { BindPresetToCard(pieces, before); },
+        [this, before] { putBack(before); });
 }
 
 static bool putOn(const Text& card, const UIPresetPanel::Places& pieces, const ServerAPI::callback_sro& reply) {

@@ -1,5 +1,6 @@
 #include "battle/buff_manager.h"
 #include "battle/effect_controller.h"
+#include "battle/screen/damage_board.h"
 #include "battle/screen/operator_manager.h"
 #include "battle/screen/ui_battle_start.h"
 #include "battle/screen/ui_battle_status.h"
@@ -28,6 +29,16 @@ TEST_F(BattleWidgets, StatsAreColouredByWhatBuffsMakeOfThem) {
     EXPECT_EQ(shown(status.def), std::pair(std::string("100"), kWhite));
     EXPECT_EQ(shown(status.agi), std::pair(std::string("10"), less));
     EXPECT_EQ(shown(status.cri), std::pair(std::string("+20%"), more));
+}
+
+TEST_F(BattleWidgets, NumbersCountUpToWhatWasLost) {
+    for (const int lost : {0, 1000}) {
+        DamageBoard& board = Object::make("board").add<DamageBoard>();
+        board.Damage = &Object::make("number").add<UILabel>();
+        board.Setup(lost);
+        player::frames(30);
+        EXPECT_EQ(board.Damage->text(), std::to_string(lost));
+    }
 }
 
 TEST_F(BattleWidgets, TheBannerOfASeriesTellsHowItStands) {

@@ -1,3 +1,5 @@
+#include "core/caption.h"
+#include "items/equipment/ui_equipment_info.h"
 #include "items/equipment_list/ui_asset_panel_overwrite_click.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/equipment_data.h"
@@ -38,12 +40,13 @@ struct EquipmentListTest : RoadTest {
         player::clickWhenShown(button);
         player::frames(60);
     }
-    static void tap(const Shared<Asset>& piece) {
-        for (const auto& row : selector()->scrollView->GetObjects())
-            if (row->object().get<UITemplateCard>()->thisAsset->assetID == piece->assetID)
-                return row->object().get<UITemplateCard>()->ClickThis();
-        FAIL() << "it is not in the list";
+    static Ref<UIEquipmentInfo> tileOf(const Ref<UIAssetPanel>& list, const Text& assetID) {
+        for (const auto& row : list->scrollView->GetObjects())
+            if (const auto tile = row->object().get<UIEquipmentInfo>(); tile->thisAsset->assetID == assetID)
+                return tile;
+        return nullptr;
     }
+    static void tap(const Shared<Asset>& piece) { tileOf(selector(), piece->assetID)->ClickThis(); }
 };
 
 bool isWorn(const Shared<Asset>& piece) { return !piece->bindingAssetID.empty(); }
@@ -73,6 +76,49 @@ TEST_F(EquipmentListTest, SellsAllButWhatIsWornOrLocked) {
     EXPECT_EQ(bag()->listedPieces().count(), stay);
     EXPECT_TRUE(ClientData::instance->myAssets.contains(bag()->subInfo->thisAsset->assetID));
     EXPECT_TRUE(isShown("UIRewardRes") || !ClientData::instance->rewardList.empty());
+}
+
+TEST_F(EquipmentListTest, TheChosenPieceGetsBetterAndIsSoldBesideTheList) {
+    const Text sword =
+        bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); })->assetID;
+    tileOf(bag(), sword)->ClickThis();
+    answer("refineBtn"), answer("okBtn");
+    const std::string level =
+        Caption::Get("2_equip_level_type_1", ClientData::instance->GetAsset(sword)->GetAttribute("enhance") + 1);
+    EXPECT_EQ(tileOf(bag(), sword)->levelLabel->text(), level);
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_TRUE(isShown("lockButton")) << "only the dialog closes";
+
+    answer("lockBtn");
+    player::tryClick("sellBtn");
+    player::frames(60);
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(sword)) << "what is locked stays";
+    answer("lockBtn"), answer("sellBtn");
+    EXPECT_FALSE(ClientData::instance->myAssets.contains(sword));
+    EXPECT_FALSE(tileOf(bag(), sword));
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(bag()->subInfo->thisAsset->assetID)) << "the next one is shown";
+    EXPECT_TRUE(isShown("refineBtn"));
+}
+
+TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
+    const auto piece = bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); });
+    const Text id = piece->assetID;
+    const auto hold = [&](const Ref<UIAssetPanel>& list) {
+        Hand::press(Hand::placeOf(tileOf(list, id)->object())), player::frames(60), Hand::release();
+        player::frames(30);
+    };
+    answer("lockButton"), hold(selector());
+    EXPECT_TRUE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(selector()->object().active());
+    EXPECT_FALSE(piece->isLocked) << "held is not tapped";
+    player::key(Key::Escape), player::frames(30);
+    hold(bag());
+    answer("sellBtn");
+    EXPECT_FALSE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
+    EXPECT_FALSE(tileOf(bag(), id));
+    EXPECT_EQ(bag()->listedPieces().count(), owned());
 }
 
 TEST_F(EquipmentListTest, AfterALostReplyNobodySellsTwice) {

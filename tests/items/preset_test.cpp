@@ -79,6 +79,16 @@ TEST_F(PresetTest, AfterARefusalSheWearsWhatSheWore) {
     EXPECT_EQ(UILoading::counterV0, 0);
 }
 
+TEST_F(PresetTest, AfterALostReplySheWearsSomethingAgain) {
+    answer("wearPresetBtn");
+    server.faults.add("half@DoAction");
+    row(0)->SelectThis();
+    answer("ButtonYes"), answer("ButtonOK");
+    player::frames(60);
+    EXPECT_EQ(worn(), kBefore);
+    EXPECT_EQ(UILoading::counterV0, 0);
+}
+
 TEST_F(PresetTest, SetsAreSavedNamedAndEmptied) {
     answer("savePresetBtn");
     row(2)->SelectThis();

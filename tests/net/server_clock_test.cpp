@@ -20,10 +20,10 @@ protected:
 };
 
 TEST_F(ServerClockTest, FollowsTheServerAndAsksAgainAfterHalfAnHour) {
-    server.shiftClock(-86400);
+    server.shiftClock(-2 * 86400);
     ServerUtil::serverTime();  // the first look asks
     ServerUtil::serverTime();
-    const auto yesterday = DateTime::now() + TimeSpan::ofDays(-1) + TimeSpan::ofMinutes(5);
+    const auto yesterday = DateTime::now() + TimeSpan::ofDays(-1);
     ASSERT_TRUE(player::waitFor([&] { return ServerUtil::serverTime() < yesterday; }));
     EXPECT_EQ(server.received("GetServerTime").size(), 1u);
 

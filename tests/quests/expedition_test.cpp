@@ -15,9 +15,8 @@
 namespace {
 
 struct ExpeditionTest : RoadTest {
-    // It is morning: midnight in between would end the visit.
-    ExpeditionTest() : RoadTest(veteran()) { later(0); }
-    void later(int minutes) { server.shiftClock(morning + minutes * 60); }
+    ExpeditionTest() : RoadTest(veteran()) {}
+    void later(int minutes) { server.shiftClock(minutes * 60); }
     void openPage() {
         launch(), reachStart(), reachLobby();
         player::clickWhenShown("expeditions");
@@ -35,10 +34,6 @@ struct ExpeditionTest : RoadTest {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
     }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
-
-private:
-    static constexpr int kHour = 3600, kZone = 8;
-    const int morning = 10 * kHour - int((server.now() / 1000 + kZone * kHour) % (24 * kHour));
 };
 
 }  // namespace
@@ -49,7 +44,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().prepareUI->SelectCardCB({card(1), card(2)});
     player::click("goMissionBtn");
     settle();
-    player::tryClick("skipCutInBtn");
+    player::clickWhenShown("farewell");
     ASSERT_TRUE(expedition(3)->isStarted);
     EXPECT_EQ(expedition(3)->assetIDs.items(), (std::vector<Text>{card(1), card(2)})) << "without the free place";
     EXPECT_FALSE(isShown("goMissionBtn"));
@@ -90,7 +85,7 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     page().prepareUI->SelectCardCB({card(1)});
     player::click("goMissionBtn");
     settle();
-    player::tryClick("skipCutInBtn");
+    player::clickWhenShown("farewell");
     player::frames(5);
     player::click("backMissionBtn");
     EXPECT_EQ(message(), "They have found nothing yet. Call them back all the same?");

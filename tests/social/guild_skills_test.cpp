@@ -58,10 +58,12 @@ TEST_F(GuildSkillsTest, ThePresidentTeachesAndMakesForget) {
     player::click("ButtonOK");
     EXPECT_EQ(guild().GetKnightSkillLevel(id), 1);
 
+    player::click(page->scrollView->GetObject(1)->object());
     player::clickWhenShown("resetAllBtn");
     pay();
     EXPECT_TRUE(guild().knightSkills.empty()) << message();
     EXPECT_EQ(page->point->text(), "1");
+    EXPECT_TRUE(page->scrollView->GetObject(0)->chosen->active()) << "they begin anew";
 }
 
 TEST_F(GuildSkillsTest, MembersOnlyLook) {
@@ -85,10 +87,16 @@ TEST_F(GuildSkillsTest, OnesOwnSkillsTakePointsOnlyWhileTheyAreKnown) {
     const int points = player().GetRestGuildPoint();
     constexpr int kLedger = 64001;
     player::click(row(kLedger)->object());
+    server.faults.add("half@ChangeGuildSkill");
     player::click("learnBtn");
     pay();
-    ASSERT_TRUE(player().IsLearnedGuildSkill(kLedger)) << message();
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << "the reply was lost";
+    player::click("ButtonOK");
+    ASSERT_TRUE(player::waitFor([&] { return player().IsLearnedGuildSkill(kLedger); })) << "but it was learned";
+    player::frames(60);
+    open<GuildSkillPanel>("2_lobby_guildSkill");
     EXPECT_EQ(page->point->text(), std::to_string(points - 1));
+    EXPECT_FALSE(page->learnBtn->object().active()) << "it cannot be paid for again";
     player::click("forgetBtn");
     pay();
     EXPECT_FALSE(player().IsLearnedGuildSkill(kLedger)) << message();

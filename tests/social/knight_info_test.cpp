@@ -157,6 +157,32 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     EXPECT_TRUE(player::waitFor([] { return profile().knightUID.empty() && isShown("refresh"); })) << message();
 }
 
+TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {
+    join("K2");
+    const int before = profile().knightContribution;
+    server.faults.add("half@DonateKnight");
+    player::click("donate");
+    player::clickWhenShown("ButtonYes");
+    expectMessage("connection");
+    EXPECT_TRUE(player::waitFor([&] { return profile().knightContribution > before; }));
+    player::clickWhenShown("donate");
+    EXPECT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << "the free one is gone";
+}
+
+TEST_F(KnightInfoTest, ATabThatDoesNotComeLeadsBackToTheHall) {
+    join("K2");
+    for (const std::string fault : {"refuse=-1:Closed for tea.", "refuse=-2", "garbled", "half"}) {
+        SCOPED_TRACE(fault);
+        server.faults.add(fault + "@GetActionLogOfKnight");
+        player::clickWhenShown("tab_knight_manage");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        player::click("ButtonOK"), player::frames(5);
+        EXPECT_FALSE(page->object().active());
+        player::clickWhenShown("guild");
+        ASSERT_TRUE(player::waitFor([] { return isShown("donate"); })) << "with its first tab";
+    }
+}
+
 TEST_F(KnightInfoTest, NobodyGivesARankAboveHisOwn) {
     found();
     open("tab_knight_manage");
@@ -183,8 +209,10 @@ TEST_F(KnightInfoTest, InvitesWhomOneHasLookedFor) {
     player::frames(20);
     player::click("applyBtn");
     expectMessage("invitation");
-    open("tab_knight_info"), open("tab_knight_members");
     EXPECT_EQ(members().count(), 2) << "residents like to be asked";
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_EQ(shown(*page->uims_ScrollView), 2) << "back to the members";
+    EXPECT_FALSE(isShown("uims_back"));
 }
 
 TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {

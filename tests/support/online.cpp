@@ -19,7 +19,8 @@ std::string sourceFolder() { return buildFolder().parent_path(); }
 std::string veteran() { return sourceFolder() + "/sample/server/veteran.json"; }
 
 OnlineTest::OnlineTest(const std::string& belongings)
-    : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings}) {
+    // In the morning: midnight would end the session in the middle of a test.
+    : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings, .hour = 10}) {
     resetAll();
     files::folders().shipped = worldFolder() + "/shipped";
     const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},

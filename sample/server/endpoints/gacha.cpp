@@ -1,5 +1,8 @@
+#include <cstdlib>
+
 #include "engine/text/number.h"
 #include "sample/server/dice.h"
+#include "sample/server/gifts.h"
 #include "sample/server/missions.h"
 #include "sample/server/play_logs.h"
 
@@ -27,10 +30,12 @@ Array draw(const Tables::Row& banner, int amount) {
     return drawn;
 }
 
+bool isForMoney(const Tables::Row& banner) { return !banner.get("productID").text().empty(); }
+
 bool pay(Call& call, const Tables::Row& banner, int amount) {
     const Object free = objectOf(banner.get(amount >= kCombo ? "playForFreeCombo" : "playForFreeOne"));
     if (free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
-    if (!banner.get("productID").text().empty()) {
+    if (isForMoney(banner)) {
         const Text product = banner.get("cashierID").text();
         const Object drawn = call.player->object("paidDraws");
         const int64_t times = drawn.get(product).integer();
@@ -105,16 +110,27 @@ void sendBanners(Call& call) {
     call.reply.set("gachaEnsureRateList", ensured);
 }
 
+// Who left before he had decided keeps what he drew last.
+void sendUndecided(Call& call) {
+    const Object waiting = call.player->object("drawsToAccept");
+    for (const auto& [banner, drawn] : waiting.copy())
+        for (const JsonValue& prize : listOf(drawn))
+            sendGift(call, objectOf(prize), "Odile", "You left this on board.");
+    waiting.clear();
+}
+
 }  // namespace
 
 static const Endpoint getGachaList("GetGachaList", [](Call& call) {
+    if (call.list("gachaIDs").empty()) sendUndecided(call);
     sendBanners(call);
     call.send({"PlayLog"});
 });
 
 static const Endpoint gacha("Gacha", [](Call& call) {
     const Tables::Row banner = call.tables().find("server/Gacha", call.number("id"));
-    const int amount = call.number("amount");
+    const int amount = banner != nullptr && isForMoney(banner) ? std::abs(int(banner.get("combo").integer()))
+                                                               : call.number("amount");
     if (banner == nullptr || amount < 1) return call.refuse(-1, "This lantern is not lit.");
     const Object limit = objectOf(banner.get("playForGachaLimit"));
     const Object waiting = call.player->object("drawsToAccept");
@@ -130,7 +146,7 @@ static const Endpoint gacha("Gacha", [](Call& call) {
         return sendBanners(call);
     }
     if (repeatPaid(call)) return sendBanners(call);
-    const bool isPaid = waiting.contains(key);
+    const bool isPaid = waiting.contains(key) && !isForMoney(banner);
     if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
     if (!isPaid && !pay(call, banner, amount)) return;
     const Array drawn = draw(banner, amount);

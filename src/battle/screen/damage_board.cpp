@@ -11,7 +11,7 @@ DEFINE_COMPONENT(DamageBoard)
 void DamageBoard::Setup(int v) {
     targetNum = v;
     currentNum = 0;
-    Damage->text("");
+    Damage->text(v == 0 ? "0" : "");  // from there it counts
     Miss->object().active(false);
     startTask(cycle());
 }

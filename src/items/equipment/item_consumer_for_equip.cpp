@@ -13,8 +13,7 @@ DEFINE_COMPONENT(ItemConsumerForEquip)
 
 List<Shared<Asset>> ItemConsumerForEquip::copiesOf(const Asset& equip) {
     return ClientData::instance->GetAssetForSpecifyFilter([&](const Shared<Asset>& other) {
-        return other->id != equip.id || other->assetID == equip.assetID || !other->CanSell() ||
-               !other->bindingAssetID.empty();
+        return other->id != equip.id || other->assetID == equip.assetID || !other->CanSell();
     });
 }
 

@@ -39,12 +39,20 @@ void UIEquipmentInfo::send(const Step& step) {
         if (redraw()) step.done();
         LobbyMode::ShowReplyPage(reply, On(this, again)) ? closeConsumer() : again();
     };
+    // Only the server's own word ends the page. After a lost reply it goes on with what the server has by then.
+    const auto wantsLobby = New<bool>(false);
+    const auto failed = [this, wantsLobby, again] { *wantsLobby ? Close() : again(); };
     const bool isSent = ServerRequest::run(
-        this, ServerRequest::Manner(),
+        this,
+        {.takesOver =
+             [wantsLobby](int errorCode) {
+                 *wantsLobby = errorCode == ServerAPI::BACK_LOBBY;
+                 return false;
+             }},
         [piece, step](const auto& reply) {
             return ServerAPI::DoAction("equip", step.action, piece, step.target, step.json, reply);
         },
-        done, again);
+        done, failed);
     if (!isSent) again();
 }
 

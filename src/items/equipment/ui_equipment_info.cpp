@@ -28,6 +28,7 @@ using Attribute = AttributeKey::Equip;
 // --- The way in
 
 void UIEquipmentInfo::InitialForDetail(int row, const Shared<Asset>& asset, Owner who) {
+    if (!asset || !thisAsset || asset->assetID != thisAsset->assetID) closeConsumer();  // it asks for another piece
     owner = std::move(who);
     infoBtn->ForceClose();
     Setup(row, asset, nullptr, "");
@@ -96,7 +97,7 @@ void UIEquipmentInfo::showLevel() {
     rareLabel->text(Caption::Get("rara_string_" + toText(info->rare)));
     double bp = 0;
     record()->GetSortUID("BP", 0, thisAsset, bp);
-    bpLabel->text(BattleFormula::ToInt(bp));
+    bpLabel->text(format("{0:#,0}", BattleFormula::ToInt(bp)));
 }
 
 Shared<Card> UIEquipmentInfo::wearer() const {

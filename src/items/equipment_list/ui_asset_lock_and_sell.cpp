@@ -17,27 +17,27 @@ void UIAssetLockAndSell::Setup(const Shared<Asset>& thing, Callback<> sold) {
     sellBtn->SetStateCustom(asset->CanSell());
 }
 
-// The bag may be open below.
-static void refreshBag(const Shared<Asset>& thing) {
+// By now another thing may be shown here. The bag may be open below.
+void UIAssetLockAndSell::refresh(const Text& assetID) {
+    const Shared<Asset> now = ClientData::instance->GetAsset(assetID);
+    if (asset && asset->assetID == assetID) now ? Setup(now, sellCB) : sellCB();
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> bag = LobbyMode::instance->GetUI(config.GetConfig("2_lobby_asset_equip_uiBundle"),
                                                        config.GetConfig("2_lobby_asset_equip_uiAsset"));
     UIAssetPanel* const list = bag && bag->active() ? bag->get<UIAssetPanel>() : nullptr;
-    if (list) list->RefreshAssetCB(thing);
+    if (list && now) list->RefreshAssetCB(now);
 }
 
 void UIAssetLockAndSell::ClickLocker() {
     if (!asset) return;
     const auto change = New<AssetLocker>(asset->assetID, !asset->isLocked);
+    const auto show = [this, id = asset->assetID] { refresh(id); };
     ServerRequest::run(
         this, {.blocks = false},
         [change, collection = isCard() ? "Card" : "Asset"](const auto& reply) {
             return ServerAPI::LockAssets(collection, {change}, reply);
         },
-        [this](const ServerReply&) {
-            Setup(ClientData::instance->GetAsset(asset->assetID), sellCB);
-            if (asset) refreshBag(asset);
-        });
+        [show](const ServerReply&) { show(); }, show);
 }
 
 void UIAssetLockAndSell::SellAsset() {
@@ -47,5 +47,5 @@ void UIAssetLockAndSell::SellAsset() {
         [id = asset->assetID, kind = isCard() ? "card" : "equip"](const auto& reply) {
             return ServerAPI::DoAction(kind, "sell", id, "", nullptr, reply);
         },
-        [this](const ServerReply&) { sellCB(); });
+        [this](const ServerReply&) { sellCB(); }, [this, id = asset->assetID] { refresh(id); });
 }

@@ -1,12 +1,12 @@
 #include "items/equipment_list/ui_asset_panel.h"
 
 #include "core/caption.h"
+#include "items/equipment/ui_equipment_info.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/equipment_data.h"
 #include "net/asset.h"
 #include "net/client_data.h"
 #include "ui/lists/listed.h"
-#include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(UIAssetPanel)
 
@@ -71,6 +71,7 @@ void UIAssetPanel::setupRow(int index, UITemplateCard& tile) {
     tile.sfoHint = sfoHint;
     tile.Setup(index, shownList[size_t(index)],
                On(this, [this](auto tile, const auto& piece) { ClickAssetCB(tile, piece); }), "");
+    tile.longPressCB = On(this, [this](auto, const Shared<Asset>& piece) { OpenAssetDetail(piece); });
     mark(tile);
 }
 
@@ -99,6 +100,27 @@ void UIAssetPanel::RefreshAssetsCB() {
         if (const auto current = ClientData::instance->myAssets.get(piece->assetID)) now.add(current);
     assetList = now;
     ShowList();
+}
+
+// --- One of them in detail
+
+void UIAssetPanel::OpenAssetDetail(const Shared<Asset>& piece) {
+    if (displayType.ends_with("_limitbreak")) return;  // the page is open below, for the piece that takes this one
+    const auto page = piece ? EquipmentData::GetInstance()->GetEquipDetailUI(piece->id) : nullptr;
+    if (page) showDetail(*page, piece);
+}
+
+void UIAssetPanel::showDetail(UIEquipmentInfo& page, const Shared<Asset>& piece) {
+    const auto one = On(this, [this](const Shared<Asset>& piece, int) { RefreshAssetCB(piece); });
+    const auto limitBroken = [this](bool tookCopy, const Shared<Asset>& piece, int) {
+        tookCopy ? RefreshAssetsCB() : RefreshAssetCB(piece);
+    };
+    page.InitialForDetail(0, piece,
+                          {.refineCB = one,
+                           .refineBonusCB = one,
+                           .limitBreakCB = On(this, limitBroken),
+                           .unbindCB = one,
+                           .refreshPanelCB = On(this, [this] { RefreshAssetsCB(); })});
 }
 
 // --- Choosing

@@ -5,6 +5,7 @@
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/pages/ui_view_flow.h"
 
+class UIEquipmentInfo;
 class UITemplateCard;
 struct Asset;
 
@@ -63,6 +64,7 @@ public:
     void RefreshAssetCB(const Shared<Asset>& piece);
     // Pieces may have changed or gone.
     virtual void RefreshAssetsCB();
+    void OpenAssetDetail(const Shared<Asset>& piece);
     const Pieces& listedPieces() const { return shownList; }  // those that pass the filters, in their order
 
 protected:
@@ -72,6 +74,7 @@ protected:
     virtual void ClickAssetCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& piece);
     virtual bool isMarked(const Shared<Asset>& piece) const { return indexOf(piece) >= 0; }
     void markAll() const;
+    void showDetail(UIEquipmentInfo& page, const Shared<Asset>& piece);  // which tells this list of all changes
 
     Pieces assetList = kEmpty;  // all, before filters
 

@@ -45,15 +45,11 @@ void UIAssetPanelOverwriteClick::choose(const Shared<Asset>& piece) {
     selectingCardID = piece ? piece->assetID : Text("");
     nonSelectedSubHint->active(!piece);
     subInfo->object().active(piece != nullptr);
-    if (piece) subInfo->Setup(0, piece, nullptr, "");
+    if (piece) showDetail(*subInfo, piece);
     markAll();
 }
 
-void UIAssetPanelOverwriteClick::OpenProfile() {
-    const auto piece = subInfo->thisAsset;
-    const auto page = piece ? EquipmentData::GetInstance()->GetEquipDetailUI(piece->id) : nullptr;
-    if (page) page->InitialForDetail(0, piece, {.refreshPanelCB = On(this, [this] { RefreshAssetsCB(); })});
-}
+void UIAssetPanelOverwriteClick::OpenProfile() { OpenAssetDetail(subInfo->thisAsset); }
 
 // --- More room
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "items/equipment_list/ui_asset_panel.h"
 #include "net/server_request.h"
-#include "ui/tiles/ui_template_card.h"
 
 // The gear in the bag, and the chosen piece large beside it. From here the player sells and locks many at once, and
 // buys room for more.
@@ -9,7 +8,7 @@ class UIAssetPanelOverwriteClick : public UIAssetPanel {
     COMPONENT(UIAssetPanelOverwriteClick, UIAssetPanel)
 public:
     SLOT(Object, nonSelectedSubHint);
-    SLOT(UITemplateCard, subInfo);
+    SLOT(UIEquipmentInfo, subInfo);
     SLOT(UIButton, sellButton);
     SLOT(UIButton, lockButton);
     OPERATION(OpenProfile)
@@ -17,7 +16,7 @@ public:
     OPERATION(Extra_SellMode)
     OPERATION(Extra_LockMode)
 
-    void OpenProfile();
+    void OpenProfile();  // of the chosen piece
     void ClickAddAssetSize();
     void RefreshAssetsCB() override;
 

@@ -91,6 +91,18 @@ bool isDone(const ServerResponseObject& response) {
     return !response.IsFailed && json::tryRead(response.Result, answer) && answer.errorCode >= 0;
 }
 
+// Whoever could draw again would have to pay again: until he accepts it, a draw is neither his nor gone.
+bool isUndecided(const ServerUtil::Parameters& param) {
+    const int64_t id = param.get("id").integer();
+    const auto banner = ClientData::instance->gachaList.find([id](const auto& b) { return b->id == id; });
+    return banner && banner->canRetry && !param.get("isRetryEnd").boolean();
+}
+
+Payment paymentOf(const ServerUtil::Parameters& param) {
+    const Text verify = param.get("verify").text();
+    return stored().find([&](const Payment& p) { return p->verify == verify; });
+}
+
 void draw(const Payment& payment, const Resends& resends, bool isAccepted) {
     const ServerUtil::Parameters param = payment->draw.copy();
     param.set("isRetryEnd", isAccepted);
@@ -98,14 +110,10 @@ void draw(const Payment& payment, const Resends& resends, bool isAccepted) {
         LobbyMode::instance.get(), quietly(payment, resends),
         [&](auto reply) { CoRoutineHub::GetInstance()->startTask(waitForTurn(param, reply)); },
         [=](const ServerReply&) {
-            const ClientData& data = *ClientData::instance;
-            const int id = int(param.get("id").integer());
-            // Whoever could draw again would have to pay again: these are his.
-            const auto banner = data.gachaList.find([id](const auto& b) { return b->id == id; });
-            if (banner && banner->canRetry && !isAccepted) return draw(payment, resends, true);
+            if (isUndecided(param)) return draw(payment, resends, true);
             if (!OpenPayments::remove(payment->paymentId)) return;
             const auto rewards = New<BattleResult>();
-            rewards->loots = data.rewardList;
+            rewards->loots = ClientData::instance->rewardList;
             show(payment, "2_lobby_resultTitle_gacha", rewards);
         });
 }
@@ -149,14 +157,17 @@ void OpenPayments::deliver(const Text& paymentId) {
 }
 
 void OpenPayments::Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply) {
-    const Text verify = param.get("verify").text();
-    const auto payment = stored().find([&](const Payment& p) { return p->verify == verify; });
+    const Payment payment = paymentOf(param);
     const auto whenAnswered = [=](const ServerAPI::Response& response) {
-        if (payment && isDone(*response))
-            remove(payment->paymentId);
-        else if (payment)
+        if (payment && !isDone(*response))
             CoRoutineHub::GetInstance()->startTask(askAgain(payment, Resends()));
+        else if (payment && !isUndecided(param))
+            remove(payment->paymentId);
         reply(response);
     };
     CoRoutineHub::GetInstance()->startTask(waitForTurn(param, whenAnswered));
+}
+
+void OpenPayments::Decline(const ServerUtil::Parameters& param) {
+    if (const Payment payment = paymentOf(param)) remove(payment->paymentId);
 }

@@ -15,8 +15,10 @@ public:
     static void deliver(const Text& paymentId = "");
 
     // The draw that was paid. It waits for its turn among the requests that may not run together, and comes by
-    // deliver() if its reply is lost.
+    // deliver() if its reply is lost. Where the player may decline it, it stays open until he accepts it.
     static void Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply);
+    // He has paid for another one instead.
+    static void Decline(const ServerUtil::Parameters& param);
 
     // Nobody knows what the server has done.
     static bool isLost(int errorCode) {

@@ -17,11 +17,14 @@ List<Shared<Stuff>> SkillLessons::priceOf(int refineType) {
 }
 
 void SkillLessons::change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,
-                          std::function<bool(const ServerAPI::callback_sro&)> call) {
+                          std::function<bool(const ServerAPI::callback_sro&)> call, bool startsOver) {
     const auto dialog = New<Ref<ItemConsumer>>();
     const auto send = [=, this] {
         (*dialog)->object().active(false);
-        const auto show = On(this, [this] { InitializeUI(); });
+        const auto show = On(this, [=, this] {
+            if (startsOver) selected = 0, isListToTop = true;
+            InitializeUI();
+        });
         ServerRequest::run(
             this,
             {.close = On(this, [this] { Close(); }),

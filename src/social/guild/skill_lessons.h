@@ -24,9 +24,9 @@ protected:
     // Fills the list; Row::Setup(skill, index, clickCB) gives a row its uid.
     template <class Row, class Skill>
     void showSkills(const List<Shared<Skill>>& skills);
-    // Asks whether to pay for it, and then sends it.
+    // Asks whether to pay for it, and then sends it. With `startsOver` the list is then at its first skill again.
     void change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,
-                std::function<bool(const ServerAPI::callback_sro&)> call);
+                std::function<bool(const ServerAPI::callback_sro&)> call, bool startsOver = false);
     static List<Shared<Stuff>> priceOf(int refineType);
 
     int selected = 0;  // the id of the chosen skill

@@ -106,7 +106,7 @@ void UIKnightInfo::Info_UpdateKnightLvExp() {
     const double now = knight.nowLevelContribution, next = knight.nextLevelContribution;
     uii_Exp->value(next > 0 ? float(now / next) : 1);
     uii_ExpLabel->text(Caption::Get("2_lobby_knight_exp", now, next));
-    uii_contributeInfo->UpdateUI();
+    showGifts();
 }
 
 void UIKnightInfo::ChatWithKnight() {
@@ -120,11 +120,29 @@ void UIKnightInfo::ClickCampaignRankReward_knight() {
 
 // --- Gifts to it
 
-// The first one of a day is free.
+static Shared<DefPointData::Information> giftPoint() {
+    return DefPointData::GetInstance()->GetDataInfo(DefPointData::Type::sp_knightcontribute);
+}
+static int giftWorthInPoints() {
+    return ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_donate_addContribute");
+}
+// The first one of a day.
+static bool isGiftFree(const DefPointData::Information& point) {
+    return ClientData::instance->GetPlayLogCount(point.playLogKey) == 0;
+}
+
+void UIKnightInfo::showGifts() {
+    const auto point = giftPoint();
+    const bool isFree = point && isGiftFree(*point);
+    freeGift->active(isFree);
+    giftWorth->text(Caption::Get("2_lobby_knight_donate_worth", giftWorthInPoints()));
+    uii_contributeInfo->object().active(!isFree);
+    uii_contributeInfo->UpdateUI();
+}
+
 static std::string donationQuestion(const DefPointData::Information& point) {
-    const int given = ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_donate_addContribute");
-    if (ClientData::instance->GetPlayLogCount(point.playLogKey) == 0)
-        return Caption::Get("2_lobby_knight_donate_first", given);
+    const int given = giftWorthInPoints();
+    if (isGiftFree(point)) return Caption::Get("2_lobby_knight_donate_first", given);
     int cost = point.consume_value;
     if (point.consume_rule == "curve") {
         constexpr int kUsualCost = 100;
@@ -138,7 +156,7 @@ static std::string donationQuestion(const DefPointData::Information& point) {
 }
 
 void UIKnightInfo::DonateKnight() {
-    const auto point = DefPointData::GetInstance()->GetDataInfo(DefPointData::Type::sp_knightcontribute);
+    const auto point = giftPoint();
     if (!point) return;
     UIPopUp_::Open(Caption::Get("2_lobby_knight_tab_knight_donate"), donationQuestion(*point),
                    On(this, [this] { DonateKnightYes(); }), nullptr);

@@ -41,6 +41,8 @@ public:
     SLOT(UILabel, uii_ExpLabel);
     SLOT(UILabel, uii_BulletinBoard);
     SLOT(UIRecoverPointButton, uii_contributeInfo);
+    SLOT(Object, freeGift);  // in its place until the first gift of the day
+    SLOT(UILabel, giftWorth);
     SLOT(UIButton, uii_knightRanking);
     SLOT(UIChatPanel, uii_chat);
     OPERATION(ChatWithKnight)
@@ -82,9 +84,12 @@ public:
     SLOT(BaseScrollViewObject, nonMemberTemplate);
     SLOT(Object, uims_InviteBtn);
     SLOT(UILabel, uims_size);
+    SLOT(Object, uims_back);  // from those who were found to the members
     OPERATION(SearchPlayer)
+    OPERATION(ShowMembers)
 
     void SearchPlayer();
+    void ShowMembers();
 
     // --- Who wants to join and who was invited (ui_knight_info_applies.cpp)
     SLOT(BaseScrollView, uia_ApplyScrollView);
@@ -144,9 +149,9 @@ private:
     void Info_UpdateEditerInfo();
     void Info_SwitchEditMode(bool isEditing);
     void showEdited();
+    void showGifts();
     void DonateKnightYes();
 
-    void ShowMembers();
     void ShowFound();
     void fillMembers(const Text& listKey, const Slot<BaseScrollViewObject>& rowTemplate, void (UIKnightInfo::*again)());
     void InvitePlayer(const Text& uid);

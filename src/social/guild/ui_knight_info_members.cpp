@@ -32,6 +32,7 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
     const auto players = data.GetPlayerInfoByType(listKey);
     const bool areMembers = rowTemplate == memeberTemplate;
     uims_InviteBtn->active(may(KnightJob::SendKnightInvitation));
+    uims_back->active(!areMembers);
     uims_size->text(
         Caption::Get(areMembers ? "2_lobby_knight_members_size" : "2_lobby_knight_members_found", players.count()));
     uims_SortNFilter->Initialize(DisplayTypeData::KNIGHT_MEMBER, On(this, [=, this] { (this->*again)(); }));

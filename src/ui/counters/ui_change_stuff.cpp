@@ -8,19 +8,20 @@
 DEFINE_COMPONENT(UIChangeStuff)
 
 void UIChangeStuff::Setup(const Shared<Stuff>& unitCost, int changeAmount) {
-    const bool isSame = targetStuff && targetStuff->id == unitCost->id;
     targetStuff = unitCost;
-    if (!isSame) target->Setup(Stuff(unitCost->id, changeAmount * unitCost->amount), true);
+    target->Setup(Stuff(unitCost->id, changeAmount * unitCost->amount), true);
     UpdatePredice(changeAmount);
     object().active(true);
 }
 
+void UIChangeStuff::Seek() { target->ShowSpeedAccess(); }
+
 void UIChangeStuff::UpdatePredice(int amount) {
     const int required = amount * targetStuff->amount;
     prediceResult = ClientData::instance->GetAmount(targetStuff->id) - required;
-    require->text(required);
+    require->text(format("{0:#,0}", required));
     if (prediceResult < 0)
         predice->text(Caption::Get("2_lobby_item_itemConsume_predicNotEnough"));
     else
-        predice->text(prediceResult);
+        predice->text(format("{0:#,0}", prediceResult));
 }

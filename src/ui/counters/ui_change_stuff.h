@@ -12,10 +12,12 @@ public:
     SLOT(UIStuff, target);
     SLOT(UILabel, require);
     SLOT(UILabel, predice);
+    OPERATION(Seek)
 
     // The price of one, and how many.
     void Setup(const Shared<Stuff>& unitCost, int changeAmount);
     void UpdatePredice(int amount);
+    void Seek();  // tells where one gets more of it
     int GetPrediceResult() const { return prediceResult; }  // negative: too little
 
 protected:

@@ -25,9 +25,13 @@ void UIRewardRes::Setup(const Text& titleKey, const List<Shared<Stuff>>& resultL
     CoRoutineHub::GetInstance()->startTask(ShowList(resultList.copy()));
 }
 
-void UIRewardRes::makeRoom(int count) const {
-    const UIGrid* const grid = scrollView->object().getInChildren<UIGrid>();
-    const auto& place = grid && count > grid->perLine() ? placeOfMany : placeOfFew;
+// All lines are of about the same length.
+void UIRewardRes::makeRoom(int count) {
+    UIGrid* const grid = scrollView->object().getInChildren<UIGrid>();
+    if (grid && mostPerLine_ == 0) mostPerLine_ = grid->perLine();
+    const int lines = std::max(1, (count + mostPerLine_ - 1) / std::max(1, mostPerLine_));
+    if (grid) grid->maxPerLine = (count + lines - 1) / lines;
+    const auto& place = lines > 1 ? placeOfMany : placeOfFew;
     frame->anchor({.to = place, .left = 0, .right = 0, .bottom = 0, .top = 0});
 }
 

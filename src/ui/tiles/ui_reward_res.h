@@ -25,11 +25,12 @@ public:
 
 private:
     void end(const Callback<>& callback);
-    void makeRoom(int count) const;
+    void makeRoom(int count);
     Routine ShowList(List<Shared<Stuff>> stuffs);
     static void present(UITemplateCard& tile, const Stuff& stuff, int index);
     void RemoveAll();
     Callback<> closeCB, okCB;
+    int mostPerLine_ = 0;
     int shown_ = 0;  // counts the lists; an older one stops where a newer has begun
 };
 

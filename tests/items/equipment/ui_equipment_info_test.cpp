@@ -6,6 +6,7 @@
 #include "net/client_data.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
+#include "ui/counters/ui_change_stuff.h"
 #include "ui/dialogs/ui_loading.h"
 
 namespace {
@@ -116,6 +117,57 @@ TEST_P(UpgradeTest, IsPaidOnceWhateverTheConnectionDoes) {
     expectNothingBlocks();
 }
 
+TEST_F(UIEquipmentInfoTest, AfterEveryFailureItShowsWhatTheServerHas) {
+    const auto page = open(wand(), {});
+    player::click("refineBtn");
+    for (const char* fault : {"status=500", "empty", "null", "broken", "garbled"}) {
+        SCOPED_TRACE(fault);
+        const int oil = amount(kOil), level = attribute("enhance");
+        server.faults.add(Text(fault) + "@DoAction");
+        answer();
+        EXPECT_TRUE(player::waitFor([] { return !player::tryClick("ButtonOK") && UILoading::counterV0 == 0; }));
+        player::frames(60);
+        EXPECT_EQ(amount(kOil) == oil, attribute("enhance") == level);
+        EXPECT_EQ(page->levelLabel->text(), "Lv. " + toText(attribute("enhance") + 1));
+        EXPECT_TRUE(isShown("okBtn")) << "ready for another try";
+    }
+    server.faults.add("refuse=-2:Back to the hall.@DoAction");
+    answer(), answer("ButtonOK");
+    EXPECT_FALSE(page->object().active());
+    EXPECT_FALSE(isShown("okBtn"));
+    EXPECT_TRUE(isShown("hallRoot"));
+}
+
+TEST_F(UIEquipmentInfoTest, AForcedReLoginCostsNothing) {
+    open(wand(), {});
+    const int oil = amount(kOil);
+    player::click("refineBtn");
+    server.faults.add("error=801@DoAction");
+    player::clickWhenShown("okBtn");
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby(), player::frames(150);
+    EXPECT_EQ(amount(kOil), oil);
+    open(wand(), {});
+    player::click("refineBtn");
+    answer();
+    EXPECT_EQ(amount(kOil), oil - 4);
+    expectNothingBlocks();
+}
+
+TEST_F(UIEquipmentInfoTest, APriceTellsWhereItIsFoundAndTheDialogWaits) {
+    open(wand(), {});
+    answer("refineBtn");
+    const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerEnhance");
+    player::click(dialog->getInChildren<UIChangeStuff>()->object());
+    player::frames(60);
+    EXPECT_TRUE(LobbyMode::instance->GetUI("prefab", "SpeedAccess")->active());
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(isShown("okBtn"));
+    answer();
+    EXPECT_EQ(attribute("enhance"), 7);
+}
+
 TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
     const auto page = open(wand(), {});
     const int oil = amount(kOil);
@@ -142,10 +194,10 @@ TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
 TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
     bool isTold = false;
     open(wand(), {.unbindCB = [&](const Shared<Asset>& piece, int slot) {
-                               isTold = true;
-                               EXPECT_TRUE(piece->bindingAssetID.empty());
-                               EXPECT_EQ(slot, 0);
-                           }});
+             isTold = true;
+             EXPECT_TRUE(piece->bindingAssetID.empty());
+             EXPECT_EQ(slot, 0);
+         }});
     EXPECT_TRUE(isShown("worn"));
     answer("unbindBtn");
     EXPECT_TRUE(isTold);
@@ -153,6 +205,21 @@ TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
     EXPECT_FALSE(isShown("unbindBtn"));
     const auto pip = ClientData::instance->myCards.find([](const auto& card) { return card->id == kPip; });
     EXPECT_TRUE(pip->reference.get("weaponslot@0").empty());
+}
+
+TEST_F(UIEquipmentInfoTest, IsBlessedAgainAndAgainForOnePriceEach) {
+    constexpr int kGem = 10001;
+    open(wand(), {});
+    const int gems = amount(kGem);
+    answer("refreshBuildBtn");
+    for (const char* fault : {"half@DoAction", "slow=1@DoAction"}) {
+        server.faults.add(fault);
+        answer(), answer("ButtonYes");
+        EXPECT_TRUE(player::waitFor([] { return !player::tryClick("ButtonOK") && UILoading::counterV0 == 0; }));
+        player::frames(60);
+    }
+    EXPECT_EQ(amount(kGem), gems - 20);
+    EXPECT_TRUE(isShown("okBtn"));
 }
 
 TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {

@@ -1,0 +1,136 @@
+#include "engine/device/platform_sdk.h"
+#include "engine/device/system_browser.h"
+#include "gacha/gacha_mode.h"
+#include "lobby/command_manager.h"
+#include "net/client_data.h"
+#include "net/gacha_info.h"
+#include "net/local_data_cache_object.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+
+namespace {
+
+constexpr int kBanner = 4;
+
+// Draws for real money: one for each payment, whatever happens on the way.
+struct PaidDrawTest : RoadTest {
+    PaidDrawTest() : RoadTest(veteran()) {
+        SystemBrowser::opener([](const std::string&) { return true; });
+        enter();
+    }
+    void enter() { launch(), reachStart(), reachLobby(); }
+    static void board() {
+        CommandManager::Execute(CommandData(CommandType::GACHA, kBanner, -1));
+        ASSERT_TRUE(player::waitFor([] { return GachaMode::IsOpen() && GachaMode::GetInstance()->selectInfo; }))
+            << message();
+        player::frames(150);
+    }
+    static void invite() { player::clickWhenShown("gachaOne"), player::clickWhenShown("ButtonYes"); }
+    static void payInBrowser() {
+        PlatformSdk::answers().created = [](const auto& order) { return PlatformSdk::beginPayment(order, "flyout"); };
+    }
+    int drawn() { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(); }
+    // Reads whatever messages come.
+    bool comes(int draws) {
+        return player::waitFor([&] { return player::tryClick("ButtonOK"), drawn() == draws; });
+    }
+};
+
+}  // namespace
+
+TEST_F(PaidDrawTest, ComesForMoneyAndNotWithoutIt) {
+    board();
+    invite();
+    player::clickWhenShown("skipBtnObj");
+    player::clickWhenShown("ok");
+    EXPECT_EQ(drawn(), 1);
+
+    payInBrowser();
+    player::frames(60);
+    invite();
+    player::frames(30);
+    EXPECT_GT(UILoading::counterV0, 0) << "nobody pays twice meanwhile";
+    PlatformSdk::payInBrowser("cancel");
+    player::clickWhenShown("ButtonOK");
+    player::frames(30);
+    EXPECT_EQ(UILoading::counterV0, 0);
+    EXPECT_EQ(drawn(), 1);
+    invite();
+    player::frames(30);
+    PlatformSdk::payInBrowser("purchase");
+    player::clickWhenShown("skipBtnObj");
+    EXPECT_EQ(drawn(), 2);
+}
+
+TEST_F(PaidDrawTest, ComesToTheHallAfterALostConnection) {
+    for (const char* fault : {"half@Velnor_GetPurchaseResult", "status=500@Gacha", "half@Gacha"}) {
+        const int before = drawn();
+        server.faults.add(fault);
+        board();
+        invite();
+        ASSERT_TRUE(player::waitFor([] { return message().find("comes by itself") != std::string::npos; })) << fault;
+        player::clickWhenShown("ButtonOK");
+        EXPECT_TRUE(comes(before + 1)) << fault;
+        player::clickWhenShown("closeBtn");
+        if (GachaMode::IsOpen()) player::clickWhenShown("back");
+        EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
+        EXPECT_EQ(UILoading::counterV0, 0) << fault;
+    }
+}
+
+TEST_F(PaidDrawTest, SurvivesTheEndOfTheProgram) {
+    payInBrowser();
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"the payment's page is open", [] {}},
+        {"paid, and not asked for yet",
+         [this] {
+             server.faults.add("slow=1@Velnor_GetPurchaseResult");
+             PlatformSdk::payInBrowser("purchase");
+             player::frames(5);
+         }},
+        {"asked for",
+         [this] {
+             server.faults.add("slow=1@Gacha");
+             PlatformSdk::payInBrowser("purchase");
+             player::waitFor([this] { return !server.received("Gacha").empty(); });
+         }},
+        {"revealed", [] {
+             PlatformSdk::payInBrowser("purchase");
+             player::waitFor([] { return isShown("skipBtnObj"); });
+         }}};
+    for (const auto& [moment, play] : moments) {
+        const int before = drawn();
+        board();
+        invite();
+        player::frames(30);
+        play();
+        restart(), reachStart(), reachLobby();
+        EXPECT_TRUE(comes(before + 1)) << moment;
+        restart(), reachStart(), reachLobby();
+        player::frames(120);
+        EXPECT_EQ(drawn(), before + 1) << moment;
+    }
+}
+
+// Where the player may ask again, that would cost money again.
+TEST_F(PaidDrawTest, IsKeptUntilThePlayerHasPaidForAnother) {
+    server.tables.find("server/Gacha", kBanner).set("canRetry", true);
+    board();
+    invite();
+    const auto payments = [this] { return server.received("Velnor_GetPurchaseResult").size(); };
+    player::clickWhenShown("skipBtnObj");
+    player::clickWhenShown("again");
+    ASSERT_TRUE(player::waitFor([] { return message().find("1.99") != std::string::npos; })) << message();
+    player::clickWhenShown("ButtonNo");
+    EXPECT_EQ(payments(), 1u);
+    player::clickWhenShown("again");
+    player::clickWhenShown("ButtonYes");
+    player::clickWhenShown("skipBtnObj");
+    EXPECT_EQ(payments(), 2u);
+    EXPECT_EQ(drawn(), 0);
+    restart(), reachStart(), reachLobby();  // before he has decided
+    EXPECT_TRUE(comes(1));
+    restart(), reachStart(), reachLobby();
+    player::frames(120);
+    EXPECT_EQ(drawn(), 1);
+}
