@@ -128,6 +128,17 @@ TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {
     EXPECT_TRUE(game.cumulativeTime->text().starts_with("0:00:")) << "they set out anew";
 }
 
+TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
+    launch(), reachStart(), reachLobby();
+    server.replyWith("SettleExpedition", R"({"errorCode":0,"finalRewards":
+        {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
+    player::clickWhenShown("wanderings");
+    player::clickWhenShown("ok");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); }));
+    player::clickWhenShown("closeBtn");
+    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIBattleRes"); }));
+}
+
 namespace {
 struct ForcedBattleTest : ExpeditionTest {
     // The next quest of the main story leaves no choice.

@@ -1,5 +1,6 @@
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
+#include "engine/input/hand.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
@@ -124,6 +125,17 @@ TEST_F(PurchaseTest, AProgramThatEndsAtAnyMomentLosesNothing) {
     }
 }
 
+TEST_F(PurchaseTest, WhoeverHasToLogInAnewFindsTheGoods) {
+    const int before = gems();
+    server.faults.add("error=800@Velnor_GetPurchaseResult");
+    buy(1);
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isIn("0_Title"); })) << Hand::clickable();
+    reachLobby();
+    EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
+    EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+}
+
 TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
     payInBrowser();
     Text first;
@@ -133,12 +145,15 @@ TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
         return reply;
     };
     const int before = gems();
+    server.faults.add("refuse=-1@Velnor_GetPurchaseResult");  // it has seen no money yet
     buy(1);
     EXPECT_TRUE(outcome("not ")) << "nobody has to wait for a page that was closed";
+    EXPECT_TRUE(player::waitFor([&] { return server.received("Velnor_GetPurchaseResult").size() == 1; }));
     buy(1);
     player::frames(30);
     PlatformSdk::payInBrowser("cancel");
     EXPECT_TRUE(outcome("not not "));
+    EXPECT_EQ(gems(), before);
     PlatformSdk::payInBrowser(first, "purchase");
     EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
     PlatformSdk::payInBrowser(first, "purchase");

@@ -81,6 +81,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     title->text(Caption::Get(titleKey));
     showStars(settle);
     damageLabel->text(format("{0:#,0}", settle->damage));
+    damage->active(settle->damage > 0);
     const auto battle = TurnBaseBattleController::Instance;
     if (battle) {
         turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));

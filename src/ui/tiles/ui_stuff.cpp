@@ -34,7 +34,7 @@ void UIStuff::Setup() {
     info->GetTexture(stuffTexture);
     info->GetBorder(borderIcon, info->rare);
     showRareGround(ground, info->rare);
-    stuffNum->text(toText(int64_t(amount), "#,0"));
+    stuffNum->text(format("{0:#,0}", amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
     StuffOwnNum->text(toText(int64_t(ClientData::instance->GetAmount(info->id)), "#,0"));
     StuffName->text(info->GetName());
