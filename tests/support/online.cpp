@@ -7,11 +7,13 @@
 #include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/base/reset.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/records/json.h"
 #include "engine/task/tasks.h"
 #include "masterdata/master_data_manager.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "sample/server/dice.h"
 
 static std::filesystem::path buildFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 std::string worldFolder() { return buildFolder() / "world"; }
@@ -21,6 +23,18 @@ std::string veteran() { return sourceFolder() + "/sample/server/veteran.json"; }
 OnlineTest::OnlineTest(const std::string& belongings)
     // In the morning: midnight would end the session in the middle of a test.
     : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings, .hour = 10}) {
+    dice::seed(1);
+    prepareDevice();
+}
+
+void OnlineTest::takeDeviceOf(int account) {
+    files::folders().persistent = folder / "persistent of " + std::to_string(account);
+    prepareDevice();
+    PlatformSdk::answers().userId = account;
+}
+
+// With the program, which knows the way to the server.
+void OnlineTest::prepareDevice() {
     resetAll();
     files::folders().shipped = worldFolder() + "/shipped";
     const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
