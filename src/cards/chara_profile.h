@@ -169,6 +169,7 @@ public:
     SLOT(Object, hint_upgradeLevel);
     SLOT(UIButton, rareUpBtn);
     SLOT(UILabel, rareUpNote);
+    SLOT(Object, rareUpLock);
     SLOT(Object, hint_rareUp);
     SLOT(UIButton, awakenBtn);
     SLOT(UILabel, awakenNote);

@@ -5,7 +5,6 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
-#include "core/cv_type.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
@@ -90,7 +89,7 @@ void CharaProfile::TriggerFavorite() {
 
 // --- Voice and pictures
 
-void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
+void CharaProfile::CV() { Face->CV_TriggerSpeak(LobbyMode::playCVType()); }
 void CharaProfile::Comment() { UIChatPanel::OpenChat(ChatType::card, toText(card->id)); }
 
 void CharaProfile::PreviewEvent() {

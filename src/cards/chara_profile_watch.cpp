@@ -1,6 +1,7 @@
 // Stories that are watched: while one plays, the server hears of it as of a quest that was won, and pays its reward.
 #include "battle/battle_data_cache.h"
 #include "cards/chara_profile.h"
+#include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
@@ -9,6 +10,7 @@
 #include "net/server_request.h"
 #include "quests/quest_selector.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 struct CharaProfile::Watched {
     bool hasEnded = false, isReported = false;
@@ -16,6 +18,8 @@ struct CharaProfile::Watched {
 };
 
 void CharaProfile::ClickStoryCB(const Story& story) {
+    // Its report would take the place of the battle that is being prepared.
+    if (isPreparingBattle) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_character_story_unavailable"));
     if (story->type == CHAR_EVENT_TYPE::BATTLE) return playQuest(story);
     CoRoutineHub::GetInstance()->startTask(watch(story));
 }

@@ -39,7 +39,15 @@ void UIStoryCard::Setup(const Info& story, const Shared<Card>& of, ClickCallback
         preview->mainTexture(picture ? picture : FileManager::LoadTexture("eventpreview", "0000"));
     }
     if (invalidHint) invalidHint->active(!canWatch);
-    canHint = canWatch && (hasReward || restTimes > 0);
+    canHint = canWatch ? hasReward || restTimes > 0 : waitsForStar();
+}
+
+// The card may have the star that opens the story at once.
+bool UIStoryCard::waitsForStar() const {
+    if (!card || notOwn || card->rare >= info->rare) return false;
+    const ClientData& player = *ClientData::instance;
+    const auto row = CardData::GetInstance()->GetDataInfo(card->id);
+    return row && player.CanRareUpCard(card) && player.CanPay(row->GetRareUpRequire(card->rare));
 }
 
 List<UIStoryCard::Condition> UIStoryCard::conditions() const {

@@ -48,10 +48,14 @@ void LobbyMode::RefreshLobbyCard(int which) {
     CoRoutineHub::GetInstance()->startTask(lobbyCard->Setup_big(look));
 }
 
-void LobbyMode::CV() {
+CVType LobbyMode::playCVType() {
     const int type = ConfigIntData::GetInstance()->GetConfig("2_lobby_playCVType");
-    lobbyCard->CV_TriggerSpeak(type < 0 ? CVType::stage : CVType(type));
+    return type < 0 ? CVType::stage : CVType(type);
 }
+
+bool LobbyMode::autoPlayCV() { return isSetTo1("2_lobby_autoPlayCV"); }
+
+void LobbyMode::CV() { lobbyCard->CV_TriggerSpeak(playCVType()); }
 
 void LobbyMode::ForceStopCV() { lobbyCard->CV_Close(true); }
 

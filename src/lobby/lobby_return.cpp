@@ -32,7 +32,7 @@ void LobbyMode::BackToLobbysCallback(int which) {
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
 }
 
-void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") ? CV() : ForceStopCV(); }
+void LobbyMode::Greet() { autoPlayCV() ? CV() : ForceStopCV(); }
 
 // The key of the campaign whose battles are in the area; empty for none.
 static Text keyOfArea(const Map<Text, Shared<CampaignInfo>>& campaigns, int area) {

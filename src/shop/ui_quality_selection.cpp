@@ -31,7 +31,8 @@ int UIQualitySelection::roomFor(const Stuff& stuff) const {
 
 void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume, int max, const Text& msgKey,
                                const Text& infoOverwrite, OkCallback ok, Callback<> no, OkCallback update) {
-    qualityMax = std::min({max, SYSTEM_MAX(), roomFor(stuff)});
+    const bool isSpent = consume && consume->id == stuff.id;  // which takes no room
+    qualityMax = std::min({max, SYSTEM_MAX(), isSpent ? INT_MAX : roomFor(stuff)});
     okCB = std::move(ok), cancelCB = std::move(no), clickMinusPlusCB = std::move(update);
     if (!msgKey.empty()) msgLabel->text(Caption::Get(msgKey));
     consumeRoot->active(consume != nullptr);
