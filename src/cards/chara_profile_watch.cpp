@@ -46,6 +46,7 @@ void CharaProfile::playQuest(const Story& story) {
 
 // Between the story's end and that of its report nothing else may begin: the report would speak of that.
 Routine CharaProfile::watch(Story story) {
+    const Ref<CharaProfile> page(this);  // a new log-in takes it away
     const auto watched = New<Watched>();
     LobbyMode::TriggerEvent(
         story->eventName, story->GetOutline(), [watched] { watched->hasEnded = true; }, false, -1, -1);
@@ -53,8 +54,9 @@ Routine CharaProfile::watch(Story story) {
     co_await Wait::until([watched] { return watched->hasEnded; });
     {
         const UILoading::Scope loading;
-        co_await Wait::until([watched] { return watched->isReported; });
+        co_await Wait::until([watched, page] { return watched->isReported || !page; });
     }
+    if (!page) co_return;
     RefreshUI();
     if (!watched->rewards || !watched->rewards->HasReward()) co_return;
     const BattleResult& got = *watched->rewards;
@@ -63,6 +65,11 @@ Routine CharaProfile::watch(Story story) {
         if (gift) shown.add(gift);
     shown.addRange(got.loots);
     LobbyMode::ShowRewardResult("2_lobby_character_story_watched", 0, nullptr, nullptr, true);
+}
+
+// Other requests may still be on their way.
+static Routine insist(Ref<CharaProfile> page, std::function<bool()> send) {
+    while (page && !send()) co_await Wait::frame();
 }
 
 void CharaProfile::enterStory(const CharEventData::Information& story, const Shared<Watched>& watched) {
@@ -81,7 +88,8 @@ void CharaProfile::enterStory(const CharEventData::Information& story, const Sha
                                        .action = "2_lobby_quest_enterBattle",
                                        .changesNothing = true,
                                        .blocks = false};
-    if (!ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp)) giveUp();
+    CoRoutineHub::GetInstance()->startTask(
+        insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp); }));
 }
 
 // What the server may not have heard is told again.
@@ -98,5 +106,6 @@ void CharaProfile::leaveStory(const Shared<Watched>& watched) {
                                        .action = "2_lobby_quest_exitBattle",
                                        .close = On(this, [this, watched] { leaveStory(watched); }),
                                        .blocks = false};
-    if (!ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone)) isDone();
+    CoRoutineHub::GetInstance()->startTask(
+        insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone); }));
 }

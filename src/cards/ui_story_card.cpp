@@ -103,7 +103,7 @@ bool UIStoryCard::showReward() {
                                    : ClientData::instance->IsPassedBattle(info->id, 0);
     const auto gift =
         isBattle ? ClientData::GetGift(mapInfo, "", "_gift{0}", 1) : New<Stuff>(info->rewardID, info->rewardAmount);
-    const bool isShown = !isPassed && gift && gift->id > 0;
+    const bool isShown = unlockCB && !isPassed && gift && gift->id > 0;  // those of the library pay nothing
     reward->object().active(isShown);
     if (isShown) reward->Setup(*gift, true);
     return isShown;

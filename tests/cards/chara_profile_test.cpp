@@ -131,6 +131,8 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     player::frames(30);
     const int gems = ClientData::instance->GetItemAmount(10001);
     server.faults.add("slow=2@EnterBattle");
+    server.faults.add("slow=1@GetUserData");
+    ServerAPI::GetUserData({"Card"}, true, false, nullptr, true);  // the report waits for its turn
     player::clickWhenShown("002_12");
     player::frames(30);
     player::clickWhenShown("skipBtn");

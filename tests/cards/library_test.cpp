@@ -1,3 +1,4 @@
+#include "cards/library/chara_profile_library.h"
 #include "cards/library/library_ability.h"
 #include "cards/library/ui_card_library.h"
 #include "cards/ui_card.h"
@@ -11,6 +12,7 @@
 #include "tests/support/game_test.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 using LibraryAbilityTest = GameTest;
@@ -148,4 +150,15 @@ TEST_F(LibraryTest, StaysInOrderWhoeverIsMet) {
     player::click("memories"), player::frames(30);
     player::click("everyone"), player::frames(30);
     EXPECT_EQ(shown(library), "1000 1001 1002 1004 1003 1005 ");
+}
+
+TEST_F(LibraryTest, WithoutACharacterThereIsNoPage) {
+    const auto page = LobbyMode::GetCharaProfileLibraryUI();
+    page->InitialData(8101, {8101}, false, true);  // an outfit
+    page->Open();
+    player::frames(30);
+    EXPECT_FALSE(page->object().active());
+    EXPECT_EQ(UILoading::counterV0, 0);
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_TRUE(isShown("hallRoot"));
 }
