@@ -15,6 +15,8 @@
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "net/user_info.h"
+#include "ui/movers/mobile_screen_orientation.h"
+#include "ui/tiles/character_card_cg.h"
 
 static int shownCard = 0;  // among the player's choice, also in the next lobby
 static const ResetStep reset([] { shownCard = 0; });
@@ -42,10 +44,29 @@ void LobbyMode::RefreshLobbyCard(int which) {
     changeCV_prev->active(hasOthers && (goesRound || shownCard > 0));
     changeCV_next->active(hasOthers && (goesRound || shownCard < cards.count() - 1));
     const auto& card = cards[size_t(shownCard)];
-    if (!card || !lobbyCard) return;
+    if (!card) return;
     const auto look = card->GetSkinInfo();
     lobbyCardName->text(look->GetName());
-    CoRoutineHub::GetInstance()->startTask(lobbyCard->Setup_big(look));
+    if (lobbyCard)
+        CoRoutineHub::GetInstance()->startTask(lobbyCard->Setup_big(look));
+    else
+        showPicture(card);
+}
+
+void LobbyMode::showPicture(const Shared<Card>& card) {
+    const auto picture = CharacterCardCG::Open(card->GetSkinInfo(), card, BackgroundRoot);
+    if (!picture) return;
+    gyro->target = picture->object();
+    gyro->object().active(true);
+}
+
+Ref<MyUnitSprite> LobbyMode::speaker() const {
+    if (lobbyCard) return lobbyCard;
+    const auto picture = CharacterCardCG::GetActive();
+    if (!picture || !picture->myUnitSprite) return nullptr;
+    picture->myUnitSprite->CVPopUpWidget = CVWidget->get<UIWidget>();
+    picture->myUnitSprite->CVPopUpMessage = CVWidget->getInChildren<UILabel>();
+    return picture->myUnitSprite;
 }
 
 CVType LobbyMode::playCVType() {
@@ -55,9 +76,13 @@ CVType LobbyMode::playCVType() {
 
 bool LobbyMode::autoPlayCV() { return isSetTo1("2_lobby_autoPlayCV"); }
 
-void LobbyMode::CV() { lobbyCard->CV_TriggerSpeak(playCVType()); }
+void LobbyMode::CV() {
+    if (const auto who = speaker()) who->CV_TriggerSpeak(playCVType());
+}
 
-void LobbyMode::ForceStopCV() { lobbyCard->CV_Close(true); }
+void LobbyMode::ForceStopCV() {
+    if (const auto who = speaker()) who->CV_Close(true);
+}
 
 void LobbyMode::ChangeLobbyDisplay() {
     const Ref<CardSelector> picker = GetCardSelectorUI();

@@ -134,8 +134,12 @@ void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> succes
                        std::move(call), [successCB](const ServerReply& reply) {
                            const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
                            ClientData::instance->rewardList = rewards ? rewards->loots : List<Shared<Stuff>>(kEmpty);
-                           LobbyMode::TriggerCardAnimate([] {
-                               LobbyMode::ShowRewardResult("2_lobby_task_rewardTitle", 0, nullptr, nullptr, true);
+                           LobbyMode::TriggerCardAnimate([rewards] {
+                               constexpr const char* kTitle = "2_lobby_task_rewardTitle";
+                               if (rewards && rewards->experience > 0)
+                                   LobbyMode::OpenRewardSettleUI(kTitle, rewards, "", nullptr);
+                               else
+                                   LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
                            });
                            successCB();
                        });
