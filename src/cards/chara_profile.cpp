@@ -150,6 +150,6 @@ Routine CharaProfile::Show() {
         UpdatePrevNextBtn(assetidList.count());
         co_await ShowDefaultInfo();
         UpdateKizunaValue();
-        if (Face && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
+        if (LobbyMode::autoPlayCV() && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
     } while (isStale);
 }

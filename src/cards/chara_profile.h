@@ -24,6 +24,7 @@ class UIItem;
 class UILabel;
 class UISprite;
 class UITask;
+class UITexture;
 class UIEquipmentInfo;
 class UIToggle;
 class ItemConsumer;
@@ -83,12 +84,16 @@ public:
     SLOTS(StarAnimation, stars);
     SLOT(Object, limitGrid);
     SLOTS(StarAnimation, limits);
+    SLOT(UILabel, limitObject_unreach6Hint);  // from which limit on the picture moves
     SLOT(BaseUITable, tagTable);
     SLOT(SwitchObjectButton, favoriteBtn);
     SLOT(Object, skinBtn);
     SLOT(Object, PreviewEventBtn);
     SLOT(Object, fullBody);  // the whole picture with the character's story
     SLOT(MyUnitSprite, fullBodySprite);
+    SLOT(Object, SDRoot);  // in its place: as battles show the card
+    SLOT(MyUnitSprite, SDFace);
+    SLOT(UITexture, bg);
     SLOT(UILabel, base_info);
     SLOT(SwitchObjectButton, infoBtn);  // a bubble that explains a stat or tag
     SLOT(UILabel, infoLabel);
@@ -98,6 +103,7 @@ public:
     OPERATION(PreviewEvent)
     OPERATION(OpenSkinPanel)
     OPERATION(SetupFullBodyTex)
+    OPERATION(SwitchSkeleton)
     OPERATION(HideFullBody)
     void HideFullBody() { fullBody->active(false); }
     OPERATION(WatchInfo)
@@ -108,6 +114,7 @@ public:
     void PreviewEvent();
     void OpenSkinPanel();
     void SetupFullBodyTex();
+    void SwitchSkeleton();
     void WatchInfo(Text key);
     // Shows the text of that key in the bubble, or closes it when it stands there already.
     static void ShowTags(const Ref<BaseUITable>& table, const List<int>& ids, Map<Text, Text>& infoRef,
@@ -169,6 +176,7 @@ public:
     SLOT(Object, hint_upgradeLevel);
     SLOT(UIButton, rareUpBtn);
     SLOT(UILabel, rareUpNote);
+    SLOT(Object, rareUpLock);
     SLOT(Object, hint_rareUp);
     SLOT(UIButton, awakenBtn);
     SLOT(UILabel, awakenNote);

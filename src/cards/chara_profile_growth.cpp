@@ -153,13 +153,17 @@ void CharaProfile::UpgradeCard() {
         UseItemCache::assetID = AssetID;
         for (const auto& book : books)
             if (book->amount > 0) UseItemCache::stuffs.add(book);
-        useItems("2_lobby_closeNotify", "2_lobby_closeNotify", [this] { UpgradeCard(); });
+        // A tutorial goes on once the card has learned something.
+        useItems("2_lobby_closeNotify", "2_lobby_closeNotify", [this, before = card->experience] {
+            TutorialSystem::InTutorial() && card->experience > before ? closeConsumer() : UpgradeCard();
+        });
     };
     const auto confirm = [this, read](const List<Shared<Stuff>>& books) {
         const bool isAsked = ConfigIntData::GetInstance()->GetConfig("charaProfile_AskForUpgrate_chara") == 1;
         if (!isAsked || TutorialSystem::InTutorial()) return read(books);
         UIPopUp_::Open(Caption::Get("2_lobby_character_upgradeCard"),
-                       Caption::Get("2_lobby_character_upgradeCard_askInfo"), On(this, [=] { read(books); }), nullptr);
+                       Caption::Get("2_lobby_character_upgradeCard_askInfo"), On(this, [=] { read(books); }),
+                       On(this, [this] { consumer->showOk(); }));
     };
     consumer = ItemConsumerForCardExp::OpenItemConsume_CardExp(AssetID, On(this, confirm), nullptr,
                                                                card->cardType != int(CardData::Type::MemoryCard));
@@ -182,7 +186,8 @@ void CharaProfile::showGrowthHints() {
 
     const bool canRareUp = player.CanRareUpCard(card), hasStars = card->rare < cardInfo->rareMax();
     hint_rareUp->active(canRareUp && hasStars && player.CanPay(cardInfo->GetRareUpRequire(card->rare)));
-    rareUpBtn->enable(canRareUp && hasStars);
+    rareUpBtn->enable(hasStars);  // a tap tells what is missing
+    rareUpLock->active(hasStars && !canRareUp);
     rareUpNote->text(Caption::Get(!hasStars    ? "2_lobby_character_rareUp_none"
                                   : !canRareUp ? "2_lobby_character_rareUp_condition"
                                                : "2_lobby_character_rareUp_ready"));

@@ -5,9 +5,10 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
-#include "core/cv_type.h"
+#include "core/file_manager.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_texture.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
@@ -37,6 +38,9 @@ void CharaProfile::showHeader() {
     JobS->object().active(cardInfo->job >= 0);
     StarAnimation::AutoInitializeList(starGrid, stars, cardInfo->rareMax(), card->rare, cardInfo->rare);
     StarAnimation::AutoInitializeList(limitGrid, limits, cardInfo->limit, card->limit, cardInfo->limit);
+    limitObject_unreach6Hint->text(card->limit < cardInfo->tachieSpineUse_limit
+                                       ? Caption::Get("2_lobby_character_movesFrom", cardInfo->tachieSpineUse_limit)
+                                       : "");
     skinBtn->active(!isOtherPlayerData && CardData::CheckCardSkin(card->id));
     PreviewEventBtn->active(!cardInfo->previewEvent_eventName.empty());
 }
@@ -90,7 +94,7 @@ void CharaProfile::TriggerFavorite() {
 
 // --- Voice and pictures
 
-void CharaProfile::CV() { Face->CV_TriggerSpeak(CVType::stage); }
+void CharaProfile::CV() { Face->CV_TriggerSpeak(LobbyMode::playCVType()); }
 void CharaProfile::Comment() { UIChatPanel::OpenChat(ChatType::card, toText(card->id)); }
 
 void CharaProfile::PreviewEvent() {
@@ -105,7 +109,21 @@ void CharaProfile::OpenSkinPanel() {
 
 void CharaProfile::SetupFullBodyTex() {
     fullBody->active(true);
+    SDRoot->active(false);
+    fullBodySprite->object().active(true);
+    if (SDFace) SDFace->Setup_btChar_skeleton(card->GetSkinInfo());
     fullBodySprite->startTask(fullBodySprite->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit));
+    if (bg) {
+        const auto picture = cardInfo->bgAsset.empty() ? FileManager::LoadTexture("BG", "34")
+                                                       : FileManager::LoadTexture(cardInfo->bgBundle, cardInfo->bgAsset);
+        bg->mainTexture(picture);
+        bg->object().active(picture != nullptr);
+    }
     const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
     base_info->text(info ? info->GetStory(card, cardInfo->isMain ? ClientData::instance->myProfile : nullptr) : "");
+}
+
+void CharaProfile::SwitchSkeleton() {
+    SDRoot->active(!SDRoot->active());
+    fullBodySprite->object().active(!SDRoot->active());
 }

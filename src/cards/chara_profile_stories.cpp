@@ -18,6 +18,7 @@
 #include "ui/lists/base_scroll_view.h"
 
 Routine CharaProfile::UpdateStoryList() {
+    kizunaBtn->object().active(!isOtherPlayerData);  // what a bond brings is between two
     kizuna_storyUnavailableHint->active(isPreparingBattle);
     gossipBtn->active(!CharGossipData::GetInstance()->GetDataInfos(card->id).empty());
     const Shared<bool> canHint = New<bool>(false);

@@ -1,6 +1,7 @@
 // Stories that are watched: while one plays, the server hears of it as of a quest that was won, and pays its reward.
 #include "battle/battle_data_cache.h"
 #include "cards/chara_profile.h"
+#include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
@@ -9,6 +10,7 @@
 #include "net/server_request.h"
 #include "quests/quest_selector.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 struct CharaProfile::Watched {
     bool hasEnded = false, isReported = false;
@@ -16,6 +18,8 @@ struct CharaProfile::Watched {
 };
 
 void CharaProfile::ClickStoryCB(const Story& story) {
+    // Its report would take the place of the battle that is being prepared.
+    if (isPreparingBattle) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_character_story_unavailable"));
     if (story->type == CHAR_EVENT_TYPE::BATTLE) return playQuest(story);
     CoRoutineHub::GetInstance()->startTask(watch(story));
 }
@@ -42,6 +46,7 @@ void CharaProfile::playQuest(const Story& story) {
 
 // Between the story's end and that of its report nothing else may begin: the report would speak of that.
 Routine CharaProfile::watch(Story story) {
+    const Ref<CharaProfile> page(this);  // a new log-in takes it away
     const auto watched = New<Watched>();
     LobbyMode::TriggerEvent(
         story->eventName, story->GetOutline(), [watched] { watched->hasEnded = true; }, false, -1, -1);
@@ -49,8 +54,9 @@ Routine CharaProfile::watch(Story story) {
     co_await Wait::until([watched] { return watched->hasEnded; });
     {
         const UILoading::Scope loading;
-        co_await Wait::until([watched] { return watched->isReported; });
+        co_await Wait::until([watched, page] { return watched->isReported || !page; });
     }
+    if (!page) co_return;
     RefreshUI();
     if (!watched->rewards || !watched->rewards->HasReward()) co_return;
     const BattleResult& got = *watched->rewards;
@@ -59,6 +65,11 @@ Routine CharaProfile::watch(Story story) {
         if (gift) shown.add(gift);
     shown.addRange(got.loots);
     LobbyMode::ShowRewardResult("2_lobby_character_story_watched", 0, nullptr, nullptr, true);
+}
+
+// Other requests may still be on their way.
+static Routine insist(Ref<CharaProfile> page, std::function<bool()> send) {
+    while (page && !send()) co_await Wait::frame();
 }
 
 void CharaProfile::enterStory(const CharEventData::Information& story, const Shared<Watched>& watched) {
@@ -77,7 +88,8 @@ void CharaProfile::enterStory(const CharEventData::Information& story, const Sha
                                        .action = "2_lobby_quest_enterBattle",
                                        .changesNothing = true,
                                        .blocks = false};
-    if (!ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp)) giveUp();
+    CoRoutineHub::GetInstance()->startTask(
+        insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp); }));
 }
 
 // What the server may not have heard is told again.
@@ -94,5 +106,6 @@ void CharaProfile::leaveStory(const Shared<Watched>& watched) {
                                        .action = "2_lobby_quest_exitBattle",
                                        .close = On(this, [this, watched] { leaveStory(watched); }),
                                        .blocks = false};
-    if (!ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone)) isDone();
+    CoRoutineHub::GetInstance()->startTask(
+        insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone); }));
 }

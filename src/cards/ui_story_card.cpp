@@ -39,7 +39,15 @@ void UIStoryCard::Setup(const Info& story, const Shared<Card>& of, ClickCallback
         preview->mainTexture(picture ? picture : FileManager::LoadTexture("eventpreview", "0000"));
     }
     if (invalidHint) invalidHint->active(!canWatch);
-    canHint = canWatch && (hasReward || restTimes > 0);
+    canHint = canWatch ? hasReward || restTimes > 0 : waitsForStar();
+}
+
+// The card may have the star that opens the story at once.
+bool UIStoryCard::waitsForStar() const {
+    if (!card || notOwn || card->rare >= info->rare) return false;
+    const ClientData& player = *ClientData::instance;
+    const auto row = CardData::GetInstance()->GetDataInfo(card->id);
+    return row && player.CanRareUpCard(card) && player.CanPay(row->GetRareUpRequire(card->rare));
 }
 
 List<UIStoryCard::Condition> UIStoryCard::conditions() const {
@@ -95,7 +103,7 @@ bool UIStoryCard::showReward() {
                                    : ClientData::instance->IsPassedBattle(info->id, 0);
     const auto gift =
         isBattle ? ClientData::GetGift(mapInfo, "", "_gift{0}", 1) : New<Stuff>(info->rewardID, info->rewardAmount);
-    const bool isShown = !isPassed && gift && gift->id > 0;
+    const bool isShown = unlockCB && !isPassed && gift && gift->id > 0;  // those of the library pay nothing
     reward->object().active(isShown);
     if (isShown) reward->Setup(*gift, true);
     return isShown;

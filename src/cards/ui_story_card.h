@@ -36,6 +36,7 @@ private:
     };
     List<Condition> conditions() const;
     bool isUnpaid() const;
+    bool waitsForStar() const;
     Text kind() const;
     Text lockedTitle() const;
     bool showReward();

@@ -46,12 +46,12 @@ public:
     virtual void Setup(ConsumeRequest request);
     virtual void Ok();
     virtual void No();
+    void showOk();  // on again, when there is enough
 
 protected:
     void onEnabled() override { startTask(InitializeUI()); }
     virtual Routine InitializeUI();
     virtual bool isReady() const { return true; }  // OK stays off until then
-    void showOk();
     bool isEnough() const;  // the player has all that it costs
     void spend();           // hands OK back
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);

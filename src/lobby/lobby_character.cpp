@@ -69,9 +69,15 @@ Ref<MyUnitSprite> LobbyMode::speaker() const {
     return picture->myUnitSprite;
 }
 
-void LobbyMode::CV() {
+CVType LobbyMode::playCVType() {
     const int type = ConfigIntData::GetInstance()->GetConfig("2_lobby_playCVType");
-    if (const auto who = speaker()) who->CV_TriggerSpeak(type < 0 ? CVType::stage : CVType(type));
+    return type < 0 ? CVType::stage : CVType(type);
+}
+
+bool LobbyMode::autoPlayCV() { return isSetTo1("2_lobby_autoPlayCV"); }
+
+void LobbyMode::CV() {
+    if (const auto who = speaker()) who->CV_TriggerSpeak(playCVType());
 }
 
 void LobbyMode::ForceStopCV() {

@@ -4,6 +4,7 @@
 #include "engine/scene/slot.h"
 #include "engine/task/routine.h"
 
+enum class CVType : int;
 class CardSelector;
 class CharaProfile;
 class CharaProfileLibrary;
@@ -147,6 +148,8 @@ public:
     enum WhichCard { KEEP = -1, RANDOM = 0, PREVIOUS = 1, NEXT = 2, FIRST = 3 };
     void RefreshLobbyCard(int which);  // of those that the player has chosen for the hall
     void CV();                         // says something
+    static CVType playCVType();        // on which occasion it was recorded
+    static bool autoPlayCV();          // companions speak by themselves, in the hall and on their pages
     void ForceStopCV();
     void CV_prev() { RefreshLobbyCard(PREVIOUS), CV(); }
     void CV_next() { RefreshLobbyCard(NEXT), CV(); }

@@ -34,7 +34,7 @@ void LobbyMode::BackToLobbysCallback(int which) {
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
 }
 
-void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") && !EventMode::eventRunning() ? CV() : ForceStopCV(); }
+void LobbyMode::Greet() { autoPlayCV() && !EventMode::eventRunning() ? CV() : ForceStopCV(); }
 
 // The companion whose own quest it was tells more.
 static void returnToStories(const Shared<Card>& card) {

@@ -1,13 +1,16 @@
-#include "cards/chara_profile.h"
+#include "tests/cards/chara_profile_world.h"
 
-#include "cards/ui_card.h"
+#include "cards/my_unit_sprite.h"
 #include "cards/ui_skill_info.h"
 #include "cards/ui_story_card.h"
+#include "core/caption.h"
 #include "core/client_config.h"
+#include "engine/records/json.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_consumer_for_card_exp.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "tests/support/pictures.h"
@@ -18,36 +21,14 @@
 
 namespace {
 
-constexpr int kPip = 1001, kNori = 1002, kFragments = 10041, kBook = 10012, kGold = 10004;
+constexpr int kFragments = 10041, kBook = 10012, kGold = 10004;
 
-struct CharaProfileTest : RoadTest {
-    CharaProfileTest() : RoadTest(veteran()) { launch(), arrive(); }
-    void arrive() {
-        reachStart(), reachLobby();
-        player::frames(150);  // until the black has gone
-    }
-    static Shared<Card> owned(int id) {
-        return ClientData::instance->myCards.find([id](const auto& card) { return card->id == id; });
-    }
-    static int amount(int item) { return ClientData::instance->GetItemAmount(item); }
-    static Ref<CharaProfile> page() { return LobbyMode::GetCharaProfileUI(); }
-    void open(int id) {
-        const auto shown = page();
-        shown->InitialData(owned(id)->assetID, {owned(kPip)->assetID, owned(kNori)->assetID}, false);
-        shown->Open();
-        player::frames(30);
-    }
-    // So many of the first book.
-    static void choose(int books) {
-        const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerCardExp");
-        const auto& rows = *dialog->get<ItemConsumerForCardExp>()->scrollView;
-        rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(books);
-    }
-    void answer(const char* button = "okBtn") {
-        player::clickWhenShown(button);
-        player::frames(60);
-    }
-};
+// So many of the first book.
+void choose(int books) {
+    const auto dialog = LobbyMode::instance->GetUI("prefab", "ItemConsumerCardExp");
+    const auto& rows = *dialog->get<ItemConsumerForCardExp>()->scrollView;
+    rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(books);
+}
 
 }  // namespace
 
@@ -62,6 +43,10 @@ TEST_F(CharaProfileTest, ComesFromTheListAndLeadsBackToIt) {
     player::frames(30);
     player::click("PrevBtn");
     EXPECT_TRUE(player::waitFor([] { return page()->Name->text() == "Pip"; }));
+    player::frames(30);
+    const Vec2 hero = Hand::placeOf(page()->Face->object());
+    player::drag(hero, hero - Vec2(200, 0));
+    EXPECT_TRUE(player::waitFor([] { return page()->Name->text() != "Pip"; })) << "a swipe turns the page, too";
     player::frames(30);
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return isShown("companionTab"); }));
@@ -146,6 +131,8 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     player::frames(30);
     const int gems = ClientData::instance->GetItemAmount(10001);
     server.faults.add("slow=2@EnterBattle");
+    server.faults.add("slow=1@GetUserData");
+    ServerAPI::GetUserData({"Card"}, true, false, nullptr, true);  // the report waits for its turn
     player::clickWhenShown("002_12");
     player::frames(30);
     player::clickWhenShown("skipBtn");
@@ -189,4 +176,81 @@ TEST_F(CharaProfileTest, BreakingEveryLimitIsRewarded) {
     EXPECT_EQ(amount(gift), before + 1);
     takePicture("collection");
     EXPECT_FALSE(player::tryClick("receiveButton"));
+}
+
+TEST_F(CharaProfileTest, ALightWakesOnce) {
+    open(kPip);
+    player::click("awakenBtn");
+    server.faults.add("refuse=-5@DoAction/card/awaken");
+    answer(), answer("ButtonOK");
+    EXPECT_FALSE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
+    player::click("awakenBtn");
+    answer();
+    EXPECT_TRUE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
+    EXPECT_FALSE(isShown("okBtn"));
+    EXPECT_EQ(page()->awakenNote->text(), Caption::Get("2_lobby_character_awaken_done"));
+    restart(), arrive();
+    EXPECT_TRUE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
+}
+
+TEST_F(CharaProfileTest, AnotherStarTakesADeepBond) {
+    open(kPip);
+    player::click("rareUpBtn");
+    EXPECT_TRUE(player::waitFor([] { return message() == Caption::Get("2_lobby_character_rareUp_condition_detail"); }));
+    answer("ButtonOK");
+    player::key(Key::Escape), player::frames(30);
+    open(kJuniper);
+    player::click("rareUpBtn");
+    answer();
+    EXPECT_EQ(owned(kJuniper)->rare, 5);
+    EXPECT_EQ(message(), Caption::Get("2_lobby_character_rareUp_max"));
+    restart(), arrive();
+    EXPECT_EQ(owned(kJuniper)->rare, 5);
+}
+
+TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
+    const auto config = ConfigIntData::GetInstance()->GetTable();
+    const auto asks = New<ConfigIntData::Informaation>();
+    asks->key = "charaProfile_AskForUpgrate_chara", asks->content = 1;
+    config.add(asks);
+    ConfigIntData::GetInstance()->SetDataInfo(json::write(config));
+    open(kPip);
+    const int before = owned(kPip)->experience;
+    player::click("upgradeBtn"), player::frames(30);
+    choose(1);
+    answer(), answer("ButtonNo");
+    EXPECT_EQ(owned(kPip)->experience, before);
+    answer(), answer("ButtonYes");
+    EXPECT_EQ(owned(kPip)->experience, before + 500);
+}
+
+// A whole visit: whatever was done on it, the list stands there again.
+TEST_F(CharaProfileTest, GearIsPutOnAndTheListComesBack) {
+    player::clickWhenShown("companions");
+    player::clickWhenShown(toText(kPip));
+    player::frames(30);
+    for (const char* tab : {"skillToggle", "kizunaBtn", "equipToggle"}) player::click(tab), player::frames(20);
+    const auto worn = [] { return owned(kPip)->reference.get("weaponslot@2"); };
+    ASSERT_TRUE(worn().empty());
+    const auto choosePiece = [] {
+        player::click("EquipedEquipment_2"), player::frames(60);
+        player::click("tile"), player::frames(60);
+    };
+    server.faults.add("refuse=-5@DoAction/equip/bind");
+    choosePiece();
+    answer("ButtonOK");
+    EXPECT_TRUE(worn().empty());
+    choosePiece();
+    EXPECT_FALSE(worn().empty());
+    player::click("unbindAllBtn"), player::frames(60);
+    EXPECT_TRUE(worn().empty());
+
+    // Gone in the meantime: its page closes, and nothing is lost with it.
+    ClientData::instance->myCards.removeIf([](const auto& card) { return card->id == kPip; });
+    page()->RefreshUI(), player::frames(30);
+    EXPECT_FALSE(page()->object().active());
+    EXPECT_TRUE(isShown("companionTab"));
+    EXPECT_EQ(UILoading::counterV0, 0);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return isShown("hallRoot"); }));
 }

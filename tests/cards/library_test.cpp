@@ -1,6 +1,8 @@
+#include "cards/library/chara_profile_library.h"
 #include "cards/library/library_ability.h"
 #include "cards/library/ui_card_library.h"
 #include "cards/ui_card.h"
+#include "core/client_config.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -10,6 +12,7 @@
 #include "tests/support/game_test.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 using LibraryAbilityTest = GameTest;
@@ -117,4 +120,45 @@ TEST_F(LibraryTest, BehindEachCharacterAreAllItsCards) {
     EXPECT_EQ(cards, (std::vector{1003, 1005}));
     player::key(Key::Escape), player::frames(30);
     EXPECT_TRUE(juniper->object().isActiveInScene()) << "back among the characters";
+}
+
+// The catalogue knows at once whom one has met, and its order does not hang on them.
+TEST_F(LibraryTest, StaysInOrderWhoeverIsMet) {
+    const Ref<Object> library = LobbyMode::instance->GetUI("prefab", "LibraryPanel");
+    const auto shown = [](const Ref<Object>& page) {
+        std::string all;
+        page->eachInChildren<UICardLibrary>([&](UICardLibrary& tile) {
+            if (tile.object().isActiveInScene())
+                all += toText(tile.card->id) + (tile.card->thisCard->assetID.empty() ? "? " : " ");
+        });
+        return all;
+    };
+    auto& mine = ClientData::instance->myCards;
+    const auto bram = mine.find([](const auto& card) { return card->id == 1004; });
+    mine.remove(bram);
+    player::click("characters"), player::frames(60);
+    const Ref<Object> characters = LobbyMode::instance->GetUI("prefab", "CardLibraryRoot");
+    EXPECT_NE(shown(characters).find("1004?"), std::string::npos);
+    player::key(Key::Escape), player::frames(30);
+
+    mine.add(bram);
+    bram->rare = 5;
+    player::click("characters"), player::frames(60);
+    EXPECT_EQ(shown(characters).find("1004?"), std::string::npos);
+    player::key(Key::Escape), player::frames(30);
+    ClientConfig::Set("sortkey_LibraryPanel", Text("RARE"));
+    player::click("memories"), player::frames(30);
+    player::click("everyone"), player::frames(30);
+    EXPECT_EQ(shown(library), "1000 1001 1002 1004 1003 1005 ");
+}
+
+TEST_F(LibraryTest, WithoutACharacterThereIsNoPage) {
+    const auto page = LobbyMode::GetCharaProfileLibraryUI();
+    page->InitialData(8101, {8101}, false, true);  // an outfit
+    page->Open();
+    player::frames(30);
+    EXPECT_FALSE(page->object().active());
+    EXPECT_EQ(UILoading::counterV0, 0);
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_TRUE(isShown("hallRoot"));
 }

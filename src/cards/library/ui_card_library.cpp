@@ -9,9 +9,13 @@
 
 DEFINE_COMPONENT(UICardLibrary)
 
+Shared<Card> UICardLibrary::StandInFor(const CardData::Information& row) {
+    return New<Card>("", row.id, row.rare, 0, 0, row.cardType);
+}
+
 Shared<Card> UICardLibrary::CardOf(const CardData::Information& row) {
     const auto own = ClientData::instance->myCards.find([&](const auto& card) { return card->id == row.id; });
-    return own ? own : New<Card>("", row.id, row.rare, 0, 0, row.cardType);
+    return own ? own : StandInFor(row);
 }
 
 void UICardLibrary::Setup(const Shared<Card>& shown, Callback<int> open) {

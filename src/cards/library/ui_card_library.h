@@ -17,6 +17,7 @@ public:
 
     // One's own cards look as they are now; the others as one would meet them.
     static Shared<Card> CardOf(const CardData::Information& row);
+    static Shared<Card> StandInFor(const CardData::Information& row);
 
     void Setup(const Shared<Card>& shown, Callback<int> open);
     void Open();

@@ -62,13 +62,26 @@ void UICardLibraryPanel::showSizes() {
     }
 }
 
+// A catalogue keeps its order, whoever has been met and however far they have come.
+List<ListedCard> UICardLibraryPanel::listedRows() const {
+    const CardData& table = *CardData::GetInstance();
+    List<Shared<Card>> standIns = kEmpty;
+    for (const auto& card : cardsOf(currentWatching)) {
+        const auto row = table.GetDataInfo(card->id);
+        const Shared<Card> own = card->assetID.empty() ? nullptr : card;
+        if (row->CanDisplay(sfoHint->filterList, own, sfoHint->isIntersection))
+            standIns.add(UICardLibrary::StandInFor(*row));
+    }
+    return inOrder(table, standIns, *sfoHint);
+}
+
 Routine UICardLibraryPanel::ShowList() {
     const UILoading::Scope loading;
     const bool hasAbilities = currentWatching == LibraryType::Ability;
     scrollView->object().active(!hasAbilities);
     libraryAbilityStatusScrollView->object().active(hasAbilities);
     co_await Wait::frame();
-    const List<ListedCard> cards = listedCards(cardsOf(currentWatching), *sfoHint);
+    const List<ListedCard> cards = listedRows();
     cardList = kEmpty;
     for (const ListedCard& listed : cards) {  // others have no page
         const auto info = CardData::GetInstance()->GetDataInfo(listed.thing->id);
@@ -78,7 +91,7 @@ Routine UICardLibraryPanel::ShowList() {
     view->SetEmptyHint(cards.count());
     const auto open = On(this, [this](int id) { OpenProfile(id); });
     view->CreateRecycle<UICardLibrary>(cards, [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-        row.Setup(cards[size_t(i)].thing, open);
+        row.Setup(UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id)), open);
     });
     view->RecycleGrid->ResetToBegin();
 }

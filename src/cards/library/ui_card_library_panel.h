@@ -5,6 +5,8 @@ class BaseScrollView;
 class DataSource;
 class UISortNFilterHint;
 struct Card;
+template <class T>
+struct Listed;
 
 // Every card of the game, met or not: the part of the library for companions and memories, or for foes.
 class UICardLibraryPanel : public Component {
@@ -28,6 +30,7 @@ protected:
 
 private:
     List<Shared<Card>> cardsOf(LibraryType type) const;
+    List<Listed<Card>> listedRows() const;
     void SwitchSortFilter();
     Routine ShowList();
     void showSizes();

@@ -21,8 +21,9 @@ void UICardLibraryRoot::onCreated() {
 void UICardLibraryRoot::onEnabled() {
     if (characters_.empty())
         for (const auto& row : CardData::GetInstance()->GetPlayerCardDatas())
-            if (row->originIDBind == row->id) characters_.add(UICardLibrary::CardOf(*row));
+            if (row->originIDBind == row->id) characters_.add(row);
     l1_wrap->onItem = On(this, [this](Ref<Object> item, int, int entry) { setUpCharacter(*item, entry); });
+    l1_wrap->refresh();  // somebody may have been met since
     show(false);
 }
 
@@ -36,8 +37,8 @@ void UICardLibraryRoot::BackL1() { show(false); }
 void UICardLibraryRoot::setUpCharacter(Object& item, int entry) {
     const int count = characters_.count();
     if (count == 0) return item.active(false);
-    const Shared<Card>& card = characters_[size_t(((entry % count) + count) % count)];
-    item.get<UICardLibrary>()->Setup(card, On(this, [this](int id) { showCards(id); }));
+    const auto& character = characters_[size_t(((entry % count) + count) % count)];
+    item.get<UICardLibrary>()->Setup(UICardLibrary::CardOf(*character), On(this, [this](int id) { showCards(id); }));
 }
 
 void UICardLibraryRoot::showCards(int character) {

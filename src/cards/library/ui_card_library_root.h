@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/toolkit/ui_wrap_content.h"
+#include "masterdata/card_data.h"
 #include "ui/pages/ui_view_flow.h"
 
 class BaseScrollView;
 class UITemplateCard;
-struct Card;
 
 // The characters in a grid without an end; behind each of them all cards that show the character.
 class UICardLibraryRoot : public UIViewFlow {
@@ -28,5 +28,5 @@ private:
     void setUpCharacter(Object& item, int entry);
     void showCards(int character);
 
-    List<Shared<Card>> characters_ = kEmpty;
+    List<Shared<CardData::Information>> characters_ = kEmpty;
 };

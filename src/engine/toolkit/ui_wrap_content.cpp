@@ -33,6 +33,11 @@ void UIWrapContent::resetPositions() {
     }
 }
 
+void UIWrapContent::refresh() {
+    for (int i = 0; i < int(children_.size()); i++)
+        if (children_[size_t(i)]) updateItem(i);
+}
+
 void UIWrapContent::updateItem(int i) {
     const Vec3 at = children_[size_t(i)]->position() / float(itemSize);
     const int row = std::abs(int(std::nearbyint(at.y))), column = std::abs(int(std::nearbyint(at.x)));

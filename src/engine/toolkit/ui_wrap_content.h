@@ -24,6 +24,8 @@ public:
 
     // Puts the children back in their places.
     void sortByMovement();
+    // Fills the children anew where they are.
+    void refresh();
 
 protected:
     // How many children stand side by side.

@@ -14,18 +14,13 @@ struct Listed {
     double value = -1;  // the number that it is sorted by, to be shown beside it; -1: none
 };
 
-// Those that pass the player's filters, in the player's order.
-//
-//   listed(*EquipmentData::GetInstance(), pieces, *sorting)
+// Things whose rows are in the table, in the player's order.
 template <class Table, class T>
-List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, const UISortNFilterHint& sorting) {
+List<Listed<T>> inOrder(const Table& table, const List<Shared<T>>& things, const UISortNFilterHint& sorting) {
     List<Listed<T>> rows = kEmpty;
-    for (int i = 0; i < all.count(); i++) {
-        const Shared<T>& thing = all[size_t(i)];
-        const auto info = thing ? table.GetDataInfo(thing->id) : nullptr;
-        if (!info || !info->CanDisplay(sorting.filterList, thing, sorting.isIntersection)) continue;
-        Listed<T> row{thing, ""};
-        row.uid = info->GetSortUID(sorting.sortType, i, thing, row.value);
+    for (int i = 0; i < things.count(); i++) {
+        Listed<T> row{things[size_t(i)], ""};
+        row.uid = table.GetDataInfo(row.thing->id)->GetSortUID(sorting.sortType, i, row.thing, row.value);
         rows.add(std::move(row));
     }
     const bool isAscending = sorting.order == SortOrder::ASCENDING;
@@ -34,4 +29,17 @@ List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, const UIS
         return isAscending ? order < 0 : order > 0;
     });
     return rows;
+}
+
+// Those that pass the player's filters, in the player's order.
+//
+//   listed(*EquipmentData::GetInstance(), pieces, *sorting)
+template <class Table, class T>
+List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, const UISortNFilterHint& sorting) {
+    List<Shared<T>> passing = kEmpty;
+    for (const Shared<T>& thing : all) {
+        const auto info = thing ? table.GetDataInfo(thing->id) : nullptr;
+        if (info && info->CanDisplay(sorting.filterList, thing, sorting.isIntersection)) passing.add(thing);
+    }
+    return inOrder(table, passing, sorting);
 }

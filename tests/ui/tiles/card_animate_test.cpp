@@ -51,7 +51,9 @@ TEST_F(CardAnimateTest, SomeCardsHaveAnEffectAroundThem) {
     who.skeletonCharRoot = Object::make("root", place);
     who.skeletonCharTemplate = Object::make("figure", place);
     const auto show = [&](int card) {
-        CoRoutineHub::GetInstance()->startTask(who.Setup_big(CardData::GetInstance()->GetDataInfo(card)));
+        constexpr int kMoves = 3;  // the limit from which on all of them do
+        const auto info = CardData::GetInstance()->GetDataInfo(card);
+        CoRoutineHub::GetInstance()->startTask(who.Setup_big(info, nullptr, false, nullptr, kMoves));
         player::frames(5);
     };
     show(1005);

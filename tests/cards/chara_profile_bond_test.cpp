@@ -1,0 +1,106 @@
+#include "battle/battle_data_cache.h"
+#include "cards/ui_story_card.h"
+#include "core/caption.h"
+#include "engine/toolkit/ui_label.h"
+#include "items/item_selector_kizuna.h"
+#include "masterdata/exp_curve_data.h"
+#include "tests/cards/chara_profile_world.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/ui_template_card.h"
+
+namespace {
+
+constexpr int kSoup = 10014;
+
+struct CharaBondTest : CharaProfileTest {
+    void openBond(int id) {
+        open(id);
+        player::click("kizunaBtn");
+        player::frames(30);
+    }
+    static int bondOf(int id) {
+        return ExpCurveData::GetInstance()->GetLevelByExp(owned(id)->GetAttribute("kizuna"),
+                                                          CharaProfile::kizuna_curve());
+    }
+    static void offer(int gift) {
+        const auto& gifts = *page()->kizunaItemPanel->scrollView;
+        for (const auto& row : gifts.GetObjects())
+            if (row->object().get<UITemplateCard>()->id == gift) return player::click(row->object());
+    }
+};
+
+}  // namespace
+
+TEST_F(CharaBondTest, GiftsStopAtTheClosestBond) {
+    openBond(kPip);
+    // A full bag has no room for more of them, but these are given away.
+    ItemData::GetInstance()->GetDataInfo(kSoup)->maximum = amount(kSoup);
+    const int before = owned(kPip)->GetAttribute("kizuna"), soups = amount(kSoup);
+    offer(kSoup);
+    answer();
+    EXPECT_EQ(owned(kPip)->GetAttribute("kizuna"), before + 200) << "she likes soup";
+    EXPECT_EQ(amount(kSoup), soups - 1);
+
+    offer(kSoup);
+    player::clickWhenShown("toMaxBtn");
+    server.faults.add("refuse=-5@UseItem");
+    answer(), answer("ButtonOK");
+    EXPECT_EQ(amount(kSoup), soups - 1) << "refused";
+    offer(kSoup);
+    player::clickWhenShown("toMaxBtn");
+    answer();
+    EXPECT_LE(bondOf(kPip), CharaProfile::kizuna_max());
+    EXPECT_EQ(UILoading::counterV0, 0);
+    const int bond = owned(kPip)->GetAttribute("kizuna"), left = amount(kSoup);
+    EXPECT_GT(bond, before + 200);
+    restart(), arrive();
+    EXPECT_EQ(owned(kPip)->GetAttribute("kizuna"), bond);
+    EXPECT_EQ(amount(kSoup), left);
+}
+
+TEST_F(CharaBondTest, APaidStoryIsPaidOnce) {
+    openBond(kPip);
+    const auto story = [] { return page()->storyScrollView->GetObject(3)->object().get<UIStoryCard>(); };
+    ASSERT_TRUE(story()->invalidHint->active());
+    story()->WatchStory();
+    server.faults.add("refuse=-5@UseItem");
+    answer(), answer("ButtonOK");
+    EXPECT_TRUE(story()->invalidHint->active());
+    story()->WatchStory();
+    answer();
+    EXPECT_FALSE(story()->invalidHint->active()) << message();
+    restart(), arrive();
+    openBond(kPip);
+    EXPECT_FALSE(story()->invalidHint->active());
+}
+
+// The report of a story would take the place of the battle.
+TEST_F(CharaBondTest, NoStoryIsWatchedBeforeABattle) {
+    page()->InitialData(owned(kPip)->assetID, nullptr, false);
+    page()->isPreparingBattle = true;
+    page()->Open();
+    player::frames(30);
+    player::click("kizunaBtn"), player::frames(30);
+    BattleDataCache::supporterUID = "somebody";
+    player::click("001_11"), player::frames(60);
+    EXPECT_FALSE(isShown("skipBtn"));
+    EXPECT_EQ(BattleDataCache::supporterUID, "somebody");
+    player::key(Key::Escape), player::frames(30);
+    openBond(kPip);
+    player::click("001_11");
+    player::clickWhenShown("skipBtn");
+}
+
+TEST_F(CharaBondTest, OthersCompanionsAreOnlyLookedAt) {
+    const auto theirs = New<Card>("theirs", kPip, 4, 2, 500, 0);
+    ClientData::instance->targetTempPlayerCards = {theirs};
+    page()->InitialData("theirs", nullptr, true);
+    page()->Open();
+    player::frames(30);
+    ASSERT_TRUE(page()->object().active());
+    for (const char* change : {"kizunaBtn", "upgradeBtn", "LimitBreakBtn", "skinBtn"}) EXPECT_FALSE(isShown(change));
+    player::key(Key::Escape), player::frames(30);
+    open(kPip);
+    EXPECT_TRUE(isShown("kizunaBtn"));
+}
