@@ -9,7 +9,8 @@ public:
 
     static void startTyping();  // a phone shows its keyboard
     static void stopTyping();
-    // Where typed characters appear, in pixels from the screen's lower left corner: input methods offer theirs beside it.
+    // Where typed characters appear, in pixels from the screen's lower left corner: input methods offer theirs beside
+    // it.
     static void typesAt(const Rect& place);
 
     // Takes what came since the last frame.

@@ -114,6 +114,10 @@ bool Loudspeaker::open() {
 
 void Loudspeaker::close() {
     if (!isOpen) return;
+    if (Mix_Playing(-1) > Mix_Paused(-1)) {
+        for (Place& place : places) place.wantedVolume = 0;
+        SDL_Delay(60);  // until that is heard
+    }
     Mix_HaltChannel(-1);
     for (Place& place : places) place.sound = 0, place.samples = nullptr;
     Mix_CloseAudio();
