@@ -13,6 +13,7 @@
 #include "masterdata/master_data_manager.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "sample/server/dice.h"
 
 static std::filesystem::path buildFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 std::string worldFolder() { return buildFolder() / "world"; }
@@ -22,6 +23,7 @@ std::string veteran() { return sourceFolder() + "/sample/server/veteran.json"; }
 OnlineTest::OnlineTest(const std::string& belongings)
     // In the morning: midnight would end the session in the middle of a test.
     : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings, .hour = 10}) {
+    dice::seed(1);
     prepareDevice();
 }
 
