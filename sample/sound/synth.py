@@ -175,4 +175,4 @@ def level(sound, loud, peak=0.89):
 def trim(sound):
     """Cuts the silence at the end."""
     heard = np.nonzero(np.abs(sound) > 0.0015)[0]
-    return fade(sound[:int(heard[-1]) + 1], 0, 0.02)
+    return fade(sound[:int(heard[-1]) + 1], 0.001, 0.02)

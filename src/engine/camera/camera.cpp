@@ -18,7 +18,10 @@ std::vector<Camera*>& cameras() {
 }  // namespace
 
 void Camera::onEnabled() { cameras().push_back(this); }
-void Camera::onDisabled() { std::erase(cameras(), this); }
+void Camera::onDisabled() {
+    std::erase(cameras(), this);
+    if (target) target->canvas = {};  // a picture within itself would never be freed
+}
 
 Vec2 Camera::pixelSize() const {
     return target ? Vec2(float(target->width()), float(target->height()))

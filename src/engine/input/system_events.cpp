@@ -89,15 +89,19 @@ void SystemEvents::take() {
     for (SDL_Event e; SDL_PollEvent(&e);) takeOne(e);
 }
 
-void SystemEvents::startTyping(const Rect& place) {
+void SystemEvents::typesAt(const Rect& place) {
     if (!Screen::window()) return;
     int w = 1, h = 1;
     SDL_GetWindowSize(Screen::window(), &w, &h);
     const float scale = float(w) / float(std::max(1, Screen::width()));
     const SDL_Rect area{int(place.x * scale), int((float(Screen::height()) - place.top()) * scale),
                         int(place.width * scale), int(place.height * scale)};
-    SDL_SetTextInputRect(&area);
-    SDL_StartTextInput();
+    static SDL_Rect told{};
+    if (!SDL_RectEquals(&area, &told)) SDL_SetTextInputRect(&(told = area));
+}
+
+void SystemEvents::startTyping() {
+    if (Screen::window()) SDL_StartTextInput();
 }
 
 void SystemEvents::stopTyping() {

@@ -7,9 +7,11 @@ class SystemEvents {
 public:
     static Signal<bool> focusChanged;  // whether the program is in front now
 
-    // Where typed characters appear, in pixels from the screen's lower left corner; a phone shows its keyboard.
-    static void startTyping(const Rect& place);
+    static void startTyping();  // a phone shows its keyboard
     static void stopTyping();
+    // Where typed characters appear, in pixels from the screen's lower left corner: input methods offer theirs beside
+    // it.
+    static void typesAt(const Rect& place);
 
     // Takes what came since the last frame.
     static void take();

@@ -5,10 +5,12 @@
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <vector>
 
 #include "engine/base/log.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/sound/mixing.h"
 #include "engine/sound/sound_stream.h"
 
 namespace {
@@ -21,6 +23,8 @@ using Samples = std::shared_ptr<Mix_Chunk>;
 struct Place {
     Loudspeaker::Sound sound = 0;
     Samples samples;  // in use until another sound takes the place
+    std::atomic<float> wantedVolume = 0;
+    float volume = 0;  // the mixer's thread alone changes it while the sound plays
 };
 std::array<Place, kChannels> places;
 bool isOpen = false;
@@ -35,7 +39,14 @@ int placeOf(Loudspeaker::Sound sound) {
     return sound == 0 || found == places.end() ? -1 : int(found - places.begin());
 }
 
-int mixerVolume(float volume) { return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f); }
+std::span<float> asFloats(void* samples, int bytes) {
+    return {static_cast<float*>(samples), size_t(bytes) / sizeof(float)};
+}
+
+void mixVolume(int channel, void* samples, int bytes, void*) {
+    Place& place = places[size_t(channel)];
+    applyVolume(asFloats(samples, bytes), place.volume, place.wantedVolume);
+}
 
 SDL_RWops* reader(const std::string& file) { return SDL_RWFromConstMem(file.data(), int(file.size())); }
 
@@ -91,18 +102,24 @@ bool stream(int channel, const Shared<AudioClip>& clip, const Loudspeaker::Manne
 
 bool Loudspeaker::open() {
     if (isOpen) return true;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
+        Mix_OpenAudioDevice(44100, AUDIO_F32SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) != 0) {
         logInfo(std::string("No sound: ") + SDL_GetError());
         return false;
     }
     Mix_AllocateChannels(kChannels);
+    Mix_SetPostMix([](void*, Uint8* samples, int bytes) { bendPeaks(asFloats(samples, bytes)); }, nullptr);
     return isOpen = true;
 }
 
 void Loudspeaker::close() {
     if (!isOpen) return;
+    if (Mix_Playing(-1) > Mix_Paused(-1)) {
+        for (Place& place : places) place.wantedVolume = 0;
+        SDL_Delay(60);  // until that is heard
+    }
     Mix_HaltChannel(-1);
-    places.fill({});
+    for (Place& place : places) place.sound = 0, place.samples = nullptr;
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     isOpen = false;
@@ -122,14 +139,16 @@ Loudspeaker::Sound Loudspeaker::start(const Shared<AudioClip>& clip, const Manne
         if (samples && manner.pitch != 1) samples = retuned(samples, manner.pitch);
     }
     if (!samples) return 0;
-    Mix_Volume(channel, mixerVolume(manner.volume));
+    Place& place = places[size_t(channel)];
+    place.volume = place.wantedVolume = std::clamp(manner.volume, 0.f, 1.f);
+    Mix_RegisterEffect(channel, mixVolume, nullptr, nullptr);
     if (Mix_PlayChannel(channel, samples.get(), repeats) < 0) return 0;
-    places[size_t(channel)] = {nextSound(), samples};
-    return places[size_t(channel)].sound;
+    place.samples = samples;
+    return place.sound = nextSound();
 }
 
 void Loudspeaker::volume(Sound sound, float volume) {
-    if (const int place = placeOf(sound); place >= 0) Mix_Volume(place, mixerVolume(volume));
+    if (const int place = placeOf(sound); place >= 0) places[size_t(place)].wantedVolume = std::clamp(volume, 0.f, 1.f);
 }
 
 void Loudspeaker::pause(Sound sound, bool on) {
@@ -137,5 +156,11 @@ void Loudspeaker::pause(Sound sound, bool on) {
 }
 
 void Loudspeaker::stop(Sound sound) {
-    if (const int place = placeOf(sound); place >= 0) Mix_HaltChannel(place);
+    const int place = placeOf(sound);
+    if (place < 0) return;
+    places[size_t(place)].sound = 0;
+    if (Mix_Paused(place)) return void(Mix_HaltChannel(place));
+    constexpr int kUntilSilent = 100;  // milliseconds
+    places[size_t(place)].wantedVolume = 0;
+    Mix_ExpireChannel(place, kUntilSilent);
 }

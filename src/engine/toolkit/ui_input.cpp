@@ -35,11 +35,16 @@ void UIInput::onSelected(bool isSelected) {
     showValue();
     if (!isSelected) return SystemEvents::stopTyping();
     moveCaret(characterCount(value_));
+    tellPlace();
+    SystemEvents::startTyping();
+}
+
+void UIInput::tellPlace() const {
     const Ref<UIRoot> root = UIRoot::first();
     const UIWidget* const frame = object().get<UIWidget>();
     if (!root || !frame) return;
     const auto corners = frame->worldCorners();
-    SystemEvents::startTyping(Rect::between(root->camera().toPixel(corners[0]), root->camera().toPixel(corners[2])));
+    SystemEvents::typesAt(Rect::between(root->camera().toPixel(corners[0]), root->camera().toPixel(corners[2])));
 }
 
 void UIInput::onEnabled() {
@@ -162,7 +167,9 @@ void UIInput::scrollToCaret() {
 }
 
 void UIInput::onFrame() {
-    if (isFocused_) showCaret();
+    if (!isFocused_) return;
+    tellPlace();  // it moves with the window's size
+    showCaret();
 }
 
 // It blinks, but not while it moves.

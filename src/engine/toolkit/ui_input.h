@@ -47,6 +47,7 @@ private:
     void showCaret();
     void scrollToCaret();
     void takeBack();
+    void tellPlace() const;
 
     Text value_, before_;  // when it got the focus
     int caretAt_ = 0;      // characters in front of it

@@ -127,6 +127,11 @@ TEST_F(EffectsTest, ACamerasPictureIsShownInThePage) {
     part("view").active(false);
     look("camera_view_off");
     EXPECT_EQ(at(50, 0), kBlack);
+
+    const int textures = Texture::count();
+    part("far").parent()->destroyNow();
+    look("camera_gone");
+    EXPECT_EQ(Texture::count(), textures - 1) << "it shows itself in the distance, and must go nonetheless";
 }
 
 TEST_F(EffectsTest, PicturesHaveRoundCornersRepeatAndShine) {

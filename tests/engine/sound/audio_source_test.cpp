@@ -1,5 +1,6 @@
 #include "engine/sound/audio_source.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
@@ -16,6 +17,12 @@
 #include "tests/support/player.h"
 #include "tests/support/sounds.h"
 #include "tests/support/temp_folder.h"
+
+// What was stopped still fades out.
+static int playing(int expected) {
+    for (int tries = 0; Mix_Playing(-1) != expected && tries < 5000; tries++) SDL_Delay(1);
+    return Mix_Playing(-1);
+}
 
 struct AudioSourceTest : testing::Test {
     AudioSource& source = (resetAll(), Object::make("radio").add<AudioSource>());
@@ -90,21 +97,20 @@ TEST_F(AudioSourceTest, ADeviceGetsTheSameSounds) {
     }
 
     source.stop();
+    EXPECT_EQ(playing(0), 0);
 
     // Long ones are unpacked while they play, any number of them.
     source.clip = shippedResources()->load<AudioClip>("BGM/lobby");
     source.loops = true;
-    source.volume = 0.25f;
     source.play();
     const auto ambience = shippedResources()->load<AudioClip>("BGM/main");
     source.playOnce(ambience);
     EXPECT_EQ(Mix_Playing(-1), 2);
     EXPECT_FALSE(source.clip->samples || ambience->samples);
-    EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
     source.pause();
     EXPECT_EQ(Mix_Paused(-1), 2);
     source.stop();
-    EXPECT_EQ(Mix_Playing(-1), 0);
+    EXPECT_EQ(playing(0), 0);
     Loudspeaker::close();
 }
 
@@ -116,24 +122,24 @@ TEST_F(AudioSourceTest, StreamsGiveTheSameSamplesAndRunOnFromTheStart) {
     const auto clip = shippedResources()->load<AudioClip>("SFX/levelup");
     source.playOnce(clip);
     ASSERT_TRUE(clip && clip->samples);
-    const auto* const whole = reinterpret_cast<const int16_t*>(clip->samples->abuf);
-    const size_t length = clip->samples->alen / 2, more = 20000;
-    const auto difference = [](const int16_t* a, const int16_t* b, size_t count) {
+    const auto* const whole = reinterpret_cast<const float*>(clip->samples->abuf);
+    const size_t length = clip->samples->alen / sizeof(float), more = 20000;
+    const auto difference = [](const float* a, const float* b, size_t count) {
         double sum = 0;
         for (size_t i = 0; i < count; i++) sum += std::abs(a[i] - b[i]);
         return sum / double(count);
     };
-    const std::vector<int16_t> silence(length);
-    ASSERT_GT(difference(whole, silence.data(), more), 200);
+    const std::vector<float> silence(length);
+    ASSERT_GT(difference(whole, silence.data(), more), 0.006);
     for (const bool loops : {false, true}) {
         const auto stream = SoundStream::open(clip, 1, loops);
         ASSERT_TRUE(stream);
-        std::vector<int16_t> heard(length + more);
+        std::vector<float> heard(length + more);
         for (size_t at = 0; at < heard.size(); at += 500)
-            stream->fill(&heard[at], int(std::min<size_t>(500, heard.size() - at) * 2));
-        EXPECT_LT(difference(heard.data(), whole, length), 20);
+            stream->fill(&heard[at], int(std::min<size_t>(500, heard.size() - at) * sizeof(float)));
+        EXPECT_LT(difference(heard.data(), whole, length), 0.0006);
         const double ended = difference(&heard[length], silence.data(), more);
-        EXPECT_EQ(ended > 200, loops) << ended;
+        EXPECT_EQ(ended > 0.006, loops) << ended;
     }
     Loudspeaker::close();
 }
