@@ -31,7 +31,10 @@ const Deal kDeals[] = {
     {"Books", "UseItem", kBook, 1, {"bag", "things", "10012", "useBtn", "1003", "plusBtn", "okBtn"}},
     {"Draws", "Gacha", kGems, 300, {"ferry", "gachaCombo", "ButtonYes"}},
     {"Surprises", "Gacha", kFeather, 3, {"bag", "things", "kettle", "10731", "mergeButton", "ButtonYes"}},
-    {"Blessings", "DoAction", kGems, 10,
+    {"Blessings",
+     "DoAction",
+     kGems,
+     10,
      {"companions", "companionTab", "00000004.00_00001001", "equipToggle", "000", "refreshBuildBtn", "okBtn",
       "ButtonYes"}},
 };
@@ -46,27 +49,32 @@ struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
     void prepare() {
         removeID(book().list("qualify"), kPass);
         book().list("giftList").clear();
-        book().list("giftList").add(
-            JsonValue::Object{{"uuid", "g" + book().newAssetID()}, {"id", kGold}, {"amount", 100}});
+        book()
+            .list("giftList")
+            .add(JsonValue::Object{{"uuid", "g" + book().newAssetID()}, {"id", kGold}, {"amount", 100}});
         bool isThere = false;
-        ServerAPI::GetUserData({"Qualify", "Gift", "Cashier"}, true, false, [&] { isThere = true; }, true);
+        ServerAPI::GetUserData(
+            {"Qualify", "Gift", "Cashier"}, true, false, [&] { isThere = true; }, true);
         ASSERT_TRUE(player::waitFor([&] { return isThere; }));
     }
     void deal(bool isHasty) {
         if (GetParam().product != -1)
             CommandManager::Execute(CommandData(CommandType::CASHIER, GetParam().product, -1));
-        for (const char* const tap : GetParam().taps) player::clickWhenShown(tap), player::frames(30);
+        for (const char* const tap : GetParam().taps) player::frames(30), player::clickWhenShown(tap);
         if (isHasty) player::tryClick(GetParam().taps.back());
     }
     // Reads on until nothing more comes, and goes back to the hall.
     static bool comesHome() {
         int calm = 0;
-        return player::waitFor([&] {
-            const bool isBusy = UILoading::counterV0 > 0 || player::tryClick("ButtonOK") || player::tryClick("ok") ||
-                                player::tryClick("closeBtn") || player::tryClick("ButtonNo") ||
-                                player::tryClick("skipBtnObj") || (GachaMode::IsOpen() && player::tryClick("back"));
-            return (calm = isBusy || GachaMode::IsOpen() ? 0 : calm + 1) > 30;
-        }, 120);
+        return player::waitFor(
+            [&] {
+                const bool isBusy = UILoading::counterV0 > 0 || player::tryClick("ButtonOK") ||
+                                    player::tryClick("ok") || player::tryClick("closeBtn") ||
+                                    player::tryClick("ButtonNo") || player::tryClick("skipBtnObj") ||
+                                    (GachaMode::IsOpen() && player::tryClick("back"));
+                return (calm = isBusy || GachaMode::IsOpen() ? 0 : calm + 1) > 30;
+            },
+            120);
     }
     void expectOneTruth(const char* when) {
         for (const JsonValue& item : book().list("item"))
@@ -101,15 +109,36 @@ TEST_P(TroubleTest, IsMadeOnceOrNotAtAll) {
     }
 }
 
-TEST_P(TroubleTest, IsMadeAtMostOnceWhenTheProgramEnds) {
+TEST_P(TroubleTest, IsMadeAtMostOnceWhoeverLeaves) {
     const auto& [name, request, item, price, taps, product] = GetParam();
-    prepare();
-    const int64_t before = owned(item);
-    deal(false);
-    restart(), reachStart(), reachLobby();
-    const int64_t paid = before - owned(item);
-    EXPECT_TRUE(paid == 0 || paid == price) << paid;
-    expectOneTruth("after the next start");
+    const auto goBack = [](int frames) {
+        player::frames(frames);
+        for (int i = 0; i < 5; i++) player::key(Key::Escape), player::frames(5);
+        EXPECT_TRUE(comesHome()) << message();
+        LobbyMode::instance->CloseAllUI();
+        EXPECT_TRUE(comesHome()) << message();
+    };
+    const auto logInAnew = [this] {
+        ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+        player::clickWhenShown("ok");
+        reachStart(), reachLobby();
+    };
+    const std::tuple<const char*, const char*, std::function<void()>> ways[] = {
+        {"back at once", "", [&] { goBack(0); }},
+        {"back a little later", "", [&] { goBack(20); }},
+        {"back before the reply", "slow=1@", [&] { goBack(10); }},
+        {"a new login", "error=800@", logInAnew},
+        {"the end of the program", "", [&] { restart(), reachStart(), reachLobby(); }}};
+    for (const auto& [way, fault, leave] : ways) {
+        prepare();
+        const int64_t before = owned(item);
+        if (*fault) server.faults.add(std::string(fault) + request);
+        deal(false);
+        leave();
+        const int64_t paid = before - owned(item);
+        EXPECT_TRUE(paid == 0 || paid == price) << way << ": " << paid;
+        expectOneTruth(way);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Deals, TroubleTest, testing::ValuesIn(kDeals),
