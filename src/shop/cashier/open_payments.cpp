@@ -49,12 +49,14 @@ void change(const OpenPayment& payment, const std::function<void(OpenPayment&)>&
     if (found) how(*found), store(payments);
 }
 
-// The server has refused: nothing was paid. But the player may still have the platform's page open.
+// The server has refused. While it only knows of no money, the player may still have the platform's page open; a draw
+// that was paid may be possible again later.
 void refuse(const OpenPayment& payment) {
+    bool isPaid = false;
+    change(payment, [&](OpenPayment& p) { isPaid = std::exchange(p.isAskedFor, false), p.replaces = ""; });
     constexpr int64_t kDay = 24LL * 60 * 60 * 1000;
     const int64_t begun = numberOr<int64_t>(payment.verify.substr(payment.verify.rfind('_') + 1), 0);
-    if (DateTime::now().unixMilliseconds() - begun > kDay) OpenPayments::remove(payment.paymentId);
-    change(payment, [](OpenPayment& p) { p.isAskedFor = false, p.replaces = ""; });
+    if (DateTime::now().unixMilliseconds() - begun > (isPaid ? 30 : 1) * kDay) OpenPayments::remove(payment.paymentId);
 }
 
 void askForDraw(const OpenPayment& payment) {
