@@ -75,7 +75,7 @@ void GachaMode::AskGachaAns(const Callback<>& failed) {
     purchase->draw = param;
     purchase->Callback_PurchaseCallBack = On(this, [=, this](bool isPaid, const Text&) {
         if (!isPaid) return failed();
-        OpenPayments::Decline(gachaParam);
+        OpenPayments::Decline(gachaParam, param);
         draw(param, failed);
     });
     LobbyMode::instance->iapManager->Purchase(purchase);

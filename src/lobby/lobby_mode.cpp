@@ -110,7 +110,7 @@ void LobbyMode::InitializeIAPManager() {
     const bool hasPlatform = PlatformSdk::userId() != 0;
     iapManager =
         New<IAPManager>(hasPlatform ? Shared<IIapPurchaseStrategy>(New<VelnorAndroidIAP>()) : New<EditorIAP>());
-    VelnorSDK_Bridge::onLatePayment = OpenPayments::deliver;
+    VelnorSDK_Bridge::onLatePayment = [](const Text&) { OpenPayments::deliver(); };
 }
 
 void LobbyMode::showBackground() {

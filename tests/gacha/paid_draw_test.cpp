@@ -5,6 +5,7 @@
 #include "net/client_data.h"
 #include "net/gacha_info.h"
 #include "net/local_data_cache_object.h"
+#include "net/stuff.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -71,10 +72,11 @@ TEST_F(PaidDrawTest, ComesToTheHallAfterALostConnection) {
         invite();
         ASSERT_TRUE(player::waitFor([] { return message().find("comes by itself") != std::string::npos; })) << fault;
         player::clickWhenShown("ButtonOK");
+        player::frames(60);
+        if (GachaMode::IsOpen()) player::clickWhenShown("back");
         EXPECT_TRUE(comes(before + 1)) << fault;
         EXPECT_TRUE(player::waitFor([] { return player::tryClick("skipBtnObj"), player::tryClick("closeBtn"); }))
             << fault;
-        if (GachaMode::IsOpen()) player::clickWhenShown("back");
         EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
         EXPECT_EQ(UILoading::counterV0, 0) << fault;
     }
@@ -135,4 +137,34 @@ TEST_F(PaidDrawTest, IsKeptUntilThePlayerHasPaidForAnother) {
     restart(), reachStart(), reachLobby();
     player::frames(120);
     EXPECT_EQ(drawn(), 1);
+}
+
+// Two payments, and the connection lost in between: the draw on the screen is the one that is kept, and what the other
+// payment brings comes as well.
+TEST_F(PaidDrawTest, WhatIsKeptIsWhatWasShown) {
+    server.tables.find("server/Gacha", kBanner).set("canRetry", true);
+    const auto log = [this] { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog"); };
+    for (const char* fault : {"half@Velnor_GetPurchaseResult", "refuse=-1:Not now.@Gacha"}) {
+        const int before = drawn();
+        board();
+        invite();
+        player::clickWhenShown("skipBtnObj");
+        ASSERT_TRUE(player::waitFor([] { return isShown("again"); })) << fault;
+        const int shown = ClientData::instance->rewardList[0]->id;
+        server.faults.add(fault);
+        player::clickWhenShown("again");
+        player::clickWhenShown("ButtonYes");
+        player::clickWhenShown("ButtonOK");
+        player::frames(600);
+        EXPECT_EQ(drawn(), before) << fault;
+        player::clickWhenShown("ok");
+        ASSERT_TRUE(player::waitFor([&] { return drawn() == before + 1; })) << fault;
+        EXPECT_EQ((*log()[0]["result"].as<JsonValue::Array>())[0]["id"].integer(), shown) << fault;
+        player::frames(60);
+        player::clickWhenShown("back");
+        EXPECT_TRUE(comes(before + 2)) << fault;
+        restart(), reachStart(), reachLobby();
+        player::frames(120);
+        EXPECT_EQ(drawn(), before + 2) << fault;
+    }
 }

@@ -182,6 +182,22 @@ TEST_F(PurchaseTest, APaidDrawComesOnceThoughItsReplyWasLost) {
     EXPECT_EQ(log(), 1);
 }
 
+TEST_F(PurchaseTest, APaidDrawThatIsRefusedMayComeDaysLater) {
+    const auto crossing = purchase(kCrossing);
+    crossing->verify = "GACHA_4_" + toText((DateTime::now() + TimeSpan::ofSeconds(-3 * 24 * 3600)).unixMilliseconds());
+    crossing->draw = {{"id", kBanner}, {"amount", 1}, {"verify", crossing->verify}};
+    server.faults.add("refuse=-1:No wind.@Gacha*0");
+    LobbyMode::instance->iapManager->Purchase(crossing);
+    EXPECT_TRUE(outcome("paid "));
+    OpenPayments::deliver();
+    EXPECT_TRUE(player::waitFor([&] { return server.received("Gacha").size() == 1; }));
+    player::frames(60);
+    server.faults.clear();
+    enterAgain();
+    const Player& book = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+    EXPECT_TRUE(comes([&] { return book.list("gachaLog").count() == 1; }));
+}
+
 TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {
     const int before = gems();
     LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);

@@ -1,3 +1,4 @@
+#include "gacha/gacha_mode.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
@@ -9,69 +10,136 @@
 
 namespace {
 
-constexpr int kPass = 20002;
+constexpr int kPass = 20002, kGems = 10001, kGold = 10004, kBook = 10012, kFeather = 10731;
 
+// What a player does to get something, from the hall on. The last tap sends the request.
 struct Deal {
+    const char* name;
     const char* request;
-    const char* page;  // by configuration key
+    int item, price;  // what one of them costs; less than nothing: what it brings
     std::vector<const char*> taps;
+    int product = -1;  // at the counter, in place of the first taps
 };
+std::ostream& operator<<(std::ostream& out, const Deal& deal) { return out << deal.name; }
+
 const Deal kDeals[] = {
-    {"GetShopList", "2_lobby_shop", {}},
-    {"BuyGoods", "2_lobby_shop", {"0_000002_000005", "okBtn"}},
-    {"ReceiveGifts", "2_lobby_gift", {"receiveAllBtn"}},
-    {"CashierPreCheck", "2_lobby_cashier", {"0_004_000012/plate"}},
-    {"CashierForNotRealMoney", "2_lobby_cashier", {"0_004_000012/plate", "ButtonYes"}},
+    {"Shops", "GetShopList", kGold, 0, {"shop"}},
+    {"Goods", "BuyGoods", kGold, 2400, {"shop", "0_000002_000005", "okBtn"}},
+    {"Gifts", "ReceiveGifts", kGold, -100, {"gifts", "receiveAllBtn"}},
+    {"Check", "CashierPreCheck", kGems, 0, {"0_004_000012/plate"}, 12},
+    {"Pass", "CashierForNotRealMoney", kGems, 150, {"0_004_000012/plate", "ButtonYes"}, 12},
+    {"Books", "UseItem", kBook, 1, {"bag", "things", "10012", "useBtn", "1003", "plusBtn", "okBtn"}},
+    {"Draws", "Gacha", kGems, 300, {"ferry", "gachaCombo", "ButtonYes"}},
+    {"Surprises", "Gacha", kFeather, 3, {"bag", "things", "kettle", "10731", "mergeButton", "ButtonYes"}},
+    {"Blessings",
+     "DoAction",
+     kGems,
+     10,
+     {"companions", "companionTab", "00000004.00_00001001", "equipToggle", "000", "refreshBuildBtn", "okBtn",
+      "ButtonYes"}},
 };
 
-// Whatever becomes of a deal, the player can go on and sees what the server has.
+// Whatever becomes of a deal, it is made once or not at all, and the player can go on and sees what the server has.
 struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
     TroubleTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
 
     Player& book() { return *server.findPlayer(ClientData::instance->myLocalDataCache->seqID); }
+    int64_t owned(int item) { return withID(book().list("item"), item).get("amount").integer(); }
+
     void prepare() {
         removeID(book().list("qualify"), kPass);
-        book().list("giftList").add(
-            JsonValue::Object{{"uuid", "g" + book().newAssetID()}, {"id", 10004}, {"amount", 100}});
+        book().list("giftList").clear();
+        book()
+            .list("giftList")
+            .add(JsonValue::Object{{"uuid", "g" + book().newAssetID()}, {"id", kGold}, {"amount", 100}});
         bool isThere = false;
-        ServerAPI::GetUserData({"Qualify", "Gift", "Cashier"}, true, false, [&] { isThere = true; }, true);
+        ServerAPI::GetUserData(
+            {"Qualify", "Gift", "Cashier"}, true, false, [&] { isThere = true; }, true);
         ASSERT_TRUE(player::waitFor([&] { return isThere; }));
     }
-    void deal() {
-        LobbyMode::OpenUIByConfig(GetParam().page, false, false);
-        if (GetParam().page == std::string_view("2_lobby_cashier"))
-            CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
-        else
-            LobbyMode::OpenUIByConfig(GetParam().page, true, false);
-        for (const char* const tap : GetParam().taps) player::clickWhenShown(tap);
+    void deal(bool isHasty) {
+        if (GetParam().product != -1)
+            CommandManager::Execute(CommandData(CommandType::CASHIER, GetParam().product, -1));
+        for (const char* const tap : GetParam().taps) player::frames(30), player::clickWhenShown(tap);
+        if (isHasty) player::tryClick(GetParam().taps.back());
     }
-    // Reads on until nothing more comes.
-    static bool isAtRest() {
+    // Reads on until nothing more comes, and goes back to the hall.
+    static bool comesHome() {
         int calm = 0;
-        return player::waitFor([&] {
-            const bool isBusy = UILoading::counterV0 > 0 || player::tryClick("ButtonOK") || player::tryClick("ok") ||
-                                player::tryClick("closeBtn") || player::tryClick("ButtonNo");
-            return (calm = isBusy ? 0 : calm + 1) > 30;
-        }, 120);
+        return player::waitFor(
+            [&] {
+                const bool isBusy = UILoading::counterV0 > 0 || player::tryClick("ButtonOK") ||
+                                    player::tryClick("ok") || player::tryClick("closeBtn") ||
+                                    player::tryClick("ButtonNo") || player::tryClick("skipBtnObj") ||
+                                    (GachaMode::IsOpen() && player::tryClick("back"));
+                return (calm = isBusy || GachaMode::IsOpen() ? 0 : calm + 1) > 30;
+            },
+            120);
+    }
+    void expectOneTruth(const char* when) {
+        for (const JsonValue& item : book().list("item"))
+            EXPECT_EQ(ClientData::instance->GetItemAmount(int(item["id"].integer())), item["amount"].integer())
+                << when << ": " << item["id"].text();
     }
 };
 
 }  // namespace
 
-TEST_P(TroubleTest, EndsWithWhatTheServerHas) {
-    for (const char* const fault : {"refuse=-1:No.", "refuse=-2:No.", "refuse=-11", "empty", "half", "slow=1.5"}) {
+TEST_P(TroubleTest, IsMadeOnceOrNotAtAll) {
+    constexpr int kEither = -1;
+    const std::pair<const char*, int> faults[] = {{"refuse=-1:No.", 0}, {"refuse=-2:No.", 0}, {"refuse=-11", 0},
+                                                  {"status=500", 0},    {"empty", kEither},   {"half", 1},
+                                                  {"slow=1.5", 1}};
+    const auto& [name, request, item, price, taps, product] = GetParam();
+    for (const auto& [fault, times] : faults) {
         prepare();
-        server.faults.add(std::string(fault) + "@" + GetParam().request);
-        deal();
-        EXPECT_TRUE(isAtRest()) << fault;
+        const int64_t before = owned(item);
+        server.faults.add(std::string(fault) + "@" + request);
+        deal(fault == std::string_view("slow=1.5"));
+        EXPECT_TRUE(comesHome()) << fault;
         server.faults.clear();
-        for (const JsonValue& item : book().list("item"))
-            EXPECT_EQ(ClientData::instance->GetItemAmount(int(item["id"].integer())), item["amount"].integer())
-                << fault << ": " << item["id"].text();
+        const int64_t paid = before - owned(item);
+        if (times != kEither)
+            EXPECT_EQ(paid, price * times) << fault;
+        else
+            EXPECT_TRUE(paid == 0 || paid == price) << fault << ": " << paid;
+        expectOneTruth(fault);
         LobbyMode::instance->CloseAllUI();
-        EXPECT_TRUE(isAtRest()) << fault;
+        EXPECT_TRUE(comesHome()) << fault;
+    }
+}
+
+TEST_P(TroubleTest, IsMadeAtMostOnceWhoeverLeaves) {
+    const auto& [name, request, item, price, taps, product] = GetParam();
+    const auto goBack = [](int frames) {
+        player::frames(frames);
+        for (int i = 0; i < 5; i++) player::key(Key::Escape), player::frames(5);
+        EXPECT_TRUE(comesHome()) << message();
+        LobbyMode::instance->CloseAllUI();
+        EXPECT_TRUE(comesHome()) << message();
+    };
+    const auto logInAnew = [this] {
+        ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+        player::clickWhenShown("ok");
+        reachStart(), reachLobby();
+    };
+    const std::tuple<const char*, const char*, std::function<void()>> ways[] = {
+        {"back at once", "", [&] { goBack(0); }},
+        {"back a little later", "", [&] { goBack(20); }},
+        {"back before the reply", "slow=1@", [&] { goBack(10); }},
+        {"a new login", "error=800@", logInAnew},
+        {"the end of the program", "", [&] { restart(), reachStart(), reachLobby(); }}};
+    for (const auto& [way, fault, leave] : ways) {
+        prepare();
+        const int64_t before = owned(item);
+        if (*fault) server.faults.add(std::string(fault) + request);
+        deal(false);
+        leave();
+        const int64_t paid = before - owned(item);
+        EXPECT_TRUE(paid == 0 || paid == price) << way << ": " << paid;
+        expectOneTruth(way);
     }
 }
 
 INSTANTIATE_TEST_SUITE_P(Deals, TroubleTest, testing::ValuesIn(kDeals),
-                         [](const auto& info) { return std::string(info.param.request); });
+                         [](const auto& info) { return std::string(info.param.name); });

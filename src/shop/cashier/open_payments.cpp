@@ -4,6 +4,7 @@
 #include "core/co_routine_hub.h"
 #include "engine/text/number.h"
 #include "engine/web/resends.h"
+#include "gacha/gacha_mode.h"
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
@@ -23,6 +24,8 @@ struct OpenPayment {
     FIELD(Text, paymentId);
     FIELD(Text, verify);
     FIELD(ServerUtil::Parameters, draw);  // none where the goods come at once
+    FIELD(bool, isAskedFor) = false;      // the draw; the server keeps only the latest one that is undecided
+    FIELD(Text, replaces);                // payment of the draw that was declined for this one
 };
 using Payment = Shared<OpenPayment>;
 DEFINE_RECORD(OpenPayment)
@@ -40,30 +43,73 @@ Text account() {
     return device ? device->seqID : Text("");
 }
 
-// The server has refused: nothing was paid. But the player may still have the platform's page open.
-void forgetOld(const OpenPayment& payment) {
+void change(const OpenPayment& payment, const std::function<void(OpenPayment&)>& how) {
+    const List<Payment> payments = stored();
+    const Payment found = payments.find([&](const Payment& p) { return p->paymentId == payment.paymentId; });
+    if (found) how(*found), store(payments);
+}
+
+// The server has refused. While it only knows of no money, the player may still have the platform's page open; a draw
+// that was paid may be possible again later.
+void refuse(const OpenPayment& payment) {
+    bool isPaid = false;
+    change(payment, [&](OpenPayment& p) { isPaid = std::exchange(p.isAskedFor, false), p.replaces = ""; });
     constexpr int64_t kDay = 24LL * 60 * 60 * 1000;
     const int64_t begun = numberOr<int64_t>(payment.verify.substr(payment.verify.rfind('_') + 1), 0);
-    if (DateTime::now().unixMilliseconds() - begun > kDay) OpenPayments::remove(payment.paymentId);
+    if (DateTime::now().unixMilliseconds() - begun > (isPaid ? 30 : 1) * kDay) OpenPayments::remove(payment.paymentId);
+}
+
+void askForDraw(const OpenPayment& payment) {
+    change(payment, [](OpenPayment& p) { p.isAskedFor = true; });
+}
+
+// Whatever it replaces is gone for good.
+bool finish(const OpenPayment& payment) {
+    OpenPayments::remove(payment.replaces);
+    return OpenPayments::remove(payment.paymentId);
 }
 
 // --- In the background
 
-void ask(const Payment& payment, Resends resends);
-
-Routine askAgain(Payment payment, Resends resends) {
-    if (!resends.again()) co_return;  // then at the next visit to the lobby
-    co_await Wait::realSeconds(resends.pause());
-    co_await Wait::until(LobbyMode::IsInLobby);
-    ask(payment, resends);
+// A draw that waits for the player's decision comes before another one could take its place.
+List<Payment> due() {
+    const List<Payment> all = stored();
+    List<Payment> payments = kEmpty;
+    for (const bool isAskedFor : {true, false})
+        for (const Payment& payment : all) {
+            const auto replacesIt = [&](const Payment& other) { return other->replaces == payment->paymentId; };
+            if (payment->account == account() && payment->isAskedFor == isAskedFor && !all.any(replacesIt))
+                payments.add(payment);
+        }
+    return payments;
 }
 
-ServerRequest::Manner quietly(const Payment& payment, const Resends& resends) {
+// Asks for one after the other.
+struct Delivery {
+    List<Payment> payments;
+    Resends resends;
+    int at = -1;
+};
+void askForNext(const Shared<Delivery>& delivery);
+
+// Not while the player draws: a payment that he has given up must not take the place of what he looks at.
+Routine startDelivery(Resends resends) {
+    co_await Wait::until([] { return LobbyMode::IsInLobby() && !GachaMode::IsOpen(); });
+    askForNext(New<Delivery>(due(), resends));
+}
+
+Routine askAgain(Resends resends) {
+    if (!resends.again()) co_return;  // then at the next visit to the lobby
+    co_await Wait::realSeconds(resends.pause());
+    co_await startDelivery(resends);
+}
+
+ServerRequest::Manner quietly(const Payment& payment, const Shared<Delivery>& delivery) {
     const auto takesOver = [=](int errorCode) {
         if (OpenPayments::isLost(errorCode))
-            CoRoutineHub::GetInstance()->startTask(askAgain(payment, resends));
+            CoRoutineHub::GetInstance()->startTask(askAgain(delivery->resends));
         else
-            forgetOld(*payment);
+            refuse(*payment), askForNext(delivery);
         return true;
     };
     return {.takesOver = takesOver, .changesNothing = true, .blocks = false};
@@ -89,9 +135,10 @@ Routine waitForTurn(ServerUtil::Parameters param, ServerAPI::callback_sro reply)
     co_await Wait::until([=] { return ServerAPI::Gacha(param, reply); });
 }
 
-bool isDone(const ServerResponseObject& response) {
+// The server's own word; CONNECT where there is none.
+int codeOf(const ServerResponseObject& response) {
     APIData::Response answer;
-    return !response.IsFailed && json::tryRead(response.Result, answer) && answer.errorCode >= 0;
+    return !response.IsFailed && json::tryRead(response.Result, answer) ? answer.errorCode : ServerAPI::CONNECT;
 }
 
 // Whoever could draw again would have to pay again: until he accepts it, a draw is neither his nor gone.
@@ -106,30 +153,35 @@ Payment paymentOf(const ServerUtil::Parameters& param) {
     return stored().find([&](const Payment& p) { return p->verify == verify; });
 }
 
-void draw(const Payment& payment, const Resends& resends, bool isAccepted) {
+void draw(const Payment& payment, const Shared<Delivery>& delivery, bool isAccepted) {
     const ServerUtil::Parameters param = payment->draw.copy();
     param.set("isRetryEnd", isAccepted);
+    askForDraw(*payment);
     ServerRequest::run(
-        LobbyMode::instance.get(), quietly(payment, resends),
+        LobbyMode::instance.get(), quietly(payment, delivery),
         [&](auto reply) { CoRoutineHub::GetInstance()->startTask(waitForTurn(param, reply)); },
         [=](const ServerReply&) {
-            if (isUndecided(param)) return draw(payment, resends, true);
-            if (!OpenPayments::remove(payment->paymentId)) return;
-            const auto rewards = New<BattleResult>();
-            rewards->loots = ClientData::instance->rewardList;
-            show(payment, "2_lobby_resultTitle_gacha", rewards);
+            if (isUndecided(param)) return draw(payment, delivery, true);
+            if (finish(*payment)) {
+                const auto rewards = New<BattleResult>();
+                rewards->loots = ClientData::instance->rewardList;
+                show(payment, "2_lobby_resultTitle_gacha", rewards);
+            }
+            askForNext(delivery);
         });
 }
 
-void ask(const Payment& payment, Resends resends) {
-    if (!LobbyMode::instance) return;
+void askForNext(const Shared<Delivery>& delivery) {
+    if (!LobbyMode::instance || ++delivery->at >= delivery->payments.count()) return;
+    const Payment payment = delivery->payments[size_t(delivery->at)];
     ServerRequest::run(
-        LobbyMode::instance.get(), quietly(payment, resends),
+        LobbyMode::instance.get(), quietly(payment, delivery),
         [&](auto reply) { ServerAPI::Velnor_GetPurchaseResult(payment->paymentId, reply); },
         [=](const ServerReply& reply) {
-            if (payment->draw != nullptr) return draw(payment, resends, false);
-            if (OpenPayments::remove(payment->paymentId))
+            if (payment->draw != nullptr) return draw(payment, delivery, false);
+            if (finish(*payment))
                 show(payment, "2_cashier_ui_cashier_result", reply.read<APIData::ExitBattleResult>()->finalRewards);
+            askForNext(delivery);
         });
 }
 
@@ -153,24 +205,25 @@ bool OpenPayments::remove(const Text& paymentId) {
     return wasThere;
 }
 
-void OpenPayments::deliver(const Text& paymentId) {
-    for (const Payment& payment : stored())
-        if (payment->account == account() && (paymentId.empty() || payment->paymentId == paymentId))
-            ask(payment, Resends());
-}
+void OpenPayments::deliver() { CoRoutineHub::GetInstance()->startTask(startDelivery(Resends())); }
 
 void OpenPayments::Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply) {
     const Payment payment = paymentOf(param);
+    if (payment) askForDraw(*payment);
     const auto whenAnswered = [=](const ServerAPI::Response& response) {
-        if (payment && !isDone(*response))
-            CoRoutineHub::GetInstance()->startTask(askAgain(payment, Resends()));
-        else if (payment && !isUndecided(param))
-            remove(payment->paymentId);
+        const int code = codeOf(*response);
+        if (payment && code < 0) {
+            if (!isLost(code)) refuse(*payment);
+            CoRoutineHub::GetInstance()->startTask(askAgain(Resends()));
+        } else if (payment) {
+            isUndecided(param) ? remove(payment->replaces) : finish(*payment);
+        }
         reply(response);
     };
     CoRoutineHub::GetInstance()->startTask(waitForTurn(param, whenAnswered));
 }
 
-void OpenPayments::Decline(const ServerUtil::Parameters& param) {
-    if (const Payment payment = paymentOf(param)) remove(payment->paymentId);
+void OpenPayments::Decline(const ServerUtil::Parameters& param, const ServerUtil::Parameters& other) {
+    const Payment declined = paymentOf(param), wanted = paymentOf(other);
+    if (declined && wanted) change(*wanted, [&](OpenPayment& p) { p.replaces = declined->paymentId; });
 }

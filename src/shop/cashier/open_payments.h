@@ -11,14 +11,14 @@ public:
     static void add(const Text& paymentId, const IAP_Param& purchase);
     static bool remove(const Text& paymentId);  // false when it was not there
 
-    // Asks for the goods of all of them, or of one, in the background, and shows what has come.
-    static void deliver(const Text& paymentId = "");
+    // Asks for the goods of all of them in the background, as soon as the player is in the hall, and shows what has come.
+    static void deliver();
 
     // The draw that was paid. It waits for its turn among the requests that may not run together, and comes by
     // deliver() if its reply is lost. Where the player may decline it, it stays open until he accepts it.
     static void Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply);
-    // He has paid for another one instead.
-    static void Decline(const ServerUtil::Parameters& param);
+    // He has paid for the other one instead. If that is refused, this one is still his.
+    static void Decline(const ServerUtil::Parameters& param, const ServerUtil::Parameters& other);
 
     // Nobody knows what the server has done.
     static bool isLost(int errorCode) {

@@ -17,7 +17,7 @@ struct Attempt {
     bool isOver = false;
 };
 
-Routine offerWayOut(Shared<Attempt> attempt, Ref<LobbyMode> lobby, Shared<IAP_Param> purchase, Text paymentId) {
+Routine offerWayOut(Shared<Attempt> attempt, Ref<LobbyMode> lobby, Shared<IAP_Param> purchase) {
     constexpr double kPatience = 10;
     co_await Wait::seconds(kPatience);
     if (attempt->isOver || !lobby) co_return;
@@ -26,7 +26,7 @@ Routine offerWayOut(Shared<Attempt> attempt, Ref<LobbyMode> lobby, Shared<IAP_Pa
     UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_paymentOpen"), [=] {
         attempt->isOver = true;
         purchase->Callback_PurchaseCallBack(false, "");
-        OpenPayments::deliver(paymentId);
+        OpenPayments::deliver();
     });
 }
 
@@ -69,7 +69,7 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
         order->itemId, order->itemName, order->unitPrice, order->imageUrl, order->description, whenOver,
         [=](const Text& paymentId) {
             OpenPayments::add(paymentId, *purchase);
-            CoRoutineHub::GetInstance()->startTask(offerWayOut(attempt, lobby, purchase, paymentId));
+            CoRoutineHub::GetInstance()->startTask(offerWayOut(attempt, lobby, purchase));
         });
 }
 
