@@ -46,8 +46,8 @@ TEST_F(LobbyFaultsTest, NothingStaysBlocked) {
          [] {
              ProfilePersonal::Show(ClientData::instance->myProfile->UID);
              player::frames(3);
-             LobbyMode::instance->object().getInChildren<ProfilePersonal>()->ChangeName();
-             player::clickWhenShown("Input"), player::type("x"), player::clickWhenShown("ButtonOK");
+             LobbyMode::instance->object().getInChildren<ProfilePersonal>()->ChangeIntro();
+             player::clickWhenShown("Input"), player::type("x"), player::clickWhenShown("ButtonYes");
          }},
     };
     for (const Case& c : cases)
