@@ -114,6 +114,7 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
     if (reply.errorCode == -1 || reply.errorCode == -2) return BackToLobby();
     if (reply.errorCode < 0)
         return UIPopUp_::Open(Caption::Get("uipop_system"), reply.result, On(this, [this] { BackToLobby(); }));
+    if (wayOut != MySceneManager::LOBBY) return BackToLobby();
     isEndingWhenBackLobby = true;
     ServerAPI::UserDataAdditionUpdateList.addRange(reply.updateList);
     const bool isWon = BattleDataCache::result == BATTLE_RESULT::WIN;
@@ -194,7 +195,7 @@ void TurnBaseBattleController::BackToLobby() {
         BattleDataCache::autoContinuousCounter = 0;
         GameClock::timeScale(1);
         turnBaseBattleUI->SetActiveBlacker(true);
-        MySceneManager::SwitchScene(MySceneManager::LOBBY);
+        MySceneManager::SwitchScene(wayOut);
     });
 }
 
@@ -230,6 +231,13 @@ void TurnBaseBattleController::Retreat() {
     calmDown();
     GameClock::timeScale(1);
     ExitBattle(BATTLE_RESULT::RETREAT);
+}
+
+// The server hears of it first.
+void TurnBaseBattleController::RetreatToTitle() {
+    wayOut = MySceneManager::TITLE;
+    if (systemSetting) systemSetting->Close();
+    Retreat();
 }
 
 // Plays a story inside the battle. endCB runs once, whatever happens.

@@ -7,6 +7,7 @@
 #include "battle/battle_formula.h"
 #include "battle/lua_battle_controller.h"
 #include "battle/turn_base_battle_ui_base.h"
+#include "core/my_scene_manager.h"
 #include "engine/scene/slot.h"
 #include "engine/toolkit/ui_grid.h"
 #include "masterdata/battle_area_data.h"
@@ -137,6 +138,7 @@ public:
     void OpenSetting();    // time stands still meanwhile
     void RetreatBattle();  // asks the player first
     void Retreat();        // nothing once the battle is decided
+    void RetreatToTitle();
     void Lose_ClickCloseCB() { BackToLobby(); }
     // From the result page into the next battle (battle_continuation.cpp).
     void SettleAutoNextCB();   // the next quest of the area
@@ -179,6 +181,7 @@ private:
     int answersLeft = 0;
     int retryTimes = -1, retryTimeMax = -1;  // of the report
     bool isDecided = false;
+    MySceneManager::Type wayOut = MySceneManager::LOBBY;
     bool isEndingWhenBackLobby = false;
     Ref<UIViewFlow> systemSetting;
 };

@@ -7,10 +7,17 @@
 
 DEFINE_COMPONENT(Localizer)
 
+void Localizer::key(Text key) {
+    content.key = std::move(key);
+    if (const UILabel* const label = object().get<UILabel>()) written = label->text();
+}
+
 void Localizer::onEnabled() {
     if (!World::isPlaying || content.key.empty()) return;
     content.target = object().get<UILabel>();
-    if (content.target) content.target->text(Caption::Get(content.key));
+    if (!content.target || content.target->text() != written) return;
+    content.target->text(Caption::Get(content.key));
+    written = content.target->text();
 }
 
 std::string Localizer::mistake() const {

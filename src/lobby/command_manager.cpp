@@ -104,7 +104,10 @@ Text CommandManager::PrecheckCanExecute(const CommandData& command) {
     return "";
 }
 
-void CommandManager::Execute(const CommandData& command) {
+void CommandManager::Execute(const CommandData& command) { execute(command, false); }
+void CommandManager::ExecuteAbove(const CommandData& command) { execute(command, true); }
+
+void CommandManager::execute(const CommandData& command, bool keepsPages) {
     if (const Text reason = PrecheckCanExecute(command); !reason.empty())
         return UIPopUp_::Open(Caption::Get("uipop_system"), reason);
     const Action action = actions().get(command.type);
@@ -120,7 +123,7 @@ void CommandManager::Execute(const CommandData& command) {
         to = {CommandType::CARD_PROFILE, "2_lobby_character", false};
 
     if (!isInLobby()) return;
-    if (to.closesPages) LobbyMode::instance->CloseAllUI();
+    if (to.closesPages && !keepsPages) LobbyMode::instance->CloseAllUI();
     if (command.type == CommandType::MOBUP) return action ? action(command) : void();
     const auto [bundle, asset] = pageOf(command, to);
     if (bundle.empty() || asset.empty()) {

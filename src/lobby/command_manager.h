@@ -16,6 +16,8 @@ class CommandManager {
 public:
     static void Execute(std::string_view json);
     static void Execute(const CommandData& command);
+    // Over the pages that are open, so that the player comes back to them.
+    static void ExecuteAbove(const CommandData& command);
     // Why it cannot be done now; empty when it can. Changes nothing.
     static Text PrecheckCanExecute(const CommandData& command);
 
@@ -24,4 +26,7 @@ public:
     struct Direct {
         Direct(CommandType type, Action action);
     };
+
+private:
+    static void execute(const CommandData& command, bool keepsPages);
 };

@@ -97,11 +97,10 @@ bool SettingsPanel::takeSwitch(const Slot<UIToggle>& toggle, const Slot<SwitchOb
 }
 
 void SettingsPanel::SwitchPowerSavingMode() {
-    if (takeSwitch(powerSaving, powerSaving_btn, Switches::system_powerSavingMode))
-        UIPopUp_::Open(
-            Caption::Get("0_title_settings_powerSaving"),
-            Caption::Get("2_lobby_system_restartWhenSwitchPowerSavingMode"),
-            [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, nullptr);
+    if (takeSwitch(powerSaving, powerSaving_btn, Switches::system_powerSavingMode) && canReturnToTitle())
+        UIPopUp_::Open(Caption::Get("0_title_settings_powerSaving"),
+                       Caption::Get("2_lobby_system_restartWhenSwitchPowerSavingMode") + returnNote(),
+                       On(this, [this] { returnToTitle(); }), nullptr);
 }
 void SettingsPanel::SwitchShadowMode() { takeSwitch(shadowMode, shadowMode_btn, Switches::system_shadowMode); }
 void SettingsPanel::SwitchSkipADMode() { takeSwitch(skipADMode, skipADMode_btn, Switches::system_skipad); }
@@ -130,7 +129,8 @@ void SettingsPanel::ChangeLanguage() {
         options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); }),
                                            language->id == currentLanguage()->id));
     UIPopUpOptions::Open(
-        Caption::Get("0_title_settings"), Caption::Get("2_lobby_system_changeLanguage_msg"), options, [] {},
+        Caption::Get("0_title_settings"), Caption::Get("2_lobby_system_changeLanguage_msg") + returnNote(), options,
+        [] {},
         Caption::Get("ui_cancel"));
 }
 
@@ -139,7 +139,9 @@ void SettingsPanel::ChangeLangOptCB(int index) {
     const int id = languages()[size_t(index)]->id;
     if (id == currentLanguage()->id) return tell(Caption::Get("2_lobby_system_changeLanguage_same"));
     ClientConfig::Set(Numbers::system_language, id);
-    MySceneManager::SwitchScene(MySceneManager::TITLE);
+    returnToTitle();
 }
+
+void SettingsPanel::returnToTitle() { MySceneManager::SwitchScene(MySceneManager::TITLE); }
 
 void SettingsPanel::OpenSupportFAQs() { VelnorSDK_Bridge::Instance()->ShowSupportFAQs(); }

@@ -64,6 +64,10 @@ protected:
     using Language = Shared<LangMaintainData::Information>;
 
     virtual void SetupUI();
+    // Where some changes take effect. A battle may not be left, or only as the note says.
+    virtual bool canReturnToTitle() const { return true; }
+    virtual std::string returnNote() const { return ""; }
+    virtual void returnToTitle();
     // A notice that goes by itself.
     virtual void tell(std::string_view text);
     const List<Language>& languages();  // that the player may choose

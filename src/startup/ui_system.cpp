@@ -26,8 +26,25 @@ void UISystem::SetupUI() {
     updateAppBtn->active(MiscUtilities::CheckClientVersionIs({-1}));
     const auto battle = TurnBaseBattleController::Instance;
     for (const auto& part : lobbyOnly) part->active(!battle);
-    retreatBtn->active(battle && !battle->map->cantRetreat);
+    retreatBtn->active(battle && canReturnToTitle());
+    switchLanguageBtn->active(switchLanguageBtn->active() && canReturnToTitle());
     for (const auto& grid : btnGrid) grid->requestLayout();
+}
+
+// --- In a battle the way to the title is a retreat
+
+bool UISystem::canReturnToTitle() const {
+    const auto battle = TurnBaseBattleController::Instance;
+    return !battle || !battle->map->cantRetreat;
+}
+
+std::string UISystem::returnNote() const {
+    return TurnBaseBattleController::Instance ? "\n" + Caption::Get("2_lobby_system_endsBattle") : "";
+}
+
+void UISystem::returnToTitle() {
+    const auto battle = TurnBaseBattleController::Instance;
+    battle ? battle->RetreatToTitle() : SettingsPanel::returnToTitle();
 }
 
 void UISystem::SwitchPlayEventWhenMainStoryMode() {

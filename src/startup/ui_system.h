@@ -11,7 +11,7 @@ public:
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
     SLOT(WebViewPage, webViewPage);
-    SLOTS(Object, lobbyOnly);  // what a battle has no place for, and what would leave it
+    SLOTS(Object, lobbyOnly);  // what a battle has no place for
     SLOT(Object, retreatBtn);
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
@@ -35,6 +35,9 @@ public:
 protected:
     void onEnabled() override;
     void SetupUI() override;
+    bool canReturnToTitle() const override;
+    std::string returnNote() const override;
+    void returnToTitle() override;
 
 private:
     void CouponYes(const Text& code);

@@ -8,6 +8,7 @@
 #include "net/local_data_cache_object.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_pop_up_options.h"
 
 namespace {
 
@@ -132,6 +133,20 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     ASSERT_TRUE(player::waitFor(isOver)) << message();
     EXPECT_EQ(BattleDataCache::result, BATTLE_RESULT::RETREAT);
     leave();
+}
+
+TEST_F(BattleRoadTest, AnotherLanguageEndsItAsARetreatThatTheServerHearsOf) {
+    enter("1-2");
+    player::click("SystemButton");
+    player::clickWhenShown("switchLanguageBtn");
+    player::frames(3);
+    EXPECT_NE(UIPopUpOptions::ins->Message->text().find("ends as a retreat"), std::string::npos);
+    player::clickWhenShown("options/000000");
+    ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }, 60)) << message();
+    ASSERT_EQ(server.received("ExitBattle").size(), 1u);
+    EXPECT_EQ(server.received("ExitBattle")[0].param.get("result").integer(), int(BATTLE_RESULT::RETREAT));
+    EXPECT_EQ(GameClock::timeScale(), 1);
+    reachStart(), reachLobby();
 }
 
 TEST_F(BattleRoadTest, AReportIsNeverLostAndNeverPaidTwice) {

@@ -24,6 +24,10 @@ TEST(Localizer, FillsItsLabelWheneverItIsShown) {
         object.active(true);
         EXPECT_EQ(label.text(), text);
     }
+    label.text("Turn 3");
+    object.active(false);
+    object.active(true);
+    EXPECT_EQ(label.text(), "Turn 3") << "who gave it a text of its own keeps it";
 }
 
 TEST(Localizer2D, ShowsTheLanguagesOwnPicture) {

@@ -4,6 +4,7 @@
 #include "lobby/ui_banner_panel.h"
 #include "masterdata/banner_data.h"
 #include "net/client_data.h"
+#include "net/server_util.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -50,6 +51,13 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     EXPECT_EQ(shown(), "");
     restart(), reachStart(), reachLobby(false);
     EXPECT_EQ(shown(), "") << "all of it was seen today";
+
+    server.shiftClock(24 * 3600);
+    ServerUtil::forceReLogin("CrossDays");
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby(false);
+    EXPECT_EQ(shown(), "prefab_OshirasePanel") << "a new day";
+    EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
 }
 
 TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {

@@ -144,6 +144,13 @@ TEST_F(ComboCombatTest, TheCampaignRemembersTheBest) {
     player::clickWhenShown("leave");
     EXPECT_TRUE(player::waitFor([&] { return label(page->rankInfo->highestCombo) == "2"; }));
 
+    player::click("tasks");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UITaskPanel") && UILoading::counterV0 == 0; }));
+    player::key(Key::Escape);
+    player::frames(5);
+    EXPECT_FALSE(isShown("prefab_UITaskPanel"));
+    EXPECT_TRUE(page->object().active()) << "the way back from the missions";
+
     page->EnterStage("LV9");
     player::frames(5);
     EXPECT_EQ(message(), "This door is closed today.");

@@ -158,7 +158,10 @@ TEST_F(CampaignTest, ItsDoorsLeadToWhatItHas) {
     player::click("entrance_task");
     settle();
     EXPECT_TRUE(isShown("prefab_UITaskPanel"));
-    EXPECT_FALSE(isShown("prefab_UIFestival"));
+    player::key(Key::Escape);
+    settle();
+    EXPECT_FALSE(isShown("prefab_UITaskPanel"));
+    EXPECT_TRUE(isShown("prefab_UIFestival")) << "the way back from its missions";
 
     shown.queryWhenEnable = false;
     const auto looks = [&](const char* begin, const char* end) {

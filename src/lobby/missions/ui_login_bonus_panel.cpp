@@ -28,6 +28,7 @@ bool UILoginBonusPanel::Open(const Text& campaignID, Callback<bool> cb) {
     const auto campaign = ClientData::instance->loginBonus.get(campaignID);
     if (!campaign) {
         logWarning("Cannot find login bonus campagin: " + campaignID);
+        isFilled = false;  // or the last one would be shown in its place
         return false;
     }
     cancelCall("ToDestroySelf");

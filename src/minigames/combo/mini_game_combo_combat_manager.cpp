@@ -35,7 +35,7 @@ void MiniGameComboCombatManager::SetupRankInfo() {
 
 // All that end, not only its own.
 void MiniGameComboCombatManager::ClickBtnTask() {
-    CommandManager::Execute(CommandData(CommandType::TASK, int(TaskType::Limit), -1));
+    CommandManager::ExecuteAbove({CommandType::TASK, int(TaskType::Limit), -1});
 }
 
 void MiniGameComboCombatManager::EnterStage(const Text& difficulty) {

@@ -201,8 +201,12 @@ static int only(const List<int>& ids) { return ids.count() == 1 ? ids[0] : -1; }
 
 void UICampaignInfo::ClickBtnShop(int index) { go(CommandType::SHOP_ABOVE, campaignInfo->shops[size_t(index)]); }
 void UICampaignInfo::ClickBtnGacha(int index) { go(CommandType::GACHA, campaignInfo->gachas[size_t(index)]); }
-void UICampaignInfo::ClickBtnTask() { go(CommandType::TASK, int(TaskType::Limit), only(campaignInfo->tasks)); }
-void UICampaignInfo::ClickBtnTaskGroup() { go(CommandType::TASK_GROUP, only(campaignInfo->taskGroups)); }
+void UICampaignInfo::ClickBtnTask() {
+    CommandManager::ExecuteAbove({CommandType::TASK, int(TaskType::Limit), only(campaignInfo->tasks)});
+}
+void UICampaignInfo::ClickBtnTaskGroup() {
+    CommandManager::ExecuteAbove({CommandType::TASK_GROUP, only(campaignInfo->taskGroups), -1});
+}
 void UICampaignInfo::ClickActivityRankReward() { UICampaignRankReward::Open(myRanking, campaignInfo); }
 void UICampaignInfo::ClickCampaignRankReward_knight() {
     UICampaignRankReward_knight::OpenKnight(knightRanking, campaignInfo);
