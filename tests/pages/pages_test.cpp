@@ -1,34 +1,20 @@
-#include <fstream>
-
 #include "app/steps.h"
 #include "engine/device/device.h"
 #include "engine/draw/screen.h"
-#include "engine/files/files.h"
 #include "engine/text/text_tools.h"
+#include "tests/support/pages.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
 
 namespace {
 
-struct Page {
-    std::string name;
-    std::vector<std::pair<std::string, std::string>> steps;
-};
-
 // ONLY=name,name looks at some of them.
 std::vector<Page> pages() {
     const char* const only = std::getenv("ONLY");
     const List<Text> wanted = only && *only ? split(only, ",") : List<Text>(kEmpty);
-    std::vector<Page> all;
-    std::ifstream file(sourceFolder() + "/tests/pages/pages.txt");
-    for (std::string line; std::getline(file, line);) {
-        std::istringstream words(line.substr(0, line.find('#')));
-        Page page;
-        if (!(words >> page.name) || (!wanted.empty() && !wanted.contains(page.name))) continue;
-        for (std::string what, value; words >> what >> value;) page.steps.emplace_back(what.substr(2), value);
-        all.push_back(page);
-    }
+    std::vector<Page> all = readPages("tests/pages/pages.txt");
+    std::erase_if(all, [&](const Page& page) { return !wanted.empty() && !wanted.contains(page.name); });
     return all;
 }
 
