@@ -46,11 +46,10 @@ Belongings listed(const Cards& cards, const Assets& assets, const Teams& teams, 
 std::string differenceFrom(const Player& book) {
     const ClientData& data = *ClientData::instance;
     Belongings mine = listed(data.myCards, data.myAssets, data.myTeams, data.preset, data.flags);
-    Belongings theirs = listed(recordOf<List<Shared<Card>>>(book.data.get("card")),
-                               recordOf<Map<Text, Shared<Asset>>>(book.data.get("asset")),
-                               recordOf<List<Shared<Team>>>(book.data.get("team")),
-                               recordOf<Map<Text, Shared<Preset>>>(book.data.get("preset")),
-                               recordOf<List<Text>>(book.data.get("flags")));
+    Belongings theirs = listed(
+        recordOf<List<Shared<Card>>>(book.data.get("card")), recordOf<Map<Text, Shared<Asset>>>(book.data.get("asset")),
+        recordOf<List<Shared<Team>>>(book.data.get("team")),
+        recordOf<Map<Text, Shared<Preset>>>(book.data.get("preset")), recordOf<List<Text>>(book.data.get("flags")));
     for (const auto& item : recordOf<List<Shared<Item>>>(book.data.get("item"))) {
         const std::string name = "item " + toText(item->id);
         theirs[name] = toText(item->amount), mine[name] = toText(data.GetItemAmount(item->id));

@@ -53,9 +53,9 @@ void Game::restart() {
 }
 
 void Game::run(int frames) {
-    constexpr int kPatience = 5;  // what the server says at once arrives within the frame: a seed plays the same again
+    constexpr int kPatience = 20;  // what the server says at once arrives within the frame: a seed plays the same again
     while (frames-- > 0) {
-        for (int i = 0; Transfers::busy() && i < kPatience; i++) Transfers::sleep(0.003);
+        for (int i = 0; Transfers::busy() && i < kPatience; i++) Transfers::sleep(0.005);
         runFrame(1 / 60.0);
         if (!error_.empty()) throw Stuck("the log has an error: " + error_);
     }
@@ -71,9 +71,10 @@ bool Game::isHome() {
 }
 
 bool Game::takeWayOn() {
-    constexpr const char* kWays[] = {"StartButton", "RetryButton",  "ButtonOK", "done",      "GoNextSceneButton",
-                                     "ok",          "okBtn",        "skipBtn",  "ButtonYes", "ButtonNo",
-                                     "bt_backLobbyBtn", "tutorialSkip", "back", "closeBtn"};
+    constexpr const char* kWays[] = {
+        "StartButton", "RetryButton", "ButtonOK",  "done",     "GoNextSceneButton", "ok",
+        "okBtn",       "skipBtn",     "ButtonYes", "ButtonNo", "bt_backLobbyBtn",   "tutorialSkip",
+        "back",        "closeBtn"};
     if (const std::string now = Hand::clickable(); now != seen_) seen_ = now, useless_.clear();
     const bool fights = Scene::active().name() == "4_battle";
     for (const std::string way : kWays) {
@@ -95,14 +96,15 @@ bool Game::takeWayOn() {
 void Game::goHome(const std::function<void()>& tryAnything) {
     constexpr double kPatience = 15 * 60;  // a battle may have to be fought to its end
     for (const double end = GameClock::realTime() + kPatience; !isHome(); run(20)) {
-        if (GameClock::realTime() > end) throw Stuck("there is no way home; one can click " + Hand::clickable());
+        if (GameClock::realTime() > end)
+            throw Stuck("there is no way home from " + Scene::active().name() + "; one can click " + Hand::clickable());
         if (!tapThroughStory() && !takeWayOn()) tryAnything();
     }
 }
 
 void Game::note(std::string tap) {
-    taps_.push_back(std::move(tap));
-    if (taps_.size() > 40) taps_.pop_front();
+    constexpr size_t kTold = 200;  // whoever is stuck taps on and on
+    if (taps_.size() < kTold) taps_.push_back(std::move(tap));
 }
 
 std::string Game::path() const {

@@ -33,7 +33,8 @@ public:
     void goHome(const std::function<void()>& tryAnything);
 
     void note(std::string tap);
-    std::string path() const;  // the last taps
+    void forgetPath() { taps_.clear(); }
+    std::string path() const;  // what was tapped since
     void tellLog() const;      // what the program said last
 
 private:
@@ -41,7 +42,8 @@ private:
     bool takeWayOn();
 
     const std::string world_;
-    std::deque<std::string> taps_, heard_;
+    std::vector<std::string> taps_;
+    std::deque<std::string> heard_;
     std::string error_;
     std::string seen_;                  // what could be tapped when a way on was looked for
     std::vector<std::string> useless_;  // ways that have left it as it was

@@ -27,7 +27,7 @@ struct Load {
 };
 
 void visit(Game& game, const Page& page) {
-    game.note(page.name);
+    game.forgetPath(), game.note(page.name);
     Steps steps(page.steps);
     try {
         for (int frames = 0; frames < 900 && steps.go(); frames++) game.run(1);

@@ -22,6 +22,7 @@ Wanderer::Wanderer(Game& game, unsigned seed, const std::vector<std::string>& na
 
 void Wanderer::walk() {
     const auto tryAnything = [this] { below(3) == 0 ? act() : Hand::key(Key::Escape); };
+    game_.forgetPath();
     game_.goHome(tryAnything);
     if (below(5) == 0) disturb();
     open(nextPage());

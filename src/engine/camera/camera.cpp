@@ -15,6 +15,12 @@ std::vector<Camera*>& cameras() {
     return list;
 }
 
+bool reaches(const DrawList& list, const Affine& toPixels, Vec2 size) {
+    const Rect picture{0, 0, size.x, size.y};
+    return std::ranges::any_of(*list.runs(),
+                               [&](const DrawRun& run) { return placed(toPixels, run.bounds).overlaps(picture); });
+}
+
 }  // namespace
 
 void Camera::onEnabled() { cameras().push_back(this); }
@@ -41,6 +47,8 @@ void Camera::draw(Canvas& canvas, const std::vector<Drawable*>& drawables) const
         const DrawList& list = d->drawList();
         if (list.empty()) continue;
         const Affine place = view * d->object().worldMatrix().flat();
+        // A texture must not hold on to what it does not show: that may be the page which shows this very texture.
+        if (target && !reaches(list, place, pixelSize())) continue;
         if (const auto clip = d->shownClip())
             canvas.draw(list, place, *clip, alpha, d->shownFade());
         else

@@ -6,14 +6,6 @@
 #include "engine/draw/texture.h"
 
 namespace {
-Rect placed(const Affine& to, const Rect& r) {
-    const Vec2 corners[] = {to.point(r.low()), to.point({r.x, r.top()}), to.point({r.right(), r.y}),
-                            to.point(r.high())};
-    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
-    const auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::y);
-    return Rect::between({left.x, low.y}, {right.x, high.y});
-}
-
 // Glyphs were painted for one scale; drawn at it they must meet whole pixels, or they would blur.
 bool meetsPixels(const DrawRun& run, const Affine& to) {
     const float scale = run.texture ? run.texture->sharpScale : 0;

@@ -11,3 +11,11 @@ Rect boundsOf(const Vertex* corners, size_t count) {
     }
     return Rect::between(low, high);
 }
+
+Rect placed(const Affine& to, const Rect& r) {
+    const Vec2 corners[] = {to.point(r.low()), to.point({r.x, r.top()}), to.point({r.right(), r.y}),
+                            to.point(r.high())};
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+    const auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::y);
+    return Rect::between({left.x, low.y}, {right.x, high.y});
+}

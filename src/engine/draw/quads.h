@@ -41,3 +41,5 @@ public:
 };
 
 Rect boundsOf(const Vertex* corners, size_t count);
+// What lies around the area after it was turned, scaled and moved.
+Rect placed(const Affine& to, const Rect& area);

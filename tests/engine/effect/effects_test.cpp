@@ -114,6 +114,7 @@ TEST_F(EffectsTest, AreasTellEachMeetingOnce) {
 }
 
 TEST_F(EffectsTest, ACamerasPictureIsShownInThePage) {
+    const int textures = Texture::count();
     show<Camera>(
         "<object><object name='far' position='5000,0'>"
         "<object component='Line' points='-50,0, 50,0' width='30' color='red'/>"
@@ -127,6 +128,9 @@ TEST_F(EffectsTest, ACamerasPictureIsShownInThePage) {
     part("view").active(false);
     look("camera_view_off");
     EXPECT_EQ(at(50, 0), kBlack);
+    part("view").parent()->destroy();
+    look("camera_view_gone");
+    EXPECT_EQ(Texture::count(), textures) << "it is gone with the page";
 }
 
 TEST_F(EffectsTest, PicturesHaveRoundCornersRepeatAndShine) {
