@@ -116,7 +116,7 @@ public:
 
     void IdleAnimation();
     void WalkAnimation();
-    void TriggerAttackAnimation();
+    void TriggerAttackAnimation(float from = 0);  // seconds of the swing that are left out
     void TriggerWoundAnimation();
     void TriggerDeadAnimation();
 
@@ -149,7 +149,7 @@ private:
     void showTexture(std::string_view bundle, std::string_view asset, const Callback<>& cb);
     bool showModel(std::string_view bundle, std::string_view asset);
     void emptyBig();
-    void playOnce(std::string_view animation, bool thenIdle);
+    void playOnce(std::string_view animation, bool thenIdle, float from = 0);
 
     int setups_ = 0;              // counts those of the standing picture
     Text markLast_big = "";       // names what it shows; empty for nothing and for models

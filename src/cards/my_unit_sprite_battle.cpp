@@ -158,12 +158,15 @@ void MyUnitSprite::WalkAnimation() {
     if (skeletonBattleChar) skeletonBattleChar->animation(Config::SD_BATTLE_CHAR_ANIMATE_NAME_WALK);
 }
 
-void MyUnitSprite::playOnce(std::string_view animation, bool thenIdle) {
+void MyUnitSprite::playOnce(std::string_view animation, bool thenIdle, float from) {
     if (!skeletonBattleChar || !skeletonBattleChar->hasAnimation(animation)) return;
     skeletonBattleChar->clear();
     const auto entry = skeletonBattleChar->play(0, animation, false);
+    entry->time = from;
     if (thenIdle) entry->onEnd = On(this, [this] { IdleAnimation(); });
 }
-void MyUnitSprite::TriggerAttackAnimation() { playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_ATK, true); }
+void MyUnitSprite::TriggerAttackAnimation(float from) {
+    playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_ATK, true, from);
+}
 void MyUnitSprite::TriggerWoundAnimation() { playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_WOUND, true); }
 void MyUnitSprite::TriggerDeadAnimation() { playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD, false); }

@@ -78,7 +78,7 @@ void UICard::showGains() {
     const int bond = thisCard ? thisCard->GetAttribute(AttributeKey::Card::kizuna) : 0;
     AttributeKizunaAdder->Setup(LobbyMode::IsInLobby() ? bond : bond + gain, gain, CharaProfile::kizuna_curve(),
                                 CharaProfile::kizuna_max());
-    AttributeKizunaAdder->object().active(true);
+    AttributeKizunaAdder->object().active(gain > 0);
 }
 
 void UICard::ResetUI(const Text& specifyUUID) {

@@ -39,7 +39,7 @@ void EventMode::showOptions() {
     isReading = false;
     const auto& options = currentNode->option;
     if (options.empty()) return;
-    more->active(false);
+    more->active(false), tap->active(false);
     EventOptionScrollView->object().active(true);
     EventOptionScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     for (int i = options.count() - 1; i >= 0; i--)

@@ -117,8 +117,8 @@ void EventMode::showSubTitle(const EventNode& node) {
     if (SubTitle* const labels = subTitle->getInChildren<SubTitle>())
         labels->Setup(texts.count() > 1 ? RegText(texts[1]) : "", RegText(texts[0]));
     if (node.duration > 0)
-        callLater("subtitle", node.duration, [this] {
-            if (subTitle) goOn();
+        callLater("subtitle", node.duration, [this, shown = subTitle] {
+            if (shown) goOn();  // unless a tap has led on
         });
 }
 

@@ -97,7 +97,7 @@ void EventMode::Read() {
     int commandsInOneGo = 0;
     for (isReading = true; currentNode; currentNode = currentNode->next) {
         voiceSeconds = 0;
-        EventOptionScrollView->object().active(false);
+        EventOptionScrollView->object().active(false), tap->active(true);
         read(*currentNode);
         if (!isReading || currentNode->IsLine()) return;
         if (++commandsInOneGo > nodes.count()) {

@@ -35,7 +35,8 @@ public:
     SLOT(UILabel, NoBorderText);
     SLOT(Object, namePlate);
     SLOT(UILabel, NameLabel);
-    SLOT(Object, more);  // shown when a tap leads on
+    SLOT(Object, tap);   // takes the taps, but not while one has to choose
+    SLOT(Object, more);  // shown when one leads on
     SLOT(BaseScrollView, EventOptionScrollView);
     SLOT(UILogPanel, LogPanel);
     SLOT(UIPopUp_, MsgBox);
@@ -51,7 +52,7 @@ public:
     OPERATION(AutoPlay)
     OPERATION(ShowLogPanel)
 
-    // False: there is no such story, or the tutorial runs. With both indexes only these nodes are played, on the stage
+    // False: there is no such story. With both indexes only these nodes are played, on the stage
     // that the nodes before them have set.
     bool Load(const Text& name, std::string outline, bool showSkipPoPUP, int startIndex, int endIndex);
     void ShowCustomEvent(const EventNodes& nodes);

@@ -6,9 +6,11 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
+#include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/lists/ui_tab.h"
 #include "ui/tiles/ui_template_card.h"
 
 namespace {
@@ -127,4 +129,14 @@ TEST_F(PresetTest, AFreePlaceTakesWhatNobodyWears) {
     player::frames(30);
     answer("removeOneButton");
     EXPECT_EQ(worn(), kBefore);
+}
+
+TEST_F(PresetTest, APatronsPageSaysWhoMayUseIt) {
+    ClientData::instance->myProfile->attribute = kEmpty;
+    answer("wearPresetBtn");
+    const auto panel = LobbyMode::instance->GetUI("prefab", "UIPresetPanel")->get<UIPresetPanel>();
+    const Text before = panel->uiTab->activeTab;
+    player::click(*panel->uiTab->uiTable->GetSortObjects().items().back());
+    EXPECT_TRUE(message().starts_with("Patrons of rank")) << message();
+    EXPECT_EQ(panel->uiTab->activeTab, before);
 }

@@ -1,10 +1,10 @@
 #include "app/steps.h"
-#include "core/my_scene_manager.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_pop_manager.h"
 
 namespace {
 
@@ -32,6 +32,20 @@ TEST_F(LobbyStoriesTest, AStoryIsPlayedByTapsToItsEnd) {
     EXPECT_FALSE(isShown("EventMode"));
 }
 
+TEST_F(LobbyStoriesTest, AutomaticPlayAsksOnlyForAnswers) {
+    tell("event/pip_1");
+    player::click("autoBtn");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("EventOptionScrollView/000001"); }, 90));
+    player::clickWhenShown("logBtn");
+    player::frames(30);
+    EXPECT_TRUE(isShown("LogPanel"));
+    player::waitFor([] { return false; }, 10);
+    EXPECT_FALSE(isOver) << "it waits behind the log";
+    player::click("LogPanel/close");
+    EXPECT_TRUE(player::waitFor([this] { return isOver; }, 60));
+    EXPECT_FALSE(EventMode::isEndBySkip());
+}
+
 TEST_F(LobbyStoriesTest, SkippingAsksAndTellsTheStoryInShort) {
     tell("event/pip_2", "Two lanterns.", true);
     player::key(Key::Escape);
@@ -54,12 +68,21 @@ TEST_F(LobbyStoriesTest, SkippingAsksAndTellsTheStoryInShort) {
     EXPECT_FALSE(EventMode::isEndBySkip());
 }
 
-TEST_F(LobbyStoriesTest, AForcedReturnToTheTitleEndsIt) {
+TEST_F(LobbyStoriesTest, AForcedReLoginEndsItAndTheNextLobbyGreetsAsUsual) {
     tell("event/pip_2");
     EXPECT_TRUE(EventMode::eventRunning());
-    MySceneManager::SwitchScene(MySceneManager::TITLE);
+    server.faults.add("error=800@GetShopList");
+    ServerAPI::GetShopList(nullptr);
+    player::clickWhenShown("ok");
     EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     player::frames(2);
     EXPECT_FALSE(EventMode::eventRunning());
     EXPECT_TRUE(isOver);
+
+    UIPopManager& popUps = *UIPopManager::GetInstance();
+    reachStart(), reachLobby();
+    bool isGreeted = false;
+    popUps.EnqueueData({.key = "greeting", .setupFunc = [&](auto) { return isGreeted = true; }});
+    popUps.TriggerPOPUI("");
+    EXPECT_TRUE(player::waitFor([&] { return isGreeted; }));
 }

@@ -2,12 +2,15 @@
 
 #include "core/music_manager.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_data.h"
 #include "minigames/casino/casino_dice_manager.h"
+#include "minigames/casino/casino_race_show.h"
 #include "minigames/casino/casino_wheel_manager.h"
 #include "minigames/casino/casio_slot_manager.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
+#include "ui/dialogs/ui_loading.h"
 
 namespace {
 
@@ -75,7 +78,7 @@ TEST_F(CasinoTest, NobodyBetsMoreThanTheyHave) {
 
 TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {
     const auto page = sitDown<CasinoDiceManager>("dice", "UICasinoDice");
-    const char* const faults[] = {"refuse=-1:not today", "status=500", "broken", "half"};
+    const char* const faults[] = {"refuse=-1:not today", "refuse=-2", "status=500", "garbled", "broken", "half"};
     for (const char* fault : faults) {
         SCOPED_TRACE(fault);
         player::waitFor([] { return false; }, 2);
@@ -132,6 +135,22 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
     EXPECT_FALSE(page->AutoButton->isEnabled());
 }
 
+TEST_F(CasinoTest, AReLoginInItsMiddleEndsAutomaticPlay) {
+    sitDown<CasioSlotManager>("slots", "UICasinoSlots");
+    player::click("AutoButton");
+    ASSERT_TRUE(player::waitFor([&] { return plays() == 1; }));
+    server.faults.add("error=800@GetCasinoResult");
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    const size_t played = plays();
+    LobbyMode::OpenUI("prefab", "UICasino", true, false);
+    const auto page = sitDown<CasioSlotManager>("slots", "UICasinoSlots");
+    player::waitFor([] { return false; }, 5);
+    EXPECT_FALSE(page->isAuto);
+    EXPECT_EQ(plays(), played);
+    EXPECT_EQ(page->coin->amount, owned());
+}
+
 TEST_F(CasinoTest, TheWheelStopsWhereTheServerSays) {
     const auto page = sitDown<CasinoWheelManager>("wheel", "UICasinoWheel");
     EXPECT_TRUE(page->freeDice->active());
@@ -185,22 +204,47 @@ TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
     EXPECT_TRUE(isShown("prefab_UICasinoRace"));
 }
 
-TEST_F(CasinoTest, WhoLeavesDuringAPlayKeepsWhatWasWon) {
-    const char* const games[][2] = {{"wheel", "UICasinoWheel"}, {"slots", "UICasinoSlots"}};
-    for (const auto& [door, name] : games) {
-        SCOPED_TRACE(door);
-        const auto page = sitDown<CasinoSpinGame>(door, name);
-        player::clickWhenShown("SpinBtn");
-        ASSERT_TRUE(player::waitFor([&] { return !page->SpinBtn->isEnabled(); }));
-        player::frames(60);
-        player::key(Key::Escape);
-        player::frames(10);
-        EXPECT_FALSE(page->object().active());
-        EXPECT_NE(MusicManager::current, "casino");
-        player::clickWhenShown(door);
-        EXPECT_TRUE(comesBack(page->SpinBtn));
-        EXPECT_EQ(page->coin->amount, owned());
-        player::key(Key::Escape);
-        player::frames(10);
+TEST_F(CasinoTest, TheServersWinnerComesInFirst) {
+    const List<int> ids = {1001, 1003, 1002, 1004};
+    List<CardData::Row> runners = kEmpty;
+    for (const int id : ids) runners.add(CardData::GetInstance()->GetDataInfo(id));
+    for (int race = 0; race < 12; race++) {
+        const int winner = race % 4;
+        const auto page = LobbyMode::OpenUI("prefab", "UICasinoRaceShow", true, false)->get<CasinoRaceShow>();
+        page->Setup(runners, {0, 0, 0, 0}, winner, CasinoResult());
+        const auto hasCome = [&](int r) { return page->teammates[size_t(r)]->isThere(); };
+        ASSERT_TRUE(player::waitFor([&] { return hasCome(winner); })) << race;
+        for (int r = 0; r < 4; r++) EXPECT_EQ(hasCome(r), r == winner) << race;
+        page->Close();
+        player::frames(2);
     }
+}
+
+TEST_F(CasinoTest, WhoLeavesDuringAPlayKeepsWhatWasWon) {
+    const struct {
+        const char *door, *page, *bet, *play;
+    } games[] = {{"dice", "UICasinoDice", "sum7", "BetButton"},
+                 {"race", "UICasinoRace", "00_1001", "BetButton"},
+                 {"wheel", "UICasinoWheel", nullptr, "SpinBtn"},
+                 {"slots", "UICasinoSlots", nullptr, "SpinBtn"}};
+    for (const auto& game : games)
+        for (const double seconds : {0.0, 0.4, 1.6, 3.2}) {
+            SCOPED_TRACE(format("{0} after {1} s", game.door, seconds));
+            const auto page = sitDown<CasinoGame>(game.door, game.page);
+            EXPECT_EQ(page->coin->amount, owned());
+            if (game.bet) player::clickWhenShown(game.bet);
+            const size_t before = plays();
+            player::clickWhenShown(game.play);
+            ASSERT_TRUE(player::waitFor([&] { return plays() == before + 1; }));
+            player::waitFor([] { return false; }, seconds);
+            // Out of a race, too, and of the message that the purse is full.
+            ASSERT_TRUE(player::waitFor([&] {
+                player::key(Key::Escape);
+                player::frames(10);
+                return !isShown(format("prefab_{0}", game.page));
+            }, 5));
+            EXPECT_EQ(UILoading::counterV0, 0);
+            EXPECT_NE(MusicManager::current, "casino");
+            EXPECT_TRUE(isShown("prefab_UICasino"));
+        }
 }

@@ -118,6 +118,18 @@ TEST_F(ComboCombatTest, ALostResultLeadsBack) {
     EXPECT_EQ(UILoading::counterV0, 0);
 }
 
+TEST_F(ComboCombatTest, AReLoginInItsMiddleStartsTheClockAgain) {
+    server.faults.add("error=800@GetMiniGameResult");
+    start();
+    strike(3, false);
+    player::clickWhenShown("ok");
+    ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+    player::frames(60);
+    EXPECT_EQ(GameClock::timeScale(), 1);
+    EXPECT_EQ(UILoading::counterV0, 0);
+    reachStart(), reachLobby();
+}
+
 TEST_F(ComboCombatTest, TheCampaignRemembersTheBest) {
     game->Close();
     const auto page = LobbyMode::OpenUI("prefab", "UIComboCombat", true, true)->get<MiniGameComboCombatManager>();

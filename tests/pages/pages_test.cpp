@@ -28,7 +28,10 @@ struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
     PagesOfTheWorld() : RoadTest(veteran()) {}
     void goHome() {
         player::tryClick("skip");  // in a tutorial the back key rests
-        for (int i = 0; i < 10 && Hand::clickable() != hall; i++) player::key(Key::Escape), player::frames(40);
+        for (int i = 0; i < 10 && Hand::clickable() != hall; i++) {
+            player::key(Key::Escape), player::frames(40);
+            player::tryClick("EventMode/ButtonYes");  // a story is skipped only on purpose
+        }
     }
     void look(const Page& page) {
         for (const Shape& shape : kShapes) {

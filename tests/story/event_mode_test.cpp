@@ -173,10 +173,16 @@ TEST_F(EventModeTest, AMissingStoryIsOverAtOnce) {
 }
 
 TEST_F(EventModeTest, AChangeOfSceneEndsTheStory) {
-    play(R"([{"message":"a"}])");
-    EXPECT_TRUE(EventMode::eventRunning());
     Scene::define("elsewhere", [] {});
-    Scene::load("elsewhere");
+    const int elsewhere = Scene::definedCount() - 1;
+    play(format(R"([{"message":"a"},{"command":"changeScene","message":"soon"},{"command":"changeScene","message":"{0}"},
+                    {"message":"b"},{"command":"changeScene","message":"{1}"},{"message":"c"}])",
+                elsewhere + 1, elsewhere)
+             .c_str());
+    tap();
+    EXPECT_EQ(line(), "b") << "there are no such scenes";
+    tap();
     player::frames(2);
+    EXPECT_EQ(Scene::active().name(), "elsewhere");
     EXPECT_FALSE(EventMode::eventRunning());
 }

@@ -16,7 +16,7 @@ void CasinoBetArea::RaiseBet() {
 
 void CasinoBetArea::Clear() {
     betCount_ = 0;
-    WinObject->active(false);
+    WinObject->active(false), LostObject->active(false);
     Display();
 }
 

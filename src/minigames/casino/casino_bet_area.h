@@ -11,12 +11,14 @@ public:
     SLOT(Object, Chosen);   // shown while there is a chip
     SLOT(Object, Empty);    // or else this
     SLOT(Object, WinObject);
+    SLOT(Object, LostObject);
     FIELD(Text, ID);  // names it in the bet that is sent
     OPERATION(RaiseBet)
 
     void RaiseBet();
     void Clear();
     void Win() { WinObject->active(true); }
+    void Lose() { LostObject->active(true); }
     int betCount() const { return betCount_; }
 
 private:

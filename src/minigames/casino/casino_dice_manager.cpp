@@ -39,9 +39,11 @@ Routine CasinoDiceManager::ShowResult(Shared<CasinoResult> won) {
     co_await Wait::seconds(kCupSeconds);
     const Text total = toText(won->dice1 + won->dice2);
     for (const auto& area : areas)
-        if (area->ID == total) area->Win();
-    Speak(won->amount > 0 ? win : lose);
-    SystemSFX::GetInstance()->Play(won->amount > 0 ? "reward" : "down");
+        area->ID == total ? area->Win() : area->Lose();
+    const bool hasWon = won->amount > 0;
+    hasWon ? host->Cheer() : host->Comfort();
+    Speak(hasWon ? win : lose);
+    SystemSFX::GetInstance()->Play(hasWon ? "reward" : "down");
     co_await Wait::seconds(1);
     ShowPrize(won->id, won->amount);
     co_await Wait::seconds(2);

@@ -20,7 +20,7 @@ void CasinoGame::Setup() {
     canPlay = false;
     result->object().active(false);
     campaignInfo = ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
-    if (!campaignInfo || !settings()) return Close();
+    if (!campaignInfo || campaignInfo->items.empty() || !settings()) return Close();
     Reset();
     startTask(FetchTable());
 }
@@ -44,6 +44,7 @@ Routine CasinoGame::FetchTable() {
 
 void CasinoGame::Play(Map<Text, int> bets) {
     canPlay = false;
+    host->Watch();
     Refresh();
     const bool isSent = ServerRequest::run(
         this, manner(), [&](auto reply) { return ServerAPI::GetCasinoResult(displayType, bets, reply); },
@@ -66,6 +67,7 @@ Routine CasinoGame::Settle(Shared<CasinoResult> won) {
 
 void CasinoGame::Ready() {
     canPlay = true;
+    host->Ask();
     Refresh();
 }
 

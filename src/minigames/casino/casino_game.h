@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/sound/audio_clip.h"
+#include "minigames/casino/casino_host.h"
 #include "net/campaign_info.h"
 #include "net/casino_replies.h"
 #include "ui/pages/ui_view_flow.h"
@@ -20,6 +21,7 @@ struct ServerReply;
 class CasinoGame : public UIViewFlow {
     COMPONENT(CasinoGame, UIViewFlow)
 public:
+    SLOT(CasinoHost, host);
     SLOT(UITemplateCard, coin);
     SLOT(UITemplateCard, result);  // what was won last
     FIELD(List<Shared<AudioClip>>, open);

@@ -1,11 +1,13 @@
 #include "minigames/casino/casino_race_show.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "core/caption.h"
 #include "core/system_sfx.h"
 #include "engine/random/random.h"
+#include "engine/tween/sequence.h"
 #include "engine/tween/tween_place.h"
 #include "masterdata/card_information.h"
 #include "minigames/casino_data.h"
@@ -54,19 +56,25 @@ Routine CasinoRaceShow::Race() {
     const auto isOver = [this] {
         return std::ranges::all_of(teammates.items(), [](const auto& runner) { return runner->isThere(); });
     };
-    while (!isOver() && !Fin->active()) {
+    const auto& first = teammates[std::ranges::find(rank, 1) - rank.begin()];
+    for (bool isDecided = false; !isOver() && !Fin->active(); co_await Wait::seconds(0.25)) {
         ShowOrder();
-        co_await Wait::seconds(0.25);
+        if (first->isThere() && !std::exchange(isDecided, true)) SystemSFX::GetInstance()->Play("crown1");
     }
+    ShowOrder();
     co_await Wait::seconds(2);
     BtnClick();
 }
 
-// The plates stand in the order in which their runners are.
+// The plates stand in the order in which their runners are, or have come in.
 void CasinoRaceShow::ShowOrder() const {
     std::vector<int> byPlace(size_t(teammates.count()));
     std::iota(byPlace.begin(), byPlace.end(), 0);
-    std::ranges::stable_sort(byPlace, std::greater(), [this](int r) { return teammates[r]->object().position().x; });
+    std::ranges::stable_sort(byPlace, std::less(), [this](int r) {
+        const auto& runner = teammates[r];
+        return runner->isThere() ? std::pair(-INFINITY, rank[size_t(r)])
+                                 : std::pair(-runner->object().position().x, 0);
+    });
     for (int i = 0; i < int(byPlace.size()); i++) {
         const auto& plate = order[byPlace[size_t(i)]];
         plate->SetRank(i + 1);
@@ -78,5 +86,7 @@ void CasinoRaceShow::BtnClick() {
     if (Fin->active()) return;
     Fin->active(true);
     Show->active(false);
+    Object& champion = places[0]->card->object();
+    Sequence().append(Motion::position(champion, champion.position() + Vec3(0, 44, 0), 0.28f).thereAndBack());
     SystemSFX::GetInstance()->Play(result->object().active() ? "reward" : "crown1");
 }

@@ -60,5 +60,12 @@ Routine CasinoWheelManager::ShowResult(Shared<CasinoResult> won) {
     ShowPrize(won->id, won->amount);
     restart(SFXHitObject);
     SystemSFX::GetInstance()->Play("reward");
+    host->Cheer();
     co_await Wait::seconds(1);
+}
+
+// The prize is still spoken of.
+void CasinoWheelManager::GoOn() {
+    canPlay = true;
+    Refresh();
 }

@@ -16,6 +16,7 @@ protected:
     void ReadTable(const ServerReply& reply) override;
     Shared<CasinoResult> ReadResult(const APIData::GetCasinoResult& reply) const override { return reply.roulette; }
     Routine ShowResult(Shared<CasinoResult> won) override;
+    void GoOn() override;
 
 private:
     void Turn(float degrees);

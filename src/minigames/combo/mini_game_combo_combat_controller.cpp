@@ -150,7 +150,8 @@ void MiniGameComboCombatController::Strike(bool isLeft) {
 }
 
 void MiniGameComboCombatController::HitEnemy(MiniGameComboCombatEnemyData& enemy) {
-    card->TriggerAttackAnimation();
+    constexpr float kSwing = 0.24f;  // the blow lands with the tap
+    card->TriggerAttackAnimation(kSwing);
     shakeRoot->position({});
     Sequence().append(Motion::shake(*shakeRoot, 10, 0.3f, 50));
     hud->ShowCombo(++combo);

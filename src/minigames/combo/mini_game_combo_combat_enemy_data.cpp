@@ -72,7 +72,10 @@ void MiniGameComboCombatEnemyData::Hit() {
     playSound("hit_" + toText(Random::range(1, 4)));
 }
 
+// It flies off over those behind it.
 void MiniGameComboCombatEnemyData::Died() {
+    const Vec3 away = object().position() + Vec3(isLeft ? -260.f : 260.f, 0, 0);
+    Sequence().append(Motion::jump(object(), away, 170, 0.5f));
     playSound("dead");
     startTask(Vanish());
 }

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
+#include "masterdata/task_data.h"
 #include "minigames/combo/mini_game_combo_combat_controller.h"
 #include "minigames/combo/mini_game_combo_combat_enter.h"
 #include "net/client_data.h"
@@ -30,6 +31,11 @@ void MiniGameComboCombatManager::SetupRankInfo() {
     rankInfo->Setup(myRanking, campaignInfo->rewardPointType);
     btn_activityRankReward->object().active(myRanking != nullptr);
     btn_campaignRankReward_knight->object().active(false);
+}
+
+// All that end, not only its own.
+void MiniGameComboCombatManager::ClickBtnTask() {
+    CommandManager::Execute(CommandData(CommandType::TASK, int(TaskType::Limit), -1));
 }
 
 void MiniGameComboCombatManager::EnterStage(const Text& difficulty) {

@@ -10,6 +10,7 @@ public:
     SLOTS(MiniGameComboCombatEnter, stages);
 
     void EnterStage(const Text& difficulty);
+    void ClickBtnTask() override;
 
 protected:
     void query(const ServerAPI::callback_sro& reply) override;

@@ -116,9 +116,7 @@ void UIPvP::showRefresh() {
 void UIPvP::showEnemies() {
     enemiesScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     const auto fight = On(this, [this](const Text& uid) { ClickEnterPVPCB(uid); });
-    const auto showProfile = [](const Text& uid) {
-        if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
-    };
+    const auto showProfile = [](const Text& uid) { ProfilePersonal::Show(uid); };
     const auto enemies = ClientData::instance->GetBattleList(displayType);
     if (enemies.isNone()) return;  // the server has not been asked yet
     filling.stop();
@@ -142,7 +140,7 @@ void UIPvP::ClickEnterPVPCB(const Text& uid) {
 }
 
 void UIPvP::prepareBattle(const Shared<APIData::OverwriteMapResult>& map, const Text& uid) {
-    const Quest quest = questOf(map);
+    const Quest quest = questOf(map, -1);
     if (!quest) return;
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> opened =
@@ -154,7 +152,7 @@ void UIPvP::prepareBattle(const Shared<APIData::OverwriteMapResult>& map, const 
     page->teamOfType = campaignInfo->type;
     const auto go = On(this, [this, map, uid] {
         BattleDataCache::enemyUID = uid;
-        PrepareBattleOkCB(map);
+        PrepareBattleOkCB(map, -1);
     });
     page->Setup(quest, go, ClientData::instance->GetPlayerInfo(uid));
 }

@@ -29,19 +29,24 @@ void UICampaignInfo::EnterPVE(int questID) {
         [this](const ServerReply& reply) { prepareBattle(reply.read<APIData::OverwriteMapResult>()); });
 }
 
-UICampaignInfo::Quest UICampaignInfo::questOf(const Shared<APIData::OverwriteMapResult>& map) {
+UICampaignInfo::Quest UICampaignInfo::questOf(const Shared<APIData::OverwriteMapResult>& map, int questID) {
     BattleDataCache::isOverwriteRes = true;
     BattleDataCache::overwriteRes = map;
-    const Quest quest = BattleMapData::GetInstance()->GetDataInfo(map->areaID, map->questID);
+    const auto quests = BattleMapData::GetInstance()->GetDataInfos(map->areaID);
+    const bool isEmpty = quests != nullptr && quests.empty();
+    const Quest quest = quests == nullptr ? nullptr : quests.find([=](const Quest& row) {
+        return questID == -1 || row->questID == questID;
+    });
     if (!quest) {
         BattleDataCache::ClearSetting();  // or the area would stay without quests
-        UIPopUp_::Open(Caption::Get("uipop_system"), "Invalid server quest data.");
+        UIPopUp_::Open(Caption::Get("uipop_system"),
+                       isEmpty ? "Overwrite mapData failed." : "Invalid server quest data.");
     }
     return quest;
 }
 
 void UICampaignInfo::prepareBattle(const Shared<APIData::OverwriteMapResult>& map) {
-    const Quest quest = questOf(map);
+    const Quest quest = questOf(map, map->questID);
     if (!quest) return;
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> opened =
@@ -50,7 +55,7 @@ void UICampaignInfo::prepareBattle(const Shared<APIData::OverwriteMapResult>& ma
     QuestPrepareUI* const page = opened ? opened->get<QuestPrepareUI>() : nullptr;
     if (!page) return;
     page->closeCB = nullptr;
-    const auto go = On(this, [this, map] { PrepareBattleOkCB(map); });
+    const auto go = On(this, [this, map] { PrepareBattleOkCB(map, map->questID); });
     if (auto* const normal = dynamic_cast<QuestPrepareUIForNormal*>(page)) {
         normal->autoContinuousCB = [go](int times) {
             BattleDataCache::autoContinuousCounter = times;
@@ -62,8 +67,8 @@ void UICampaignInfo::prepareBattle(const Shared<APIData::OverwriteMapResult>& ma
 }
 
 // The page stays when the server refuses; what it stands for is then told anew.
-void UICampaignInfo::PrepareBattleOkCB(const Shared<APIData::OverwriteMapResult>& map) {
-    const Quest quest = questOf(map);
+void UICampaignInfo::PrepareBattleOkCB(const Shared<APIData::OverwriteMapResult>& map, int questID) {
+    const Quest quest = questOf(map, questID);
     if (quest) LobbyMode::EnterBattleInit(quest->areaID, quest->questID, kind(), nullptr, nullptr);
 }
 

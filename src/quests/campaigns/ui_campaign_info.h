@@ -81,7 +81,7 @@ public:
 
     void ClickBtnShop(int index);
     void ClickBtnGacha(int index);
-    void ClickBtnTask();
+    virtual void ClickBtnTask();
     void ClickBtnTaskGroup();
     void ClickActivityRankReward();
     void ClickCampaignRankReward_knight();
@@ -100,8 +100,9 @@ protected:
     // Whose team fights, and which pages and captions it has: most campaigns are like the story.
     Text kind() const;
     // The quest as the server has it for this battle; none, with a message, when that cannot be read.
-    static Quest questOf(const Shared<APIData::OverwriteMapResult>& map);
-    void PrepareBattleOkCB(const Shared<APIData::OverwriteMapResult>& map);
+    // questID: -1 for the first one of the map.
+    static Quest questOf(const Shared<APIData::OverwriteMapResult>& map, int questID);
+    void PrepareBattleOkCB(const Shared<APIData::OverwriteMapResult>& map, int questID);
 
     Shared<CampaignInfo> campaignInfo;
     Shared<Ranking> myRanking;

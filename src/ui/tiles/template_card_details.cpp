@@ -38,9 +38,10 @@ void UITemplateCard::LongPressThis() {
     const char* const kind = card                  ? card->cardType != 0 ? "memoryCard" : "card"
                              : gear->counts(false) ? "equip"
                                                    : "isntequip";
+    const auto changed = [this] { UpdateSkin(), updateSkinCB(); };
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> page = LobbyMode::OpenUI(config.GetConfig(Text("2_lobby_profile_uiBundle_") + kind),
                                                config.GetConfig(Text("2_lobby_profile_uiAsset_") + kind), false, false);
     if (AssetDetail* const detail = page ? page->getInChildren<AssetDetail>() : nullptr)
-        detail->ShowDetail(shownThing(), nullptr, nullptr);
+        detail->ShowDetail(shownThing(), nullptr, card ? On(this, changed) : Callback<>());
 }

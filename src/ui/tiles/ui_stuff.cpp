@@ -34,9 +34,9 @@ void UIStuff::Setup() {
     info->GetTexture(stuffTexture);
     info->GetBorder(borderIcon, info->rare);
     showRareGround(ground, info->rare);
-    stuffNum->text(toText(amount));
+    stuffNum->text(format("{0:#,0}", amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
-    StuffOwnNum->text(format("{0:#,0}", ClientData::instance->GetAmount(info->id)));
+    StuffOwnNum->text(toText(int64_t(ClientData::instance->GetAmount(info->id)), "#,0"));
     StuffName->text(info->GetName());
     const bool hasInfo = type == Type::ITEM || type == Type::EQUIPMENT;
     StuffInfo->text(!hasInfo ? "" : (infoNeedName ? "【" + info->GetName() + "】\n" : "") + info->GetInfo());

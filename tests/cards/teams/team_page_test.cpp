@@ -197,10 +197,10 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     page->SetupFriendStatus(true, -1, nullptr);
     page->SelectCardCB(CardData::Type::Unit, 3, id("c4")), settle();
     player::click("supportBtn");
-    ASSERT_TRUE(player::waitFor([] { return isShown("action"); }));
+    ASSERT_TRUE(player::waitFor([] { return isShown("applyBtn"); }));
     player::frames(60);
     takePicture("helper");
-    player::click("action"), settle();
+    player::click("applyBtn"), settle();
     takePicture("team_helper");
     EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
     EXPECT_NE(page->Members[3]->card->thisAsset, nullptr);

@@ -14,6 +14,8 @@
 #include "quests/arenas/ui_pvp_enemy_object.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
+#include "ui/controls/refresh_button.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 namespace {
@@ -69,6 +71,47 @@ TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     EXPECT_EQ(BattleDataCache::enemyUID, data().GetBattleList("playercpu")[0]->UID);
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
+}
+
+TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
+    enterLobby();
+    for (const char* call : {"GetPVPInfo", "RefreshPVPInfo"})
+        for (const char* fault : {"refuse=-2:They are asleep.", "garbled", "half", "status=500"}) {
+            SCOPED_TRACE(std::string(fault) + "@" + call);
+            const bool isRefresh = std::string_view(call) == "RefreshPVPInfo";
+            if (!isRefresh) server.faults.add(std::string(fault) + "@" + call);
+            LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+            if (isRefresh) {
+                ASSERT_TRUE(player::waitFor([] { return isShown("fight") && UILoading::counterV0 == 0; }));
+                server.faults.add(std::string(fault) + "@" + call);
+                LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>()->refreshThings->ClickBtnRefresh();
+            }
+            ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+            player::clickWhenShown("ButtonOK");
+            EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); }));
+            EXPECT_EQ(UILoading::counterV0, 0);
+        }
+    player::clickWhenShown("arena");
+}
+
+TEST_F(ArenaTest, AMatchWithoutAMapLeadsNowhere) {
+    enterLobby();
+    LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+    const std::pair<const char*, const char*> replies[] = {
+        {R"({"errorCode":0,"areaID":9,"mapData":"soup"})", "Invalid server quest data."},
+        {R"({"errorCode":0,"areaID":999,"mapData":"[]"})", "Overwrite mapData failed."},
+        {R"({"errorCode":-7,"result":"They sleep."})", "They sleep."}};
+    for (const auto& [reply, expected] : replies) {
+        server.replyWith("EnterPVP", reply);
+        player::clickWhenShown("fight");
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << expected;
+        EXPECT_NE(message().find(expected), std::string::npos) << message();
+        player::clickWhenShown("ButtonOK");
+        EXPECT_FALSE(BattleDataCache::isOverwriteRes);
+    }
+    server.replyWith("EnterPVP", R"({"errorCode":0,"areaID":9})");
+    player::clickWhenShown("fight");
+    EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << "the arena's own map, its first quest";
 }
 
 TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
