@@ -107,7 +107,7 @@ private:
 
 // Each for the first time: its template is read, its objects are made and its texts are set.
 void everyPage(benchmark::State& state) {
-    const std::vector<Page> pages = readPages(kBuild + "/../tests/pages/pages.txt");
+    const std::vector<Page> pages = readPages("tests/pages/pages.txt");
     std::map<std::string, double> longest;
     for (auto _ : state) {
         Visitor visitor;
@@ -132,7 +132,7 @@ void restingLobby(benchmark::State& state) {
 
 // What a player keeps in memory who goes from page to page all day. The server's book, which grows, is in it too.
 void memory(benchmark::State& state) {
-    const std::vector<Page> pages = readPages(kBuild + "/../tests/pages/pages.txt");
+    const std::vector<Page> pages = readPages("tests/pages/pages.txt");
     const auto used = [] { return double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6; };
     for (auto _ : state) {
         Visitor visitor;

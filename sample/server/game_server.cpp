@@ -127,7 +127,10 @@ std::string GameServer::run(const std::string& function, const std::string& host
     call.reply.set("timeTicks", now());
     const Text reply = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
     if (call.player) {
-        call.player->answered.set(request, reply);
+        constexpr size_t kAnswersKept = 50;
+        const auto& answered = call.player->answered;
+        answered.set(request, reply);
+        if (answered.size() > kAnswersKept) answered.remove(answered.keys()[0]);
         save();
     }
     return reply;

@@ -38,8 +38,12 @@ void reset() {
 }
 const ResetStep resetStep(reset);
 const bool started = (reset(), true);
-// Or the next battle would repeat itself, and spend stamina each time.
-const TitleStep atTitle([] { BattleDataCache::autoContinuousCounter = 0; });
+const TitleStep atTitle([] {
+    // Or the next battle would repeat itself, and spend stamina each time.
+    BattleDataCache::autoContinuousCounter = 0;
+    // Or the lobby would wait for a battle that was left, behind its black.
+    BattleDataCache::isEnteringBattle = false;
+});
 }  // namespace
 
 const Text& BattleDataCache::type() {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/caption.h"
 #include "core/de_encode.h"
 #include "core/project_config.h"
@@ -206,6 +208,14 @@ Routine renewSession(Shared<Call> call) {
         co_await createSession(call);
 }
 
+// An empty reply does not say whether the server has acted. Whatever may cost something is then left to the player, who
+// gets to see what he has.
+bool mayHappenTwice(std::string_view functionName) {
+    if (functionName == "GetCasinoResult" || functionName == "GetMiniGameResult") return false;
+    return std::ranges::any_of(std::initializer_list<std::string_view>{"Get", "Set", "Search", "Login", "CreateSession"},
+                               [=](std::string_view start) { return functionName.starts_with(start); });
+}
+
 Text tooManyRenewals() {
     return ServerUtil::JsonBuilder({{"errorCode", -1}, {"result", Caption::Get("ui_retryTooManyTimes")}});
 }
@@ -230,7 +240,7 @@ Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerR
 Routine ServerUtil::RESTCall(Text host, Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     const auto call = New<Call>(host, functionName, param, output);
     int renewals = 0;
-    for (Resends resends;; output->Init()) {
+    for (Resends resends = mayHappenTwice(functionName) ? Resends() : Resends(0);; output->Init()) {
         if (call->isOutdated()) co_return call->refuse();
         addDefaults(*call);
         co_await openSession(call);

@@ -46,7 +46,7 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
     launch(), reachStart(), reachLobby();
     player::frames(180);
     hall = Hand::clickable();
-    for (const Page& page : readPages(sourceFolder() + "/tests/pages/pages.txt")) {
+    for (const Page& page : readPages("tests/pages/pages.txt")) {
         Steps steps(page.steps);
         try {
             while (steps.go()) player::frames(1);

@@ -1,4 +1,6 @@
+#include "battle/battle_data_cache.h"
 #include "core/local_database.h"
+#include "core/my_scene_manager.h"
 #include "engine/base/log.h"
 #include "engine/bundle/bundle.h"
 #include "engine/draw/texture.h"
@@ -58,6 +60,15 @@ TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
         EXPECT_EQ(now, first);
         reachLobby();
     }
+}
+
+TEST_F(ReturnToTitleTest, FromTheNextOfSeveralBattles) {
+    launch(), reachStart(), reachLobby();
+    BattleDataCache::isEnteringBattle = true;  // until its result
+    MySceneManager::SwitchScene(MySceneManager::TITLE);
+    ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+    reachStart(), reachLobby();
+    player::clickWhenShown("settings");
 }
 
 TEST_F(ReturnToTitleTest, AfterEveryChangeOfLanguageAlsoInTheMiddleOfADownload) {

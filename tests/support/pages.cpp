@@ -1,6 +1,7 @@
 #include "tests/support/pages.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -10,7 +11,8 @@ std::vector<Page> readPages(const std::string& path) {
     const char* const only = std::getenv("ONLY");
     const List<Text> wanted = only && *only ? split(only, ",") : List<Text>();
     std::vector<Page> all;
-    std::ifstream file(path);
+    const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    std::ifstream file(build.parent_path() / path);
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line.substr(0, line.find('#')));
         Page page;

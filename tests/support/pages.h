@@ -9,5 +9,5 @@ struct Page {
     std::vector<std::pair<std::string, std::string>> steps;
 };
 
-// ONLY=name,name in the environment leaves the others out.
+// The path begins at the repository. ONLY=name,name in the environment leaves the others out.
 std::vector<Page> readPages(const std::string& file);

@@ -89,6 +89,7 @@ Text UIPreCheckCampaignEnter::SetMemberRule_3v3(int place, const Text& assetID, 
 void UIPreCheckCampaignEnter::Setup(const Shared<CampaignInfo>& campaign, Callback<> closeCallback) {
     campaignInfo = campaign;
     closeCB = std::move(closeCallback);
+    isTold = false;
     object().active(true);
 }
 
@@ -130,7 +131,8 @@ void UIPreCheckCampaignEnter::Close() {
     if (IsValidTeamData(campaignInfo, mapInfo, true) && teamUI) return teamUI->Save(On(this, [this] { _Close(); }));
     // Who has too few companions could never make such teams.
     const bool canHelpIt = mapInfo && mapInfo->IsBattle() && bestCompanions().count() >= mapInfo->BattleCount();
-    if (!canHelpIt) return _Close();
+    if (!canHelpIt || isTold) return _Close();
+    isTold = true;
     UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_pvp_invalidTeammate"));
     if (!teamUI || !teamUI->object().active()) OpenTeam();
 }

@@ -7,7 +7,8 @@ class UITeamForNormal;
 struct CampaignInfo;
 
 // Lies over the team page until a campaign's teams can fight: a contest of several battles needs somebody in each.
-// A player without such teams gets the best ones proposed; they are saved when the page is left.
+// A player without such teams gets the best ones proposed; they are saved when the page is left. Whoever leaves without
+// such teams is told that somebody is missing, and can go the second time.
 //
 //   if (!UIPreCheckCampaignEnter::IsValidTeamData(campaign, nullptr, false)) page->Setup(campaign, closeCB);
 class UIPreCheckCampaignEnter : public UIViewFlow {
@@ -41,4 +42,5 @@ private:
     Shared<CampaignInfo> campaignInfo;
     Map mapInfo;
     Ref<UITeamForNormal> teamUI;
+    bool isTold = false;  // that somebody is missing
 };

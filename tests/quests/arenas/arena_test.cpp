@@ -184,6 +184,20 @@ TEST_F(ArenaTest, WhoHasTooFewCompanionsForThreeBattlesCanStillLeave) {
     player::clickWhenShown("settings");
 }
 
+TEST_F(ArenaTest, WhoLeavesTeamsUnfinishedIsToldOnceAndCanGo) {
+    enterLobby();
+    LobbyMode::OpenUI("prefab", "UI3v3", true, false);
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIPreCheckCampaignEnter"); }, 5));
+    player::frames(30);
+    data().GetInit3v3Team("player3v3")->member = {data().myCards[0]->assetID};
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(isShown("prefab_UIPreCheckCampaignEnter"));
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_FALSE(isShown("prefab_UIPreCheckCampaignEnter"));
+    EXPECT_FALSE(isShown("prefab_UI3v3"));
+    EXPECT_EQ(asked("UpdateTeam"), 0u);
+}
+
 struct FirstArenaTest : ArenaTest {
     FirstArenaTest() : ArenaTest("") {}
 };

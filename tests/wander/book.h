@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+
+struct Player;
+
+// What the program says of its player's belongings, beside the server's book; empty when both say the same.
+std::string differenceFrom(const Player& book);

@@ -1,0 +1,118 @@
+#include "tests/wander/game.h"
+
+#include <algorithm>
+
+#include "app/scenes.h"
+#include "app/steps.h"
+#include "core/local_file_handler.h"
+#include "core/system_config.h"
+#include "engine/base/log.h"
+#include "engine/base/reset.h"
+#include "engine/device/device.h"
+#include "engine/frame/frame.h"
+#include "engine/frame/game_clock.h"
+#include "engine/input/hand.h"
+#include "engine/records/json.h"
+#include "engine/scene/scene.h"
+#include "engine/web/transfers.h"
+#include "tests/support/pictures.h"
+
+Game::Game(const std::string& build)
+    : server({.content = build + "/world/content",
+              .data = folder_.path + "/server",
+              .player = build + "/../sample/server/veteran.json",
+              .hour = 12}),
+      world_(build + "/world") {
+    begin();
+    const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
+                                 {"game_server_port", std::to_string(server.port())}};
+    LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+    openTestScreen(960, 540);
+    device().language = DeviceLanguage::English;
+    defineScenes();
+    Scene::load(kFirstScene);
+}
+
+Game::~Game() { resetAll(); }
+
+void Game::begin() {
+    resetAll();
+    setLogHandler([this](LogLevel level, std::string_view line) {
+        heard_.emplace_back(line);
+        if (heard_.size() > 30) heard_.pop_front();
+        // A session that was lost on the last walk may be missed only on this one.
+        const bool isExpected = isDisturbed && (level == LogLevel::Error || line.starts_with("skipped a callback"));
+        if (level >= LogLevel::Error && !isExpected && line != "error:401") error_ = line;
+    });
+    files::folders().shipped = world_ + "/shipped";
+}
+
+void Game::restart() {
+    begin();
+    Scene::load(kFirstScene);
+}
+
+void Game::run(int frames) {
+    constexpr int kPatience = 20;  // what the server says at once arrives within the frame: a seed plays the same again
+    while (frames-- > 0) {
+        for (int i = 0; Transfers::busy() && i < kPatience; i++) Transfers::sleep(0.005);
+        runFrame(1 / 60.0);
+        if (!error_.empty()) throw Stuck("the log has an error: " + error_);
+    }
+}
+
+void Game::settle() {
+    for (int frames = 0; Transfers::busy() && frames < 600; frames++) run(1);
+}
+
+bool Game::isHome() {
+    return Scene::active().name() == "2_Lobby" &&
+           (", " + Hand::clickable() + ",").find(", setSail,") != std::string::npos;
+}
+
+bool Game::takeWayOn() {
+    constexpr const char* kWays[] = {
+        "StartButton", "RetryButton", "ButtonOK",  "done",     "GoNextSceneButton", "ok",
+        "okBtn",       "skipBtn",     "ButtonYes", "ButtonNo", "bt_backLobbyBtn",   "tutorialSkip",
+        "back",        "closeBtn"};
+    if (const std::string now = Hand::clickable(); now != seen_) seen_ = now, useless_.clear();
+    const bool fights = Scene::active().name() == "4_battle";
+    for (const std::string way : kWays) {
+        // In a battle "back" takes the last command back.
+        if ((fights && way == "back") || std::ranges::count(useless_, way)) continue;
+        try {
+            Hand::click(way);
+        } catch (const GameError&) {
+            continue;
+        }
+        note(way);
+        useless_.push_back(way);
+        return true;
+    }
+    useless_.clear();
+    return false;
+}
+
+void Game::goHome(const std::function<void()>& tryAnything) {
+    constexpr double kPatience = 15 * 60;  // a battle may have to be fought to its end
+    for (const double end = GameClock::realTime() + kPatience; !isHome(); run(20)) {
+        if (GameClock::realTime() > end)
+            throw Stuck("there is no way home from " + Scene::active().name() + "; one can click " + Hand::clickable());
+        if (!tapThroughStory() && !takeWayOn()) tryAnything();
+    }
+}
+
+void Game::note(std::string tap) {
+    constexpr size_t kTold = 200;  // whoever is stuck taps on and on
+    if (taps_.size() < kTold) taps_.push_back(std::move(tap));
+}
+
+std::string Game::path() const {
+    std::string all;
+    for (const std::string& tap : taps_) all += (all.empty() ? "" : " ") + tap;
+    return all;
+}
+
+void Game::tellLog() const {
+    for (const std::string& line : heard_) std::printf("  %s\n", line.c_str());
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+#include "sample/server/game_server.h"
+#include "tests/support/temp_folder.h"
+
+// What no player may meet: an error in the log, a page without a way on, belongings that the server knows otherwise.
+struct Stuck : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// The whole program on a device of its own, and the server it plays against.
+class Game {
+    const TempFolder folder_;
+
+public:
+    explicit Game(const std::string& build);
+    ~Game();
+
+    GameServer server;
+    // Errors in the log are to be expected while the server makes trouble.
+    bool isDisturbed = false;
+
+    void restart();  // ends the program wherever it is
+    void run(int frames);
+    void settle();  // until no request is on its way
+
+    static bool isHome();
+    // As a player would who wants to leave: reads and closes what lies over the hall.
+    void goHome(const std::function<void()>& tryAnything);
+
+    void note(std::string tap);
+    void forgetPath() { taps_.clear(); }
+    std::string path() const;  // what was tapped since
+    void tellLog() const;      // what the program said last
+
+private:
+    void begin();
+    bool takeWayOn();
+
+    const std::string world_;
+    std::vector<std::string> taps_;
+    std::deque<std::string> heard_;
+    std::string error_;
+    std::string seen_;                  // what could be tapped when a way on was looked for
+    std::vector<std::string> useless_;  // ways that have left it as it was
+};

@@ -1,0 +1,59 @@
+#include "tests/wander/rounds.h"
+
+#include <malloc.h>
+
+#include <cstdio>
+
+#include "app/steps.h"
+#include "engine/draw/texture.h"
+#include "engine/input/hand.h"
+#include "engine/scene/world.h"
+#include "engine/task/tasks.h"
+#include "tests/support/pages.h"
+#include "tests/wander/game.h"
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+static size_t usedBytes() { return __sanitizer_get_current_allocated_bytes(); }
+#else
+static size_t usedBytes() { return mallinfo2().uordblks; }
+#endif
+
+namespace {
+
+struct Load {
+    int objects = World::objectCount(), textures = Texture::count(), tasks = Tasks::count();
+    size_t bytes = usedBytes();
+};
+
+void visit(Game& game, const Page& page) {
+    game.forgetPath(), game.note(page.name);
+    Steps steps(page.steps);
+    try {
+        for (int frames = 0; frames < 900 && steps.go(); frames++) game.run(1);
+    } catch (const GameError&) {
+        // An earlier page may have closed the way: a guild is founded only once.
+    }
+    game.goHome([] { Hand::key(Key::Escape); });
+}
+
+}  // namespace
+
+void goRounds(Game& game, int count) {
+    const std::vector<Page> pages = readPages("tests/pages/pages.txt");
+    game.goHome([] { Hand::key(Key::Escape); });
+    Load first;
+    for (int round = 1; round <= count; round++) {
+        for (const Page& page : pages) visit(game, page);
+        game.run(300);
+        const Load now;
+        std::printf("round %d: %d objects, %d textures, %d tasks, %zu bytes\n", round, now.objects, now.textures,
+                    now.tasks, now.bytes);
+        std::fflush(stdout);
+        if (round <= 2) first = now;
+        constexpr double kNews = 1.02;  // messages, gifts and logs that the visits themselves have made
+        if (now.objects > first.objects * kNews || now.textures > first.textures || now.tasks > first.tasks ||
+            double(now.bytes) > double(first.bytes) * kNews)
+            throw Stuck("something piles up");
+    }
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+class Game;
+
+// Visits every page again and again. After the last round there may be no more objects, textures, tasks and bytes than
+// after the second, which has brought everything that stays.
+void goRounds(Game& game, int count);
