@@ -54,7 +54,7 @@ void UIQualitySelection::UpdateUI() {
     minusBtn->enable(canLess), toMinBtn->enable(canLess);
     plusBtn->enable(canMore), toMaxBtn->enable(canMore);
     okBtn->enable(qualityMin <= selectionQuality && selectionQuality <= qualityMax);
-    if (consumeGap != -1) consumePredic->text(consumeOrigAmount - consumeGap * selectionQuality);
+    if (consumeGap != -1) consumePredic->text(toText(int64_t(consumeOrigAmount - consumeGap * selectionQuality), "#,0"));
     clickMinusPlusCB(selectionQuality);
 }
 

@@ -1,5 +1,8 @@
 #include "quests/ranking/ui_reward_point_list.h"
 
+#include <algorithm>
+#include <climits>
+
 #include "core/caption.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "masterdata/config_data.h"
@@ -16,6 +19,9 @@ DEFINE_COMPONENT(UIRewardPointObject)
 void UIRewardPointList::Initialize(const List<Shared<RewardPointData::Information>>& rewards,
                                    const List<int>& levelLog) {
     const int slots = ConfigIntData::GetInstance()->GetConfig("stuffMax_rankRuleReward");
+    int next = INT_MAX;
+    for (const auto& reward : rewards)
+        if (!levelLog.contains(reward->level)) next = std::min(next, reward->level);
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     startTask(scrollView->ShowList<UIRewardPointObject>(
         rewards,
@@ -24,6 +30,7 @@ void UIRewardPointList::Initialize(const List<Shared<RewardPointData::Informatio
             const bool isReceived = levelLog.contains(reward->level);
             row.SetupUID(format("{0:0}_{1:00000}", int(isReceived), reward->level));
             row.Setup(*reward, isReceived, gifts);
+            row.isNext->active(reward->level == next);
             isShown = !gifts.empty();
         },
         nullptr, 1));

@@ -25,6 +25,7 @@ public:
     SLOT(UISprite, rankIcon);
     SLOT(BaseUITable, rewardTable);
     SLOTS(Object, isRecivedTag);
+    SLOT(Object, isNext);  // what the player is on the way to
 
     void Setup(const RewardPointData::Information& reward, bool isReceived, const List<Shared<Stuff>>& gifts);
 };
