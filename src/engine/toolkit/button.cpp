@@ -96,8 +96,11 @@ void Button::showState(bool atOnce) {
 void Button::dimContent(bool on) {
     if (on == isDimmed_) return;
     isDimmed_ = on;
-    for (UIWidget* const w : {static_cast<UIWidget*>(label.get()), static_cast<UIWidget*>(icon.get())})
+    const auto dim = [on](UIWidget* w) {
         if (w) w->alpha(on ? w->alpha() * kDimmed : w->alpha() / kDimmed);
+    };
+    dim(label.get()), dim(icon.get());
+    for (const auto& part : contents) dim(part.get());
 }
 
 void Button::squeeze(bool on) {
