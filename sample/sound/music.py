@@ -249,6 +249,19 @@ def voyage():
     return loop.mix(0.36, 0.18)
 
 
+def memories():
+    """The isles' tune as one remembers it, late and alone by a music box."""
+    loop = Loop(66, 4, 16)
+    chords = f"{THEME_CHORDS} {ANSWER_CHORDS}"
+    loop.sing(synth.box, THEME, 0.55)
+    loop.sing(synth.reed, ANSWER, 0.3, -0.2, bar=8, octave=-1)
+    loop.sing(synth.box, ANSWER, 0.3, 0.25, bar=8, octave=1)
+    loop.strum(synth.harp, chords, [(0, 0, 2), (1, 2, 1), (2, 3, 2), (3, 4, 1)], 0.28, -0.3, octave=3)
+    loop.strum(synth.strings, chords, [(0, n, 3.9) for n in (0, 1, 2)], 0.24, 0.1)
+    loop.strum(synth.bass, chords, [(0, 0, 3.6)], 0.32, octave=2)
+    return loop.mix(0.45, 0.17)
+
+
 TRACKS = {
     "main": title,
     "lobby": lobby,
@@ -261,5 +274,6 @@ TRACKS = {
     "waltz": ferry,
     "gacha": lantern,
     "sp": festival,
-    "dung": voyage
+    "dung": voyage,
+    "morva_theme": memories
 }

@@ -5,6 +5,7 @@
 #include "net/battle_enemy_data.h"
 #include "net/battle_replies.h"
 #include "net/campaign_info.h"
+#include "net/campaign_key.h"
 #include "net/client_data.h"
 #include "net/player_data.h"
 #include "net/server_request.h"
@@ -27,7 +28,9 @@ void TurnBaseBattleController::SettleAutoAgainCB() {
 void TurnBaseBattleController::SettleAutoLoopCB(Text type) {
     turnBaseBattleUI->SetActiveBlacker(true);
     Cache::ClearSetting();
-    type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3 ? enterArena(type) : enterCampaign(type);
+    if (type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3) return enterArena(type);
+    const Text key = campaignKeyOf(ClientData::instance->campaignInfo, map->areaID);
+    enterCampaign(key.empty() ? type : key, map->questID);
 }
 
 void TurnBaseBattleController::BackToLobbyNoMoreAutoNext() {
@@ -54,6 +57,10 @@ void TurnBaseBattleController::enterQuest(int questID, const Text& helper) {
     if (!quest || quest->isPureStory) return BackToLobby();
     turnBaseBattleUI->SetActiveBlacker(true);
     Cache::ClearSetting();
+    // The server decides what waits in a campaign's quests.
+    const auto& campaigns = ClientData::instance->campaignInfo;
+    const Text key = campaignKeyOf(campaigns, quest->areaID);
+    if (!key.empty() && campaigns.get(key)->questIDs.contains(questID)) return enterCampaign(key, questID);
     Cache::areaID = cacheCopy->areaID;
     Cache::questID = questID;
     Cache::type(cacheCopy->type);
@@ -89,24 +96,28 @@ void TurnBaseBattleController::enterArena(const Text& type) {
         });
 }
 
-void TurnBaseBattleController::enterCampaign(const Text& type) {
-    ask(
-        "", "2a_worldboss_GetWorldBossInfo_failed", [type](auto reply) { ServerAPI::GetCampaignInfo(type, reply); },
-        [this](const ServerReply&) {
-            const auto campaign = ClientData::instance->campaignInfo.get(map->teamType());
-            if (!campaign) {
-                logWarning("Campaign info is null.");
-                return BackToLobby();
-            }
-            const Text type = campaign->type;
-            ask(
-                "", "2a_pve_EnterPVE_failed",
-                [=, this](auto reply) { ServerAPI::EnterPVE(type, campaign->id, map->questID, false, reply); },
-                [=, this](const ServerReply& reply) {
-                    if (supporterData) Cache::supporterUID = supporterData->profile->UID;
-                    enterServersMap(reply, type, reply.read<APIData::OverwriteMapResult>()->questID);
-                });
-        });
+// With what the last battle has changed about the companions, and the same helper.
+void TurnBaseBattleController::enterCampaign(const Text& key, int questID) {
+    const auto enter = [=, this](const ServerReply&) {
+        const auto campaign = ClientData::instance->campaignInfo.get(key);
+        if (!campaign) {
+            logWarning("Campaign info is null.");
+            return BackToLobby();
+        }
+        ask(
+            "", "2a_pve_EnterPVE_failed",
+            [=](auto reply) { ServerAPI::EnterPVE(key, campaign->id, questID, false, reply); },
+            [this](const ServerReply& reply) {
+                if (supporterData) Cache::supporterUID = supporterData->profile->UID;
+                enterServersMap(reply, cacheCopy->type, reply.read<APIData::OverwriteMapResult>()->questID);
+            });
+    };
+    const auto query = On(this, [=, this] {
+        ask(
+            "", "2a_worldboss_GetWorldBossInfo_failed",
+            [key](auto reply) { ServerAPI::GetCampaignInfo(key, reply); }, enter);
+    });
+    ServerAPI::GetUserData(nullptr, false, false, query, true);
 }
 
 // questID: -1 for the first one of the map.

@@ -9,8 +9,8 @@
 // f gets the record of each buff, or none where there is no such record, and its stacks.
 template <class F>
 static void eachBuff(const Text& owner, F f) {
-    BuffManager::GetInstance()->each(
-        owner, [&](int id, int stacks) { f(BuffData::GetInstance()->GetDataInfo(id), stacks); });
+    BuffManager::GetInstance()->each(owner,
+                                     [&](int id, int stacks) { f(BuffData::GetInstance()->GetDataInfo(id), stacks); });
 }
 
 List<Shared<Buff>> BattleUnitData::buffs() const { return BuffManager::GetInstance()->GetBuff(key); }

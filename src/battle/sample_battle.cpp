@@ -96,8 +96,7 @@ BattleRunOptions SampleBattle::tapping() const {
         const int skill = random->next(3);
         unit->NextSkillID = skill < unit->SkillList.count() ? unit->SkillList[size_t(skill)]->ID : kWait;
         if (random->next(2)) unit->NextTarget = anybody();
-        // Records of a series keep only the last battle's guild skills.
-        if (random->next(8) || battle.IsGVG) return;
+        if (random->next(8)) return;
         UIBattleGuildSkill::NextSkill = SkillData::GetInstance()->GetDataInfo(kGuildSkills[random->next(3)]);
         UIBattleGuildSkill::NextTarget = anybody();
     }};

@@ -168,7 +168,7 @@ private:
     void enterQuest(int questID, const Text& helper);
     void enterBattle();
     void enterArena(const Text& type);
-    void enterCampaign(const Text& type);
+    void enterCampaign(const Text& key, int questID);
     void enterServersMap(const ServerReply& reply, const Text& type, int questID);
     template <class Call>
     void ask(const char* action, const char* failed, Call call, Callback<const ServerReply&> done);

@@ -71,21 +71,34 @@ void TurnCommands::choose(Unit unit) {
     if (skill < unit->SkillList.size()) unit->NextSkillID = unit->SkillList[skill]->ID;
 }
 
+// The turns of a series begin anew with each battle: who has had a command in the same turn of an earlier one, such as
+// a companion that fights twice, gets a key of its own.
+static Text laterKey(std::string_view id, int battle) { return format("{0}#{1}", id, battle); }
+
 BattleReplayLog::Commands TurnCommands::record() {
     const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
     // More than one is missing after turns that ended before their commands.
     while (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
-    const BattleReplayLog::Commands& commands = turns[size_t(battle.TurnCount - 1)];
+    const BattleReplayLog::Commands &commands = turns[size_t(battle.TurnCount - 1)], earlier = commands.copy();
+    const auto keyOf = [&](const Text& id) {
+        return earlier.contains(id) ? laterKey(id, battle.CurrentGVGIndex) : id;
+    };
     const auto place = [this](Unit target) { return target ? battle.ListUnitData.indexOf(target) : -1; };
     for (const Unit& unit : battle.ListUnitData)
         // The fallen never speak for a living unit with the same id.
-        if (battle.IsExsistUnit(unit) && (unit->hp >= 1 || !commands.contains(unit->assetID)))
-            commands.set(unit->assetID, New<BattleReplayLogCommand>(unit->NextSkillID, place(unit->NextTarget)));
+        if (battle.IsExsistUnit(unit) && (unit->hp >= 1 || !commands.contains(keyOf(unit->assetID))))
+            commands.set(keyOf(unit->assetID), New<BattleReplayLogCommand>(unit->NextSkillID, place(unit->NextTarget)));
     const auto guildSkill = UIBattleGuildSkill::NextSkill;
-    commands.set(BattleReplayLog::GUILD_SKILL,
+    commands.set(keyOf(Text(BattleReplayLog::GUILD_SKILL)),
                  guildSkill ? New<BattleReplayLogCommand>(guildSkill->id, place(UIBattleGuildSkill::NextTarget))
                             : New<BattleReplayLogCommand>());
     return commands;
+}
+
+Shared<BattleReplayLogCommand> TurnCommands::recorded(const BattleReplayLog::Commands& commands,
+                                                      std::string_view id) const {
+    const auto later = commands.get(laterKey(id, battle.CurrentGVGIndex));
+    return later ? later : commands.get(id);
 }
 
 Routine TurnCommands::readRecord() {
@@ -93,7 +106,7 @@ Routine TurnCommands::readRecord() {
     if (turns.count() < battle.TurnCount) co_await endReplay(format("驗證失敗-沒有第{0}回合資料", battle.TurnCount));
     const BattleReplayLog::Commands commands = turns[size_t(battle.TurnCount - 1)];
     for (const Unit& unit : battle.ListUnitData)
-        if (battle.isFighting(unit) && !commands.get(unit->assetID))
+        if (battle.isFighting(unit) && !recorded(commands, unit->assetID))
             co_await endReplay(format("驗證失敗-第{0}回合-{1}沒有資料", battle.TurnCount, unit->assetID));
     follow(commands);
 }
@@ -101,11 +114,11 @@ Routine TurnCommands::readRecord() {
 void TurnCommands::follow(const BattleReplayLog::Commands& commands) {
     for (const Unit& unit : battle.ListUnitData) {
         if (!battle.isFighting(unit)) continue;
-        const auto command = commands.get(unit->assetID);
+        const auto command = recorded(commands, unit->assetID);
         unit->NextSkillID = command->NextSkillID;
         unit->NextTarget = recordedTarget(*command);
     }
-    const auto command = commands.get(BattleReplayLog::GUILD_SKILL);
+    const auto command = recorded(commands, BattleReplayLog::GUILD_SKILL);
     UIBattleGuildSkill::ResetTurnSetting();
     if (!command || command->NextSkillID == -1) return;
     UIBattleGuildSkill::NextSkill = SkillData::GetInstance()->GetDataInfo(command->NextSkillID);

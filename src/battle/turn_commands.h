@@ -17,6 +17,7 @@ private:
     Routine askForCommand(Unit unit);
     void choose(Unit unit);
     BattleReplayLog::Commands record();
+    Shared<BattleReplayLogCommand> recorded(const BattleReplayLog::Commands& commands, std::string_view id) const;
     void follow(const BattleReplayLog::Commands& commands);
     Unit recordedTarget(const BattleReplayLogCommand& command) const;
     Routine endReplay(std::string problem);

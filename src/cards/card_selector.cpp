@@ -78,6 +78,7 @@ void CardSelector::setupRow(int index, const Shared<Asset>& card, UICard& tile) 
     tile.SetAreaQuestIDForBonus(areaID, questID);
     tile.updateSkinCB = updateCB;
     tile.Setup(index, card, On(this, [this](auto tile, auto asset) { ClickCardCB(tile, asset); }), "");
+    if (multiChooseLimit > 1) tile.UpdateCorrectTeamHint(-1);  // their numbers tell the new order
     mark(tile);
 }
 

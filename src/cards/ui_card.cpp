@@ -1,6 +1,8 @@
 #include "cards/ui_card.h"
 
 #include "cards/chara_profile.h"
+#include "cards/teams/ui_team_for_normal.h"
+#include "core/caption.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_progress_bar.h"
 #include "lobby/lobby_mode.h"
@@ -39,7 +41,15 @@ bool UICard::Setup(const Text& specifyUUID) {
 
 void UICard::RefreshUI(const Text& specifyUUID) {
     if (info_card) showLevel(), showGains();
+    const auto team = thisCard ? UITeamForNormal::GetActiveUITeam() : nullptr;
+    UpdateCorrectTeamHint(team ? team->memberList.indexOf(thisCard->assetID) : -1);
     UITemplateCard::RefreshUI(specifyUUID);
+}
+
+void UICard::UpdateCorrectTeamHint(int place) {
+    correctTeamHint->object().active(place >= 0);
+    correctTeamHint->text(place > 0 ? Caption::Get("2_lobby_choose_team_teaammate", place)
+                                    : Caption::Get("2_lobby_choose_team_leader"));
 }
 
 // A card that one does not own shows the highest level that it can reach.
@@ -68,7 +78,7 @@ void UICard::showGains() {
     const int bond = thisCard ? thisCard->GetAttribute(AttributeKey::Card::kizuna) : 0;
     AttributeKizunaAdder->Setup(LobbyMode::IsInLobby() ? bond : bond + gain, gain, CharaProfile::kizuna_curve(),
                                 CharaProfile::kizuna_max());
-    AttributeKizunaAdder->object().active(true);
+    AttributeKizunaAdder->object().active(gain > 0);
 }
 
 void UICard::ResetUI(const Text& specifyUUID) {
@@ -76,6 +86,7 @@ void UICard::ResetUI(const Text& specifyUUID) {
     for (const auto& mark : {elemB, elemS}) mark->spriteName("");
     levelLabel->object().active(false), limitMark->active(false), jobS->object().active(false);
     expBar->value(0);
+    UpdateCorrectTeamHint(-1);
     for (const auto& gain : {ExpAdder, AttributeKizunaAdder}) gain->Setup(0, 0, 0, 1);
     for (const auto& label : abilityList) label->text("");
 }

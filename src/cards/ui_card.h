@@ -19,6 +19,9 @@ public:
     SLOT(UISprite, elemS);
     SLOT(UISprite, elemB);
     SLOT(UISprite, jobS);
+    SLOT(UILabel, correctTeamHint);  // the card's place in the team that is being edited
+    SLOT(Object, markPlate);         // its sign in the team that goes on quests
+    SLOT(UISprite, mark);
     SLOT(Object, limitMark);  // the limit breaks as a number; hidden without any
     SLOT(UILabel, limitLabel);
     SLOT(HintUI, hintUI);  // filled by the owner
@@ -39,6 +42,8 @@ public:
     // Lists reset rows that they use again; a card's tile keeps what it shows.
     void ResetAllData() override {}
     void OriginResetAllData() { UITemplateCard::ResetAllData(); }
+
+    void UpdateCorrectTeamHint(int place);  // 0 leads, -1 is not in it
 
     // The stats of a memory card that these keys ("HP", "ATK" ...) name, as far as it has them.
     void SetMemoryCardAbility(const Map<Text, Text>& abilityKeyList, const AbilityStatus::ForInt& status);

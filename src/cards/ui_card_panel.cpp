@@ -4,12 +4,14 @@
 #include "cards/listed_cards.h"
 #include "cards/ui_card.h"
 #include "core/caption.h"
+#include "core/project_config.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/task_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/task_progress.h"
+#include "net/team.h"
 #include "quests/quest_selector.h"
 #include "ui/controls/ui_toggle.h"
 #include "ui/dialogs/ui_loading.h"
@@ -53,6 +55,11 @@ void UICardPanel::ChangeTab() {
     initialize();
 }
 
+void UICardPanel::Close() {
+    displayType = DisplayTypeData::CARD;
+    object().active(false);
+}
+
 void UICardPanel::EnterMopup() { QuestSelector::ForceIntoMopUp(true, -1); }
 
 // Back from a card, the list stands where it stood.
@@ -84,6 +91,11 @@ void UICardPanel::setupRow(int index, const ListedCard& listed, UICard& tile) {
     tile.sfoHint = sfoHint;
     tile.Setup(index, listed.thing,
                On(this, [this](auto, const Shared<Asset>& asset) { OpenCardProfile(asset->assetID); }), nullptr, "");
+    ClientData& player = *ClientData::instance;
+    const auto team = player.GetTeam(BATTLE_TYPE::NORMAL, player.GetTeamStatus(BATTLE_TYPE::NORMAL));
+    const int place = team ? team->member.indexOf(listed.thing->assetID) : -1;
+    tile.markPlate->active(place >= 0);
+    tile.mark->spriteName(place == 0 ? "icon_crown" : "icon_swords");
     tile.hintUI->count = waitingRewards(listed.thing->id);
 }
 

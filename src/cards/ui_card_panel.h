@@ -27,7 +27,7 @@ public:
 
     void ChangeTab();
     void EnterMopup();  // sweeps the quests that give fragments
-    void Close() override { object().active(false); }
+    void Close() override;  // it opens with the companions again
 
 protected:
     void onEnabled() override;

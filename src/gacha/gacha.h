@@ -26,7 +26,9 @@ public:
     };
     // One after the other (gacha_sequence.cpp); a skip goes on with `done` at once. Cards and things are revealed by
     // the page of these names, memories by their own.
-    static void Play(const List<Reward>& rewards, Text bundle, Text asset, Callback<> done);
+    static void Play(const List<Reward>& rewards, Text bundle, Text asset, Callback<> done, float filmSeconds = 0);
+    // What Skip does, also while the film before a reveal runs.
+    static void SkipCurrent();
 
     // --- What hides it
     SLOT(AnimationPlayer, gachaAnimation);
@@ -66,6 +68,7 @@ public:
 
 private:
     struct Sequence;
+    static Ref<Gacha> current;
     static void PlayNext(const Shared<Sequence>& all);
     void Setup(const Reward& what, const Shared<SerialDataInfo>& record);
     void SetupColors();

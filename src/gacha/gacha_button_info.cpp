@@ -22,6 +22,6 @@ void GachaButtonInfo::RefreshContent() {
     if (!isForMoney) return ConsumeButtonInfo::RefreshContent();
     btn->SetStateCustom(daily_count != 0);
     buttonHintLabel->text(GetButtonHint());
-    consumeAmount->text(Caption::Get("2_cashier_ui_prcie_format", gacha_info->GetCurreny(), gacha_info->GetPrice()));
+    consumeAmount->text(Caption::Get("2_cashier_ui_money", gacha_info->GetCurreny(), gacha_info->GetPrice()));
     for (const auto& mark : {hintIsPaid, hintIsFree_daily, hintIsFree}) mark->active(false);
 }

@@ -120,11 +120,15 @@ void GachaMode::reveal(const List<int>& drawnCards) {
     for (const auto& stuff : drawn)
         rewards.add({stuff->originID > 0 && drawnCards.contains(stuff->originID) ? stuff->originID : stuff->id, stuff});
     MusicManager::stop(0.5f);
-    Gacha::Play(rewards, selectInfo->gachaAnimBundle(), selectInfo->gachaAnimAsset(), On(this, [this, drawn] {
-                    MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
-                    showResults(drawn);
-                }));
+    const auto shown = On(this, [this, drawn] {
+        MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
+        showResults(drawn);
+    });
+    Gacha::Play(rewards, selectInfo->gachaAnimBundle(), selectInfo->gachaAnimAsset(), shown,
+                hasGachaVideo ? GACHA_ANIMATE_TIME_SEC : 0);
 }
+
+void GachaMode::SkipGacha() { Gacha::SkipCurrent(); }
 
 void GachaMode::showResults(const List<Shared<Stuff>>& drawn) {
     ClientData::instance->rewardList = drawn;  // other replies may have come meanwhile

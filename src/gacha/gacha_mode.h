@@ -78,10 +78,14 @@ public:
     void ClickBtnShop();
 
     // --- Draws
+    FIELD(bool, hasGachaVideo) = false;           // before each reveal
+    FIELD(float, GACHA_ANIMATE_TIME_SEC) = 3.8f;  // of it
     OPERATION(GachaOne)
     OPERATION(GachaCombo)
+    OPERATION(SkipGacha)
     void GachaOne() { CheckGacha(1); }
     void GachaCombo() { CheckGacha(gachaComboCount); }
+    void SkipGacha();
 
 protected:
     void onCreated() override;

@@ -27,6 +27,7 @@ void GachaMode::UpdateGachaInfo() {
 
     showButton(*gachaOne, 1);
     showButton(*gachaCombo, gachaComboCount);
+    gachaOne->btn->style(gachaCombo->object().active() ? "" : "primary");
     const auto fixed = banner.hint_fixed ? banner.hint_fixed : New<GachaHint>();
     const auto dynamic = banner.hint_dynamic ? banner.hint_dynamic : New<GachaHint>();
     GachaExtraUI::SetHint(fixed->single, hint_fixed_single);

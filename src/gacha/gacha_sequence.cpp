@@ -4,6 +4,7 @@
 #include "core/cv_manager.h"
 #include "core/music_manager.h"
 #include "core/project_config.h"
+#include "core/video_controller.h"
 #include "engine/text/number.h"
 #include "gacha/gacha.h"
 #include "lobby/lobby_mode.h"
@@ -16,11 +17,12 @@ struct Gacha::Sequence {
     List<Reward> rewards;
     Text bundle, asset;
     Callback<> done;
+    float filmSeconds;  // before each reveal; 0: none
     int at = -1;
 };
 
-void Gacha::Play(const List<Reward>& rewards, Text bundle, Text asset, Callback<> done) {
-    PlayNext(New<Sequence>(rewards, std::move(bundle), std::move(asset), std::move(done)));
+void Gacha::Play(const List<Reward>& rewards, Text bundle, Text asset, Callback<> done, float filmSeconds) {
+    PlayNext(New<Sequence>(rewards, std::move(bundle), std::move(asset), std::move(done), filmSeconds));
 }
 
 void Gacha::PlayNext(const Shared<Sequence>& all) {
@@ -46,7 +48,13 @@ void Gacha::PlayNext(const Shared<Sequence>& all) {
         reveal->Setup(reward, info);
         reveal->progress->text(Caption::Get("3_gacha_progress", all->at + 1, all->rewards.count()));
         reveal->skipBtnObj->active(!TutorialSystem::InTutorial());
-        page->active(true);
+        current = reveal;
+        if (all->filmSeconds <= 0) return page->active(true);
+        VideoController::Open("video", "gacha");
+        reveal->callLater("film", all->filmSeconds, [reveal] {
+            VideoController::Close();
+            reveal->object().active(true);
+        });
         return;
     }
     all->done();
@@ -64,7 +72,15 @@ void Gacha::PlayEnd() {
     LobbyMode::TriggerEvent(story->eventName, story->GetOutline(), next, false, -1, -1);
 }
 
+Ref<Gacha> Gacha::current;
+
+void Gacha::SkipCurrent() {
+    if (current && !TutorialSystem::InTutorial()) current->SkipAll();
+}
+
 void Gacha::SkipAll() {
+    cancelCall("film");
+    VideoController::Close();
     DisableUI();
     sequence->done();
 }

@@ -54,11 +54,15 @@ void ItemPanel::ShowList() {
     });
     data.ClearSnapShot();
     scrollView->SetEmptyHint(shownItems.count());
+    ShowRows(std::exchange(isFirstTime, false));
+    EndShowListCB();
+}
+
+void ItemPanel::ShowRows(bool toStart) {
     scrollView->CreateRecycle<UITemplateCard>(
         shownItems,
         On(this, [this](const List<Shared<Item>>&, int i, UITemplateCard& tile, auto) { fillTile(tile, i); }),
-        !std::exchange(isFirstTime, false));
-    EndShowListCB();
+        !toStart);
 }
 
 void ItemPanel::fillTile(UITemplateCard& tile, int i) {

@@ -4,6 +4,7 @@
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/pages/ui_view_flow.h"
 
+class ItemConsumer;
 class UITemplateCard;
 struct Asset;
 struct Item;
@@ -30,7 +31,8 @@ protected:
     virtual void InitializeSortNFilter();
     virtual void InitializeItemList();
     virtual void RefreshOtherUI();
-    virtual void ShowList();
+    void ShowList();
+    virtual void ShowRows(bool toStart);  // of shownItems
     virtual void EndShowListCB() {}
     virtual void SetupItem(UITemplateCard& tile, const Shared<Item>& item) {}  // what a tile shows besides
     virtual void SortNFilterCB();
@@ -50,4 +52,6 @@ private:
     void chooseReader();
     void chooseBooks(const Text& cardID);
     void read(const Text& cardID, const List<Shared<Stuff>>& books);
+
+    Ref<ItemConsumer> reading_;  // the dialog that asks how many books
 };

@@ -10,8 +10,8 @@
 #include "net/use_item_cache.h"
 
 Callback<Shared<ItemData::Information>> ItemPanel::useOf(const ItemData::Information& info) {
-    const bool isBook = info.usage == int(ItemData::UsageType::Consumables) &&
-                        info.param1 == ItemParam_Consumable::ADD_CARD_EXP;
+    const bool isBook =
+        info.usage == int(ItemData::UsageType::Consumables) && info.param1 == ItemParam_Consumable::ADD_CARD_EXP;
     if (!isBook) return nullptr;
     return On(this, [this](const auto&) { chooseReader(); });
 }
@@ -31,23 +31,28 @@ void ItemPanel::chooseReader() {
 
 void ItemPanel::chooseBooks(const Text& cardID) {
     const auto chosen = [this, cardID](const List<Shared<Stuff>>& books) { read(cardID, books); };
-    ItemConsumerForCardExp::OpenItemConsume_CardExp(cardID, On(this, chosen), nullptr, true);
+    reading_ = ItemConsumerForCardExp::OpenItemConsume_CardExp(cardID, On(this, chosen), nullptr, true);
 }
 
-// The dialog stays for the next ones.
+// The dialog stays for the next ones, unless nobody knows what the server has done.
 void ItemPanel::read(const Text& cardID, const List<Shared<Stuff>>& books) {
     UseItemCache::Clear();
     UseItemCache::assetID = cardID;
     for (const auto& book : books)
         if (book->amount > 0) UseItemCache::stuffs.add(book);
-    const auto goOn = [this, cardID] {
+    const auto stop = On(this, [this] {
+        if (reading_) reading_->object().active(false);
+        InitializeItemList();
+        ShowList();
+    });
+    const auto goOn = On(this, [this, cardID] {
         InitializeItemList();
         ShowList();
         chooseBooks(cardID);
-    };
+    });
     const bool isSent = ServerRequest::run(
-        this, {.failedCaption = "2_lobby_closeNotify", .action = "2_lobby_closeNotify"},
+        this, {.failedCaption = "2_lobby_closeNotify", .action = "2_lobby_closeNotify", .close = stop},
         [](const auto& reply) { return ServerAPI::UseItem(UseItemType::USE, reply); },
-        [goOn](const ServerReply&) { goOn(); }, goOn);
+        [stop, goOn](const ServerReply& reply) { LobbyMode::ShowReplyPage(reply, goOn) ? stop() : goOn(); }, goOn);
     if (!isSent) goOn();
 }

@@ -9,50 +9,62 @@
 #include "net/user_info.h"
 #include "social/friends/ui_player_title.h"
 #include "ui/lists/display_type_data.h"
-#include "ui/tiles/ui_item.h"
 
+DEFINE_COMPONENT(UITitle)
 DEFINE_COMPONENT(ItemSelector_title)
+
+void UITitle::ShowGain() {
+    const auto gains = info->GetAbilityList();
+    const bool isAny = !gains.empty();
+    sign->object().active(isAny), more->object().active(isAny);
+    if (!isAny) return;
+    const auto& [stat, value] = *gains.begin();
+    sign->spriteName("stat_" + stat);
+    more->text("+" + toText(value) + (AbilityStatus::IsTargetAbilityDouble(stat) ? "%" : ""));
+}
 
 Ref<ItemSelector_title> ItemSelector_title::Open() {
     return LobbyMode::OpenUIByConfig<ItemSelector_title>("2_lobby_titleSelector", false, false);
 }
 
 void ItemSelector_title::InitializeSelector(Callback<Shared<Item>> select) {
-    selectCB = std::move(select);
-    object().active(true);
+    ItemSelector::InitializeSelector(DisplayTypeData::ITEM_TITLE, std::move(select));
 }
 
-void ItemSelector_title::onEnabled() {
+void ItemSelector_title::InitializeItemList() {
+    itemList = kEmpty;
+    int owned = 0;
+    for (const auto& info : ItemData::GetInstance()->GetAllDataInfo()) {
+        if (info->usage != int(ItemData::UsageType::Title)) continue;
+        itemList.add(ClientData::instance->GetItem(info->id, info));
+        owned += itemList.back()->amount > 0;
+    }
+    titleProgress_now->text(owned);
+    titleProgress_total->text(itemList.count());
+}
+
+void ItemSelector_title::RefreshOtherUI() {
+    ItemSelector::RefreshOtherUI();
     const auto& player = ClientData::instance->myProfile;
     if (const auto card = ClientData::instance->GetMainCard(nullptr))
         CoRoutineHub::GetInstance()->startTask(Face->Setup_big(card->GetSkinInfo(), player));
     playerName->text(player->name);
     title_origin->RefreshUI();
     removeBtn->SetStateCustom(player->titleID > 0);
-    sfoHint->Initialize(DisplayTypeData::ITEM_TITLE, On(this, [this] { ShowList(); }));
     choose(player->titleID);
-    ShowList();
 }
 
-void ItemSelector_title::ShowList() {
-    List<Shared<Item>> titles = kEmpty;
-    int all = 0, owned = 0;
-    for (const auto& info : ItemData::GetInstance()->GetAllDataInfo()) {
-        if (info->usage != int(ItemData::UsageType::Title)) continue;
-        const auto title = ClientData::instance->GetItem(info->id, info);
-        all++, owned += title->amount > 0;
-        if (title->CanDisplay(sfoHint->filterList, true, info, sfoHint->isIntersection)) titles.add(title);
-    }
-    titleProgress_now->text(owned);
-    titleProgress_total->text(all);
-    scrollView->SetEmptyHint(titles.count());
-    scrollView->CreateRecycle<UIItem>(titles, On(this, [this](const auto& titles, int i, UIItem& row, auto) {
-                                          setupRow(i, titles[size_t(i)], row);
-                                      }));
+void ItemSelector_title::ShowRows(bool toStart) {
+    scrollView->CreateRecycle<UITitle>(
+        shownItems,
+        On(this, [this](const auto& titles, int i, UITitle& row, auto) { setupRow(i, titles[size_t(i)], row); }),
+        !toStart);
 }
 
-void ItemSelector_title::setupRow(int index, const Shared<Item>& title, UIItem& row) {
+void ItemSelector_title::setupRow(int index, const Shared<Item>& title, UITitle& row) {
     row.PreSetup(title, index, On(this, [this](const Ref<UIItem>& row) { choose(row->itemID); }));
+    row.ShowGain();
+    row.worn->active(title->id == ClientData::instance->myProfile->titleID);
     row.SetSelected(title->id == chosen);
 }
 
@@ -67,14 +79,4 @@ void ItemSelector_title::choose(int id) {
     title_selected->object().active(isChosen && title_selected->PreSetup(id, nullptr));
 }
 
-// --- Ending the choice
-
-void ItemSelector_title::SubmitItem() {
-    Close();
-    selectCB(ClientData::instance->GetItem(chosen));
-}
-
-void ItemSelector_title::RemoveItem() {
-    Close();
-    selectCB(nullptr);
-}
+void ItemSelector_title::SubmitItem() { pick(ClientData::instance->GetItem(chosen)); }

@@ -11,6 +11,7 @@
 #include "net/stuff.h"
 #include "shop/ui_quality_selection.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(MergePanel)
@@ -108,7 +109,9 @@ void MergePanel::showCount(int surprises) {
 void MergePanel::DoMerge() {
     const auto way = recipeFor(chosen);
     const int surprises = mergeStuffSelection->quantity();
-    if (!way || surprises > mergeStuffSelection->most()) return;
+    if (!way) return;
+    if (surprises > mergeStuffSelection->most())
+        return UIPopUpNoReply::Quick(Caption::Get("2_lobby_mergeSystem_askWarning", way->consumeAmount));
     const Text name = ItemData::GetInstance()->GetDataInfo(chosen)->GetName();
     UIPopUp_::Open(Caption::Get("2_lobby_mergeSystem_asktitle"),
                    Caption::Get("2_lobby_mergeSystem_askContent", name, surprises * way->consumeAmount, surprises),
@@ -132,9 +135,12 @@ void MergePanel::merge(const Shared<GachaInfo>& way, int surprises) {
 }
 
 void MergePanel::showResult(const GachaInfo& way) {
-    if (way.hasOwnAnimation()) LobbyMode::OpenUI(way.gachaAnimBundle(), way.gachaAnimAsset(), true, false);
     auto& rewards = ClientData::instance->rewardList;
     rewards = ClientData::MergeSameContent(rewards);
     refresh();
-    LobbyMode::ShowRewardResult("2_lobby_mergeSystem_Result", 0, nullptr, nullptr, true);
+    const auto show =
+        On(this, [] { LobbyMode::ShowRewardResult("2_lobby_mergeSystem_Result", 0, nullptr, nullptr, true); });
+    const Ref<Object> animation =
+        way.hasOwnAnimation() ? LobbyMode::OpenUI(way.gachaAnimBundle(), way.gachaAnimAsset(), true, false) : nullptr;
+    animation ? LobbyMode::WhenClosed(animation, show) : show();
 }

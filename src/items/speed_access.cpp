@@ -1,5 +1,6 @@
 #include "items/speed_access.h"
 
+#include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
 #include "net/asset.h"
@@ -31,6 +32,8 @@ Routine SpeedAccess::ShowList() {
     const int mine = ++fills_;
     const UILoading::Scope loading;
     target->Setup(needed, true);
+    neededLabel->object().active(needed.amount > 0);
+    neededLabel->text(Caption::Get("2_lobby_speedAccess_needed", needed.amount));
     useBtn->active(bool(useCB));
     const Shared<TimePeriod> time = info ? info->time() : nullptr;
     const bool ends = time && !info->dateEnd.empty();

@@ -16,6 +16,7 @@ public:
     using Info = Shared<ItemData::Information>;
     SLOT(UILabel, title);
     SLOT(UIStuff, target);
+    SLOT(UILabel, neededLabel);  // how many are wanted, where somebody has said so
     SLOT(Object, useBtn);
     SLOT(BaseScrollView, scrollView);
     SLOT(Object, category_quest);

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "engine/text/format.h"
 #include "lobby/command_manager.h"
+#include "masterdata/battle_map_data.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(SpeedAccessCard)
@@ -16,10 +17,20 @@ void SpeedAccessCard::Setup(const CommandData& c, CommandCallback click) {
     cb = std::move(click);
     title->text(c.strParam1);
     subTitle->text(c.strParam2);
+    showPicture();
     invalidHint = CommandManager::PrecheckCanExecute(c);
     lockHint->object().active(!invalidHint.empty());
     lockHint->text(invalidHint);
     SetupUID(keyOf(c));
+}
+
+void SpeedAccessCard::showPicture() {
+    const bool isQuest = command.type == CommandType::QUEST;
+    const auto quest = isQuest ? BattleMapData::GetInstance()->GetDataInfo(command.param1, command.param2) : nullptr;
+    if (quest)
+        quest->GetSprite(icon);
+    else
+        SerialDataInfo::GetSprite(icon, "icon/icons", command.type == CommandType::SHOP ? "coin" : "ap");
 }
 
 void SpeedAccessCard::Clk() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
 #include "lobby/command_data.h"
 #include "ui/lists/base_scroll_view_object.h"
 
@@ -7,6 +8,7 @@
 class SpeedAccessCard : public BaseScrollViewObject {
     COMPONENT(SpeedAccessCard, BaseScrollViewObject)
 public:
+    SLOT(UISprite, icon);
     SLOT(UILabel, title);
     SLOT(UILabel, subTitle);
     SLOT(UILabel, lockHint);  // why one cannot go there yet
@@ -19,6 +21,8 @@ public:
     static Text keyOf(const CommandData& c);
 
 private:
+    void showPicture();
+
     CommandData command;
     CommandCallback cb;
     Text invalidHint = "";

@@ -62,7 +62,7 @@ void UIPresetCard::EditName() {
                               preset->name = name;
                               SetPresetAPI(preset);
                           }),
-                       New<UIPopUpInputData>(now, "", limit, UIInput::Validation::None, 2, 1));
+                       nullptr, New<UIPopUpInputData>(now, "", limit, UIInput::Validation::None, 2, 1));
 }
 
 void UIPresetCard::ClearAll() {

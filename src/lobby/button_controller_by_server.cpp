@@ -7,6 +7,10 @@
 
 DEFINE_COMPONENT(ButtonControllerByServer)
 
+void ButtonControllerByServer::onCreated() {
+    ClientData::whenChanged(*this, [this] { onEnabled(); });
+}
+
 void ButtonControllerByServer::onEnabled() {
     const auto record = ClientData::instance->GetButtonControllerData(key);
     showAsIn(record);

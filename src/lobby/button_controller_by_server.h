@@ -12,6 +12,6 @@ public:
     void ShowMessageBox();
 
 protected:
-    void onCreated() override {}
+    void onCreated() override;
     void onEnabled() override;
 };

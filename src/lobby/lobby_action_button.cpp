@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/map.h"
 #include "engine/base/reset.h"
+#include "ui/tutorial/vc_tutorial.h"
 
 DEFINE_COMPONENT(LobbyActionButton)
 
@@ -20,4 +21,5 @@ void LobbyActionButton::Trigger() {
     if (!actionList.contains(functionName)) return logWarning("Function name didn't register.");
     const Callback<> action = actionList.get(functionName);  // it may lead to another lobby
     action();
+    VCTutorial::Done("LobbyChange");
 }

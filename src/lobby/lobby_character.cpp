@@ -15,6 +15,8 @@
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "net/user_info.h"
+#include "ui/movers/mobile_screen_orientation.h"
+#include "ui/tiles/character_card_cg.h"
 
 static int shownCard = 0;  // among the player's choice, also in the next lobby
 static const ResetStep reset([] { shownCard = 0; });
@@ -42,18 +44,39 @@ void LobbyMode::RefreshLobbyCard(int which) {
     changeCV_prev->active(hasOthers && (goesRound || shownCard > 0));
     changeCV_next->active(hasOthers && (goesRound || shownCard < cards.count() - 1));
     const auto& card = cards[size_t(shownCard)];
-    if (!card || !lobbyCard) return;
+    if (!card) return;
     const auto look = card->GetSkinInfo();
     lobbyCardName->text(look->GetName());
-    CoRoutineHub::GetInstance()->startTask(lobbyCard->Setup_big(look));
+    if (lobbyCard)
+        CoRoutineHub::GetInstance()->startTask(lobbyCard->Setup_big(look));
+    else
+        showPicture(card);
+}
+
+void LobbyMode::showPicture(const Shared<Card>& card) {
+    const auto picture = CharacterCardCG::Open(card->GetSkinInfo(), card, BackgroundRoot);
+    if (!picture) return;
+    gyro->target = picture->object();
+    gyro->object().active(true);
+}
+
+Ref<MyUnitSprite> LobbyMode::speaker() const {
+    if (lobbyCard) return lobbyCard;
+    const auto picture = CharacterCardCG::GetActive();
+    if (!picture || !picture->myUnitSprite) return nullptr;
+    picture->myUnitSprite->CVPopUpWidget = CVWidget->get<UIWidget>();
+    picture->myUnitSprite->CVPopUpMessage = CVWidget->getInChildren<UILabel>();
+    return picture->myUnitSprite;
 }
 
 void LobbyMode::CV() {
     const int type = ConfigIntData::GetInstance()->GetConfig("2_lobby_playCVType");
-    lobbyCard->CV_TriggerSpeak(type < 0 ? CVType::stage : CVType(type));
+    if (const auto who = speaker()) who->CV_TriggerSpeak(type < 0 ? CVType::stage : CVType(type));
 }
 
-void LobbyMode::ForceStopCV() { lobbyCard->CV_Close(true); }
+void LobbyMode::ForceStopCV() {
+    if (const auto who = speaker()) who->CV_Close(true);
+}
 
 void LobbyMode::ChangeLobbyDisplay() {
     const Ref<CardSelector> picker = GetCardSelectorUI();

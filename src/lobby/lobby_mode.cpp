@@ -24,10 +24,12 @@
 #include "shop/cashier/velnor_android_iap.h"
 #include "startup/velnor_sdk_bridge.h"
 #include "startup/web_view_page.h"
+#include "ui/controls/ui_watch_dog.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/movers/mobile_screen_orientation.h"
 
 DEFINE_COMPONENT(LobbyMode)
 

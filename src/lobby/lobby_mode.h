@@ -10,6 +10,7 @@ class CharaProfileLibrary;
 class IAPManager;
 class IdleGame;
 class IPointHint;
+class MobileScreenOrientation;
 class MyUnitSprite;
 class SkinPanel;
 class Toggle;
@@ -17,8 +18,10 @@ class UILabel;
 class UISortNFilter;
 class UITeam;
 class UITexture;
+class UIWatchDog;
 class WebViewPage;
 struct BattleResult;
+struct Card;
 struct Notify;
 struct ServerReply;
 
@@ -46,11 +49,12 @@ public:
     SLOT(Object, PageRoot);        // holds the pages that were opened
     SLOT(Object, UIInputRoot);     // holds the dialogs of all pages, and is never hidden
     SLOT(Object, customBlackBlocker);
-    SLOT(Object, CanVisibleUIRoot);          // all that can be hidden to look at the hall
-    SLOT(Object, lobbyTopUI);                // what is on now: banners and campaigns
+    SLOT(Object, CanVisibleUIRoot);  // all that can be hidden to look at the hall
+    SLOT(Object, lobbyTopUI);        // what is on now: banners and campaigns
     SLOT(IdleGame, idleGameUI);
     SLOTS(Object, forceCloseWhenIntoQuest);  // what a root page takes the place of
     SLOTS(Toggle, navigateToggle);           // the bar that leads to the features
+    SLOT(UIWatchDog, watchdog_worldChat);    // tells the hall when the world chat is open
 
     // --- Pages, known by bundle and name. The first opening makes one from
     // sample/bundles/<bundleName>/<uiName>.xml; closing hides it.
@@ -79,10 +83,12 @@ public:
                                  bool isRewardList);
     // Reveals the cards that the last reply gave, one after the other; endCallback then shows all it gave.
     static void TriggerCardAnimate(Callback<> endCallback);
-    // What a battle, a story or an expedition gave; nothing when that is nothing. overwriteUI: the page's variant, such
-    // as "onlyExp_".
-    static void OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
-                                   Callback<> closeCB);
+    // What a battle, a story or an expedition gave; false when that is nothing. overwriteUI: the page's variant, such
+    // as "onlyExp_". members: the asset ids of those who were there.
+    static bool OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
+                                   Callback<> closeCB, const List<Text>& members = nullptr);
+    // Whether the page closes by itself or by a tap.
+    static void WhenClosed(const Ref<Object>& page, Callback<> closeCB);
     // The page with which the server celebrates what was done; false when its reply names none.
     static bool ShowReplyPage(const ServerReply& reply, Callback<> closeCB);
 
@@ -122,12 +128,15 @@ public:
     // Whatever an id names: a card, a piece of equipment, an item. idList: what one can turn to from there.
     static void ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB);
     static void CopyClipboardAndNotice(const Text& input);
+    void ChatWithWorld();
 
     Shared<IPointHint> pointHintManager;  // what the player has not seen yet
     Shared<IAPManager> iapManager;        // sells things (shop/cashier)
 
     // --- The companion who welcomes the player
-    SLOT(MyUnitSprite, lobbyCard);
+    SLOT(MyUnitSprite, lobbyCard);        // left out, the card's large picture fills the hall,
+    SLOT(MobileScreenOrientation, gyro);  // and follows the tilt of the phone
+    SLOT(Object, CVWidget);               // the bubble for what she says
     SLOT(UILabel, lobbyCardName);
     SLOT(Object, changeCV_prev);
     SLOT(Object, changeCV_next);
@@ -209,13 +218,15 @@ private:
     Routine LoadScene(MySceneManager::Type target);
     bool TriggerAfterBackLobby();
     void Greet();
+    void showPicture(const Shared<Card>& card);
+    Ref<MyUnitSprite> speaker() const;
 
     bool ShowGuide();
     Routine ShowNotify(Shared<Notify> notice);
     void FinishNotify(Shared<Notify> notice);
 
     Ref<Object> lobbyCampaignUI;  // keeps itself up to date
-    Text lastSelectUIKey = "";  // of the root page opened last
+    Text lastSelectUIKey = "";    // of the root page opened last
     List<Text> shownGuides;
     List<int64_t> notifyQueue;  // stamps of notices that were shown and of which the server does not know yet
     struct LoadedScene {

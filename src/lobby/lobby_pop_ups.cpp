@@ -28,6 +28,7 @@
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/tiles/character_card_cg.h"
 #include "ui/tutorial/tutorial_system.h"
 
 namespace {
@@ -133,7 +134,10 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
 
     if (MySceneManager::LastScene == MySceneManager::LOBBY) return;
-    if (!TriggerAfterBackLobby()) Greet();  // the first time after another scene
+    if (!TriggerAfterBackLobby())  // the first time after another scene
+        Greet();
+    else if (!lobbyCard)
+        CharacterCardCG::CloseActive();
     MySceneManager::LastScene = MySceneManager::LOBBY;
 }
 

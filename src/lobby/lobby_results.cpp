@@ -5,10 +5,10 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
-#include "net/stuff.h"
-#include "ui/tiles/character_card_cg.h"
 #include "net/server_request.h"
+#include "net/stuff.h"
 #include "net/user_data_response.h"
+#include "ui/tiles/character_card_cg.h"
 #include "ui/tiles/ui_reward_res.h"
 
 bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> closeCB, Callback<> okCB,
@@ -20,8 +20,7 @@ bool LobbyMode::ShowRewardResult(const Text& titleKey, int uiType, Callback<> cl
     if (uiType == kSettlement) {
         const auto rewards = New<BattleResult>();
         rewards->loots = list;
-        OpenRewardSettleUI(titleKey, rewards, "", std::move(closeCB));
-        return true;
+        return OpenRewardSettleUI(titleKey, rewards, "", std::move(closeCB));
     }
     const Text page = uiType == kRetry ? "ui_rewardRes_retry" : "ui_rewardRes";
     const ConfigStringData& config = *ConfigStringData::GetInstance();
@@ -46,29 +45,34 @@ void LobbyMode::TriggerCardAnimate(Callback<> endCallback) {
     });
 }
 
-void LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
-                                   Callback<> closeCB) {
-    if (!rewards || (!rewards->HasReward() && !rewards->HasAnyExp())) return;
+bool LobbyMode::OpenRewardSettleUI(const Text& titleKey, const Shared<BattleResult>& rewards, const Text& overwriteUI,
+                                   Callback<> closeCB, const List<Text>& members) {
+    if (!rewards || (!rewards->HasReward() && !rewards->HasAnyExp())) return false;
     const std::string key = "x_btSettle_" + (rewards->HasAnyExp() ? overwriteUI : Text("onlyReward_"));
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     const Ref<Object> page =
         OpenUI(config.GetConfig(key + "uiBundle"), config.GetConfig(key + "uiAsset"), false, false);
     UIBattleRes* const result = page ? page->get<UIBattleRes>() : nullptr;
-    if (!result) return logWarning(page ? "Din't attach UIBattleRes." : "Cannot open UI.");
-    result->Initialize(titleKey, rewards, nullptr, [page, closeCB] {
+    if (!result) return logWarning(page ? "Din't attach UIBattleRes." : "Cannot open UI."), false;
+    result->Initialize(titleKey, rewards, members, [page, closeCB] {
         if (page) page->destroy();
         closeCB();
     });
     page->active(true);
+    return true;
+}
+
+void LobbyMode::WhenClosed(const Ref<Object>& page, Callback<> closeCB) {
+    instance->startTask([](Ref<Object> page, Callback<> closeCB) -> Routine {
+        co_await Wait::until([page] { return !page || !page->active(); });
+        closeCB();
+    }(page, std::move(closeCB)));
 }
 
 bool LobbyMode::ShowReplyPage(const ServerReply& reply, Callback<> closeCB) {
     const Text &bundle = reply.userData->responsePrefab_uiBundle, &asset = reply.userData->responsePrefab_uiAsset;
     const Ref<Object> page = bundle.empty() || asset.empty() ? nullptr : OpenUI(bundle, asset, true, false);
     if (!page) return false;
-    instance->startTask([](Ref<Object> page, Callback<> closeCB) -> Routine {
-        co_await Wait::until([page] { return !page || !page->active(); });
-        closeCB();
-    }(page, std::move(closeCB)));
+    WhenClosed(page, std::move(closeCB));
     return true;
 }

@@ -9,9 +9,11 @@
 #include "masterdata/battle_map_data.h"
 #include "masterdata/config_data.h"
 #include "net/campaign_info.h"
+#include "net/campaign_key.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
+#include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
 using Cache = BattleDataCache;
@@ -32,14 +34,7 @@ void LobbyMode::BackToLobbysCallback(int which) {
     UIPopManager::GetInstance()->TriggerPOPUI("BackToLobbysCallback");
 }
 
-void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") ? CV() : ForceStopCV(); }
-
-// The key of the campaign whose battles are in the area; empty for none.
-static Text keyOfArea(const Map<Text, Shared<CampaignInfo>>& campaigns, int area) {
-    for (const auto& [key, campaign] : campaigns)
-        if (campaign->areaID == area) return key;
-    return "";
-}
+void LobbyMode::Greet() { isSetTo1("2_lobby_autoPlayCV") && !EventMode::eventRunning() ? CV() : ForceStopCV(); }
 
 // The companion whose own quest it was tells more.
 static void returnToStories(const Shared<Card>& card) {
@@ -56,20 +51,21 @@ bool LobbyMode::TriggerAfterBackLobby() {
     const ClientData& data = *ClientData::instance;
     const int area = Cache::lastAreaID, quest = Cache::lastQuestID;
     if (!std::exchange(isBackLobby, false) || MySceneManager::LastScene != MySceneManager::BATTLE) return false;
-    if (area == -1 || area == MainInfo::areaID()) return false;
+    const bool isMemory = Cache::lastBattleMode == BATTLE_MODE::MEMORY;
+    if (area == -1 || (area == MainInfo::areaID() && !isMemory)) return false;
 
-    if (const auto card = data.myCards.find([=](const Shared<Card>& c) { return c->id == area; }))
-        return returnToStories(card), true;
+    const auto card = data.myCards.find([=](const Shared<Card>& c) { return c->id == area; });
+    if (card && !isMemory) return returnToStories(card), true;
 
     CommandData to(CommandType::QUEST, area, quest);
-    if (Cache::lastBattleMode == BATTLE_MODE::MEMORY) {
+    if (isMemory) {
         to = {CommandType::MEMORY_STORY, area, -1};
         Cache::ClearLastCache();
-    } else if (const Text arena = keyOfArea(data.pvpInfo, area); !arena.empty()) {
+    } else if (const Text arena = campaignKeyOf(data.pvpInfo, area); !arena.empty()) {
         to = {CommandType::PVP, -1, -1};
         to.strParam1 = arena;
         Cache::ClearLastCache();
-    } else if (const Text key = keyOfArea(data.campaignInfo, area); !key.empty()) {
+    } else if (const Text key = campaignKeyOf(data.campaignInfo, area); !key.empty()) {
         const CampaignInfo& campaign = *data.campaignInfo.get(key);
         const bool isOpen = campaign.time()->IsInTime(ServerUtil::serverTime()) &&
                             BattleMapData::GetInstance()->GetDataInfo(area, quest);

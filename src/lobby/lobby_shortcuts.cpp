@@ -10,6 +10,7 @@
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "social/chat/ui_chat_panel.h"
+#include "ui/controls/ui_watch_dog.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -19,11 +20,11 @@ void LobbyMode::registerActions() {
     LobbyActionButton::Clear();
     LobbyActionButton::Register("ChangeLobbyDisplay", On(this, [this] { ChangeLobbyDisplay(); }));
     LobbyActionButton::Register("ShowGemInfo", On(this, [this] { ShowGemInfo(); }));
-    LobbyActionButton::Register("ChatWithWorld", [] { UIChatPanel::OpenChat(ChatType::global, ""); });
-    LobbyActionButton::Register("OpenMyProfile", [] {
-        if (const auto page = ProfilePersonal::GetInstance()) page->Setup(ClientData::instance->myProfile->UID);
-    });
+    LobbyActionButton::Register("ChatWithWorld", On(this, [this] { ChatWithWorld(); }));
+    LobbyActionButton::Register("OpenMyProfile", [] { ProfilePersonal::Show(ClientData::instance->myProfile->UID); });
 }
+
+void LobbyMode::ChatWithWorld() { watchdog_worldChat->SetTarget(UIChatPanel::OpenChat(ChatType::global, ""), true); }
 
 Ref<Object> LobbyMode::openCardPage(std::string_view key) {
     if (TutorialSystem::InTutorial()) TutorialSystem::SendEvent(TutorialButtonEvent::UI_CHARA_PROFILE);

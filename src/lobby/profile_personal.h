@@ -12,7 +12,7 @@ struct PlayerData;
 
 // The page of a player: of oneself, where much of it can be changed, or of somebody else.
 //
-//   if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
+//   ProfilePersonal::Show(uid);
 class ProfilePersonal : public Component {
     COMPONENT(ProfilePersonal, Component)
 public:
@@ -42,6 +42,10 @@ public:
     OPERATION(Close)
 
     static Ref<ProfilePersonal> GetInstance();  // none outside of the lobby
+    template <class Who>
+    static void Show(const Who& player) {
+        if (const auto page = GetInstance()) page->Setup(player);
+    }
     // Of others, the record must have been fetched.
     void Setup(const Text& uid);
     void Setup(const Shared<PlayerData>& info);
@@ -65,7 +69,7 @@ private:
     Shared<UserInfo> profile() const;
     void showCards(const UserInfo& player);
     void showNumbers(const UserInfo& player);
-    void changeText(Text UserInfo::* part, const char* question, const char* sizeKey);
+    void changeText(Text UserInfo::*part, const char* question, const char* sizeKey);
     void changeCard(SupportTime timing);
     void save(const Shared<UserInfo>& edited);
 

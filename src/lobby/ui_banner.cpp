@@ -3,6 +3,8 @@
 #include "core/caption.h"
 #include "core/misc_utilities.h"
 #include "lobby/banner_picture.h"
+#include "net/client_data.h"
+#include "shop/cashier/cashier_button.h"
 
 DEFINE_COMPONENT(UIBanner)
 DEFINE_COMPONENT(UIBannerPopUpVer)
@@ -12,6 +14,11 @@ void UIBanner::Initialize(int idx, const BannerData::Information& info, ClickCal
     Initialize(idx, info.goURL, info, std::move(clkCB));
     std::string link;
     goButton->active(!URL.empty() && !MiscUtilities::IsWebviewURL(URL, link));
+    // The server's own banners sell the product of the same number.
+    CashierButton* const offer = templateObject ? templateObject->getInChildren<CashierButton>() : nullptr;
+    if (!offer || !ClientData::instance->popupBanner.any([idx](const auto& own) { return own->id == idx; })) return;
+    offer->cashierID = idx;
+    offer->InitializeButton();
 }
 
 void UIBanner::Initialize(int idx, Text url, const BannerInfo& banner, ClickCallback callback) {

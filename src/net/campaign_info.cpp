@@ -4,11 +4,18 @@
 #include "core/time_period.h"
 #include "lobby/banner_info.h"
 #include "masterdata/gift_contents.h"
+#include "net/campaign_key.h"
 
 DEFINE_RECORD(CampaignInfo::Casino)
 DEFINE_RECORD(CampaignInfo::Difficulty)
 DEFINE_RECORD(CampaignInfo::ComboCombat)
 DEFINE_RECORD(CampaignInfo)
+
+Text campaignKeyOf(const Map<Text, Shared<CampaignInfo>>& campaigns, int areaID) {
+    for (const auto& [key, campaign] : campaigns)
+        if (campaign->areaID == areaID) return key;
+    return "";
+}
 
 Shared<TimePeriod> CampaignInfo::viewTime() const {
     if (!viewTime_) viewTime_ = New<TimePeriod>(dateBegin, viewDateEnd, nullptr, -1, -1, 0);

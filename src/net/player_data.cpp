@@ -16,11 +16,12 @@ int64_t PlayerData::GetLastUseTime(SupportTime timing) const {
     return used ? used->ticks() : 0;
 }
 
-bool PlayerData::IsCDing(SupportTime timing) const {
+TimeSpan PlayerData::restOf(SupportTime timing) const {
     const std::string key = toText(timing);
     const DateTime* used = lastupdate.find(key);
-    if (!used) return false;
+    if (!used) return {};
     // The key speaks of seconds, the value counts minutes.
     const int minutes = ConfigIntData::GetInstance()->GetConfig("5_" + key + "_supportCDsec");
-    return minutes == -1 || ServerUtil::serverTime() < *used + TimeSpan::ofMinutes(minutes);
+    if (minutes == -1) return kForEver;
+    return std::max(*used + TimeSpan::ofMinutes(minutes) - ServerUtil::serverTime(), TimeSpan());
 }

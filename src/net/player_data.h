@@ -22,5 +22,8 @@ struct PlayerData {
     FIELD(Map<Text, DateTime>, lastupdate);  // when the support card was last used, by the name of the SupportTime
 
     int64_t GetLastUseTime(SupportTime timing) const;
-    bool IsCDing(SupportTime timing) const;  // the support card cannot be used yet
+    // How long the support card cannot be used yet.
+    TimeSpan restOf(SupportTime timing) const;
+    bool IsCDing(SupportTime timing) const { return restOf(timing) > TimeSpan(); }
+    static constexpr TimeSpan kForEver = TimeSpan::ofTicks(INT64_MAX);
 };

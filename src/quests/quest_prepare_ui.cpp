@@ -1,6 +1,7 @@
 #include "quests/quest_prepare_ui.h"
 
 #include "battle/battle_data_cache.h"
+#include "cards/teams/team_places.h"
 #include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
 #include "core/caption.h"
@@ -12,6 +13,7 @@
 #include "net/user_info.h"
 #include "quests/prepare_battle_object.h"
 #include "quests/quest_facts.h"
+#include "ui/controls/ui_button.h"
 #include "ui/controls/ui_toggle.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/base_ui_table.h"
@@ -41,6 +43,7 @@ bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData>
     UpdateAP();
     const bool hasTeam = mapInfo->pointObject.any([](const Point& point) { return point->id == -1; });
     teamRoot->active(hasTeam);
+    goButton->SetStateCustom(true);
     if (hasTeam) ShowTeam();
     return hasTeam;
 }
@@ -104,6 +107,7 @@ void QuestPrepareUI::ShowTeam() {
         if (card) members[size_t(i)]->Setup(i, card, nullptr, nullptr, "");
     }
     nowTeamCost->text(team ? team->GetTotalCost() : 0);
+    goButton->SetStateCustom(team && team->member.any(TeamPlaces::isTaken) && CanGo());
 }
 
 void QuestPrepareUI::ChangeTeam() {

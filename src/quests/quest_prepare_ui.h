@@ -4,6 +4,7 @@
 
 class BaseScrollView;
 class BaseUITable;
+class UIButton;
 class UICard;
 class UILabel;
 class UITeamForNormal;
@@ -37,6 +38,7 @@ public:
     SLOT(Object, teamRoot);
     SLOTS(UICard, members);
     SLOT(UILabel, nowTeamCost);
+    SLOT(UIButton, goButton);  // grey while nobody would go
     SLOT(Object, autoNext);  // each toggle with its words
     SLOT(Object, autoLoop);
     SLOT(UIToggle, autoNextToggle);
@@ -59,7 +61,7 @@ public:
 protected:
     virtual Text teamType() const { return mapInfo->teamType(); }  // whose team fights
     virtual void SetupTeam(UITeamForNormal& page) const {}         // rules of its own for the team
-    virtual void ShowTeam();                                       // also after it has changed
+    virtual bool CanGo() const { return true; }                    // with the team as it is now
     void onEnabled() override { isReOpen = false; }
     void onDisabled() override;
 
@@ -68,6 +70,7 @@ protected:
     Shared<Ranking> ranking;
 
 private:
+    void ShowTeam();
     void showConditions();
     void showEnemies();
     void showLoots();

@@ -1,12 +1,10 @@
 #include "quests/quest_prepare_ui_for_pvp.h"
 
 #include "cards/teams/ui_team_for_normal.h"
-#include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
 #include "quests/quest_facts.h"
 #include "social/friends/ui_social_card.h"
-#include "ui/controls/ui_button.h"
 
 DEFINE_COMPONENT(QuestPrepareUIForPvP)
 
@@ -25,8 +23,4 @@ void QuestPrepareUIForPvP::SetupTeam(UITeamForNormal& page) const {
     page.multiSelectCardSetMemberCallback = UIPreCheckCampaignEnter::SetMembersRule_3v3;
 }
 
-void QuestPrepareUIForPvP::ShowTeam() {
-    QuestPrepareUI::ShowTeam();
-    const bool hasMember = members.any([](const Slot<UICard>& member) { return member->object().active(); });
-    goButton->SetStateCustom(hasMember && questFacts::isTeamAllowed(*mapInfo, teamType()));
-}
+bool QuestPrepareUIForPvP::CanGo() const { return questFacts::isTeamAllowed(*mapInfo, teamType()); }

@@ -1,7 +1,6 @@
 #pragma once
 #include "quests/quest_prepare_ui.h"
 
-class UIButton;
 class UISocialCard;
 
 // The same for battles in an arena.
@@ -10,7 +9,6 @@ class QuestPrepareUIForPvP : public QuestPrepareUI {
 public:
     SLOT(UISocialCard, rival);
     SLOT(UILabel, teamCostLabel);
-    SLOT(UIButton, goButton);  // grey while the team is empty or costs too much
 
     Text teamOfType = "";  // whose team fights; to be told before Setup
 
@@ -20,5 +18,5 @@ public:
 protected:
     Text teamType() const override { return teamOfType; }
     void SetupTeam(UITeamForNormal& page) const override;
-    void ShowTeam() override;
+    bool CanGo() const override;
 };

@@ -14,6 +14,7 @@
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "quests/quest_map.h"
+#include "shop/cashier/cashier_button.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"

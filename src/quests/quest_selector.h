@@ -5,6 +5,7 @@
 #include "ui/pages/ui_view_flow.h"
 
 class BaseScrollView;
+class CashierButton_list;
 class QuestMap;
 class QuestPrepareUIForNormal;
 class UIButton;
@@ -36,12 +37,11 @@ public:
     SLOT(UITab, questUItab);
     SLOT(BaseScrollView, questScrollView);
     SLOT(UIButton, enterQuest);
-    SLOT(Object, cashierBtnForList);  // leads to what the cashier sells for the area
+    SLOT(CashierButton_list, cashierBtnForList);  // leads to what the cashier sells for the area
     OPERATION(EnterArea)
     OPERATION(EnterQuest)
     OPERATION(BackArea)
     OPERATION(EnterMopup)
-    OPERATION(OpenCashierList)
     OPERATION(Close_ForUI)
 
     // --- What the page is to show next; -1 stands for none.
@@ -56,7 +56,6 @@ public:
     void EnterQuest() { SelectQuest(specifyArea, specifyQuest); }
     void BackArea();
     void EnterMopup() { ForceIntoMopUp(false, -1); }
-    void OpenCashierList();
     virtual void Close_ForUI();
     void Close() override;  // for another page
 
@@ -120,6 +119,6 @@ private:
     Task process;
     Map<Text, Ref<Object>> templateList;  // by bundle and name
     Ref<QuestMap> mapTemplate;
-    int tabsOfArea = -1;         // whose quests the tabs were made for
+    Text tabsMadeFor = "";       // the area, and which of its kinds of quests were open
     bool resetViewToTop = true;  // the next list is another one
 };

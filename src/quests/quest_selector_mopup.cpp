@@ -1,8 +1,10 @@
 #include "quests/quest_selector_mopup.h"
 
+#include "cards/chara_profile.h"
 #include "core/caption.h"
 #include "core/project_config.h"
 #include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -54,3 +56,11 @@ void QuestSelectorMopup::UpdateBonus() {
 }
 
 void QuestSelectorMopup::ClickSelect() { selectCB(entry, selectToggle->value()); }
+
+void QuestSelectorMopup::OnLongPress() {
+    const auto page = entry->card ? LobbyMode::GetCharaProfileUI() : nullptr;
+    if (!page) return;
+    page->closeCB = [] { LobbyMode::instance->SwitchLobbyUI(false); };  // the list still stands there
+    page->InitialData(entry->card->assetID, {entry->card->assetID}, false);
+    page->Open();
+}

@@ -18,10 +18,12 @@ public:
     SLOT(UITemplateCard, card);  // whose quest it is, or who waits there
     SLOT(UIToggle, selectToggle);
     OPERATION(ClickSelect)
+    OPERATION(OnLongPress)
 
     using Entry = Shared<SweepableQuest>;
     void Initialize(const Entry& entry, bool isSelected, Callback<Entry, bool> selectCB);
     void ClickSelect();
+    void OnLongPress();  // shows the page of the companion whose quest it is
     void UpdateBonus();
 
 private:

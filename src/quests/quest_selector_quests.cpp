@@ -4,7 +4,9 @@
 #include "quests/quest_map.h"
 #include "quests/quest_selector.h"
 #include "quests/quest_selector_quest.h"
+#include "shop/cashier/cashier_button.h"
 #include "shop/cashier/cashier_panel.h"
+#include "ui/controls/locker.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/lists/ui_tab_object.h"
@@ -26,7 +28,8 @@ Routine QuestSelector::SetupQuestList() {
     const UILoading::Scope loading;
     const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea);
     const List<Quest> all = BattleMapData::GetInstance()->GetDataInfos(specifyArea, area);
-    cashierBtnForList->active(area && !area->cashierIDs.empty());
+    cashierBtnForList->cashierIDs = area ? area->cashierIDs : List<int>(kEmpty);
+    cashierBtnForList->object().active(!cashierBtnForList->cashierIDs.empty());
     setupQuestTabs(all);
     const Quest wished = all.find([this](const Quest& quest) { return quest->questID == specifyQuest; });
     if (wished) questUItab->ShowTab(tabOf(wished->filter));
@@ -57,27 +60,35 @@ Routine QuestSelector::SetupQuestList() {
     chooseQuest(chosen);
 }
 
-void QuestSelector::OpenCashierList() {
-    if (const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea))
-        CashierPanelForSpecify::OpenSpecifyCashier(area->cashierIDs);
-}
-
 void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
-    if (std::exchange(tabsOfArea, specifyArea) == specifyArea) return;
+    const auto isOpenKind = [quests](const Text& key) {
+        return quests.any(
+            [&](const Quest& quest) { return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false); });
+    };
     List<Text> tabs = kEmpty;
-    for (const int filter : BattleMapData::GetMapFilterList(quests)) tabs.add(tabOf(filter));
+    Text state = toText(specifyArea);
+    for (const int filter : BattleMapData::GetMapFilterList(quests)) {
+        tabs.add(tabOf(filter));
+        state += isOpenKind(tabOf(filter)) ? "+" : "-";
+    }
+    if (std::exchange(tabsMadeFor, state) == state) return;
     if (tabs.empty()) tabs.add(tabOf(0));
     const auto newTab = On(this, [this] {
         specifyQuest = -1;
         resetViewToTop = true;
         start(SetupQuestList());
     });
-    // A kind of quests opens with the first of them.
-    const auto setupTab = [quests](Ref<UITabObject> tab, Text key) {
-        const auto isOpen = [&](const Quest& quest) {
-            return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false);
-        };
-        if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(quests.any(isOpen));
+    // A kind of quests opens with the first of them; until then its lock says after which quest.
+    const auto setupTab = [quests, isOpenKind](Ref<UITabObject> tab, Text key) {
+        const bool isOpen = isOpenKind(key);
+        if (UIButton* const button = tab->object().get<UIButton>()) button->SetStateCustom(isOpen);
+        const Quest first = quests.find([&](const Quest& quest) { return tabOf(quest->filter) == key; });
+        Locker* const locker = tab->object().getInChildren<Locker>();
+        if (!locker || !first) return;
+        locker->LimitArea = locker->LimitStage = 0;
+        if (!isOpen) first->GetOneNoPassedID(nullptr, locker->LimitArea, locker->LimitStage);
+        locker->LevelStage = -1;
+        locker->object().active(true);  // hides itself when nothing is missing
     };
     questUItab->SetForceInitialize();
     questUItab->Initialize("BattleQuest", tabs, false, newTab, setupTab);

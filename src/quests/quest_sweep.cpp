@@ -4,6 +4,7 @@
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "net/team.h"
 #include "quests/finds_page.h"
 #include "quests/quest_prepare_ui_for_mopup.h"
 #include "quests/quest_prepare_ui_for_normal.h"
@@ -13,6 +14,7 @@ void QuestSelector::MopUpCB(const Sweeps& infoList, const Text& teamType, Callba
     BattleDataCache::mopupInfoList = infoList;
     BattleDataCache::type(teamType);
     BattleDataCache::teamID = ClientData::instance->GetTeamStatus(teamType);
+    const auto team = ClientData::instance->GetTeam(teamType, BattleDataCache::teamID);
     const auto forget = [] { BattleDataCache::ClearSetting(); };
     const auto lost = [endAPICB] {
         BattleDataCache::ClearSetting();
@@ -22,8 +24,9 @@ void QuestSelector::MopUpCB(const Sweeps& infoList, const Text& teamType, Callba
         LobbyMode::instance.get(),
         {.failedCaption = "2_lobby_questInfo_MopUpBattle", .action = "2_lobby_questInfo_MopUpBattle", .close = lost},
         ServerAPI::MopUpBattle,
-        [infoList, endAPICB](const ServerReply& reply) {
-            showFinds("2_lobby_questInfo_MopUpFinish", reply.read<APIData::ExitBattleResult>()->finalRewards, endAPICB);
+        [infoList, endAPICB, team](const ServerReply& reply) {
+            showFinds("2_lobby_questInfo_MopUpFinish", reply.read<APIData::ExitBattleResult>()->finalRewards,
+                      team ? team->member : kEmpty, endAPICB);
             const bool isMoreLeft = infoList.any([](const auto& sweep) { return sweep->questInfo->CanUse(); });
             if (!isMoreLeft && prepareQuestPage && prepareQuestPage->object().active()) prepareQuestPage->Close();
         },

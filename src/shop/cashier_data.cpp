@@ -17,6 +17,10 @@ CashierData* CashierData::GetInstance() { return instanceOf<CashierData>(); }
 
 float CashierData::Price::GetPrice() const { return price.get(ProjectConfig::SYMBOL, -1); }
 
+Shared<CashierData::Product> CashierData::GetProduct(int id) const {
+    return productList.find([id](const Shared<Product>& product) { return product->id == id; });
+}
+
 Shared<CashierData::Price> CashierData::GetPriceByProductID(std::string_view productID) const {
     return cashPriceList.find([&](const Shared<Price>& price) { return price->productID == productID; });
 }

@@ -68,6 +68,7 @@ public:
     };
 
     static CashierData* GetInstance();
+    Shared<Product> GetProduct(int id) const;
     Shared<Price> GetPriceByProductID(std::string_view productID) const;
 
     List<Shared<Product>> productList;

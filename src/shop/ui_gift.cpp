@@ -20,6 +20,8 @@ void UIGift::Setup(int row, const Shared<Gift>& gift, ClickCB click) {
     endTimeHint->active(!gift->endTime.empty());
     TimePeriod::RestTimeType type;
     endTimeLabel->text(gift->endTime.empty() ? Text("") : Text(gift->time()->GetTC_RestTime(type)));
+    const bool isUrgent = TimeSpan::ofTicks(gift->time()->GetRestTime()).totalDays() < 1;
+    endTimeLabel->color(isUrgent ? Color::bytes(179, 63, 63) : Color::bytes(125, 113, 151));
     Setup(row, New<Stuff>(gift->id, gift->amount, gift->rare, gift->limit, gift->buildID, gift->buildID_suffix),
           std::move(click), format("{0}_{1:000}", gift->ticks, row));
 }

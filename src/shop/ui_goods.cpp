@@ -38,6 +38,9 @@ void UIGoods::Setup(const Shared<GoodsInfo>& what, Callback<int> click) {
                       New<Stuff>(goods->id_goods, goods->amount_goods, goods->rare_goods, goods->limit_goods,
                                  goods->buildID_goods, goods->buildID_suffix_goods),
                       nullptr, "");
+    if (goods->amount_goods > 1)  // beside the name, for the limit lies over the tile
+        goodsStuff->stuffName->text(goodsStuff->stuffName->text() + " ×" + toText(goods->amount_goods));
+    goodsStuff->stuffAmount->text("");
     const auto extra = goods->extraGoods ? ClientData::GetGifts(goods->extraGoods, 10) : List<Shared<Stuff>>(kEmpty);
     multiGoodsHint->active(!extra.empty());
     showLimits();

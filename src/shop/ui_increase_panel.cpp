@@ -39,10 +39,12 @@ void UIIncreasePanel::Setup() {
 
 void UIIncreasePanel::ClickDoAction() {
     if (!data.actionState || !data.actionState(data)) return;
+    // After a lost reply the step may be bought already: this dialog would sell the next one with the old numbers.
+    const auto end = [this] {
+        Close();
+        apiCB(data);
+    };
     ServerRequest::run(
-        this, "ui_increase_expandasset_apiFailed", [this](const auto& reply) { return callAPI(data, reply); },
-        [this](const ServerReply&) {
-            Close();
-            apiCB(data);
-        });
+        this, {.failedCaption = "ui_increase_expandasset_apiFailed", .close = end},
+        [this](const auto& reply) { return callAPI(data, reply); }, [end](const ServerReply&) { end(); });
 }

@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/system_sfx.h"
+#include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
@@ -31,7 +32,8 @@ int UIQualitySelection::roomFor(const Stuff& stuff) const {
 
 void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume, int max, const Text& msgKey,
                                const Text& infoOverwrite, OkCallback ok, Callback<> no, OkCallback update) {
-    qualityMax = std::min({max, SYSTEM_MAX(), roomFor(stuff)});
+    const bool isUsedUp = consume && consume->id == stuff.id;  // needs no room
+    qualityMax = std::min({max, SYSTEM_MAX(), isUsedUp ? INT_MAX : roomFor(stuff)});
     okCB = std::move(ok), cancelCB = std::move(no), clickMinusPlusCB = std::move(update);
     if (!msgKey.empty()) msgLabel->text(Caption::Get(msgKey));
     consumeRoot->active(consume != nullptr);

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/time_period.h"
 #include "lobby/banner_info.h"
+#include "lobby/banner_picture.h"
 #include "masterdata/item_data.h"
 #include "net/shop_info.h"
 
@@ -18,6 +19,7 @@ void UIShop::Setup(const Shared<ShopInfo>& what, int selectShopID, Callback<int>
     timeHint->Setup(UIReciprocal::EndTimeType(int(shop->showTimeHintType)));
     const auto currency = shop->currency > 0 ? ItemData::GetInstance()->GetDataInfo(shop->currency) : nullptr;
     if (currency) currency->GetSprite(icon);
+    if (bg) banner::showPicture(*shop->banner(), bg);
     UpdateStatus(selectShopID);
 }
 

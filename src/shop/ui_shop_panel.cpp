@@ -11,9 +11,9 @@
 #include "net/server_util.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
+#include "shop/goods_purchase.h"
 #include "shop/storage_size.h"
 #include "shop/ui_goods.h"
-#include "shop/ui_quality_selection.h"
 #include "shop/ui_shop.h"
 
 DEFINE_COMPONENT(UIShopPanel)
@@ -106,22 +106,27 @@ List<Shared<GoodsInfo>> UIShopPanel::goodsOnSale() const {
     return onSale;
 }
 
+// A box of surprises; some hold no gear.
+static bool mayHoldGear(const Shared<SerialDataInfo>& info) {
+    const auto box = info.as<ItemData::Information>();
+    return box && box->type() == int(ItemData::UsageType::GachaBox) && box->param2 != 1;
+}
+
 bool UIShopPanel::isFull(const GoodsInfo& goods) const {
     const auto info = SerialDataInfo::GetDataInfoByID(goods.id_goods);
     const bool gearFull = size_equip >= StorageSize::maxsize_equip();
     const bool restFull = size_isntEquip >= StorageSize::maxsize_isntEquip();
     if (const auto gear = info.as<EquipmentData::Information>()) return gear->counts(false) ? gearFull : restFull;
-    const auto box = info.as<ItemData::Information>();
-    const bool mayHoldGear = box && box->type() == int(ItemData::UsageType::GachaBox) && box->param2 != 1;
-    return mayHoldGear && (gearFull || restFull);
+    return mayHoldGear(info) && (gearFull || restFull);
 }
 
 // The counters of what this shop could fill.
 void UIShopPanel::showCounters(const List<Shared<GoodsInfo>>& goods) {
     bool sellsGear = false, sellsRest = false;
     for (const auto& g : goods) {
-        const auto gear = SerialDataInfo::GetDataInfoByID(g->id_goods).as<EquipmentData::Information>();
-        if (gear) (gear->counts(false) ? sellsGear : sellsRest) = true;
+        const auto info = SerialDataInfo::GetDataInfoByID(g->id_goods);
+        if (const auto gear = info.as<EquipmentData::Information>()) (gear->counts(false) ? sellsGear : sellsRest) = true;
+        if (mayHoldGear(info)) sellsGear = sellsRest = true;
     }
     hint_equipSize->object().active(sellsGear);
     hint_equipSize->Setup(HoldingNumber::Type::equipment, size_equip);
@@ -161,34 +166,8 @@ Routine UIShopPanel::ShowGoodsList() {
 }
 
 void UIShopPanel::ClickGoodsCB(int goodsID) {
-    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", false, false);
-    if (!dialog) return;
     selectGoodsID = goodsID;
-    for (const auto& g : goodsOnSale()) {
-        if (g->id != goodsID) continue;
-        const auto cost = New<Stuff>(g->priceID, g->price);
-        int most = ClientData::instance->CountCanUseMaxTimes(cost);
-        if (g->HasLimit()) most = std::min(most, g->restLimit);
-        if (g->HasDailyLimit(true)) most = std::min(most, g->RestDailyTimes());
-        const Stuff goods(g->id_goods, g->amount_goods, g->rare_goods, g->limit_goods, g->buildID_goods,
-                          g->buildID_suffix_goods);
-        return dialog->Setup(goods, cost, most, "2_lobby_shop_qualitySelectionMsg", g->GetInfo(),
-                             On(this, [this](int quantity) { buy(quantity); }), nullptr, nullptr);
-    }
-}
-
-void UIShopPanel::buy(int quantity) {
-    ServerRequest::run(
-        this,
-        {.failedCaption = "2_lobby_shop_buyGoodsFailed",
-         .action = "2_lobby_shop_buyGoods",
-         .close = On(this, [this] { Close(); }),
-         .alsoFetch = [](auto reply) { ServerAPI::GetShopList(reply); }},
-        [=, this](auto reply) { return ServerAPI::BuyGoods(selectShopID, selectGoodsID, quantity, reply); },
-        [this](const ServerReply&) {
-            LobbyMode::TriggerCardAnimate(
-                [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_buyGoods", 0, nullptr, nullptr, true); });
-            SortNFilterCB();
-        },
-        On(this, [this] { SortNFilterCB(); }));
+    const auto refill = On(this, [this] { SortNFilterCB(); });
+    for (const auto& g : goodsOnSale())
+        if (g->id == goodsID) return GoodsPurchase::Ask(*this, g, refill, On(this, [this] { Close(); }));
 }

@@ -43,7 +43,6 @@ private:
     bool isFull(const GoodsInfo& goods) const;
     void ClickShopCB(int shopID);
     void ClickGoodsCB(int goodsID);
-    void buy(int quantity);
 
     Shared<ShopInfo> selectedShop() const;
     List<Shared<ShopInfo>> openShops() const;  // of the active tab

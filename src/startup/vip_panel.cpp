@@ -11,9 +11,9 @@
 #include "net/stuff.h"
 #include "net/user_info.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(VIPConditionObject)
-DEFINE_COMPONENT(VIPRewardObject)
 DEFINE_COMPONENT(VIPPanel)
 
 using Row = Shared<VIPCurveData::Information>;
@@ -52,11 +52,6 @@ void VIPConditionObject::Setup(const VIPCurveData::Information& row) {
     icon->spriteName(ConfigStringData::GetInstance()->GetConfig("2_vip_icon_type_" + toText(int(row.type))));
     condition->text(Caption::Get("2_vip_condition_type_" + toText(int(row.type))));
     content->text(contentOf(row));
-}
-
-void VIPRewardObject::Setup(const Stuff& reward) {
-    if (const auto info = SerialDataInfo::GetDataInfoByID(reward.id)) info->GetSprite(icon);
-    amount->text(reward.amount);
 }
 
 // --- The page
@@ -104,6 +99,6 @@ Routine VIPPanel::UpdateUI() {
     });
     co_await rewardTable->ShowList(rewards, [rewards](int i, BaseUITableObject& row, bool&) {
         row.SetupUID(format("{0:00}_{1}", i, rewards[size_t(i)]->id));
-        row.object().get<VIPRewardObject>()->Setup(*rewards[size_t(i)]);
+        row.object().get<UITemplateCard>()->Setup(i, rewards[size_t(i)], nullptr, "");
     });
 }

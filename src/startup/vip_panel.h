@@ -17,16 +17,6 @@ public:
     void Setup(const VIPCurveData::Information& row);
 };
 
-// One gift for reaching a level.
-class VIPRewardObject : public Component {
-    COMPONENT(VIPRewardObject, Component)
-public:
-    SLOT(UISprite, icon);
-    SLOT(UILabel, amount);
-
-    void Setup(const Stuff& reward);
-};
-
 // The page with what the VIP levels bring; it begins at the player's own.
 class VIPPanel : public UIViewFlow {
     COMPONENT(VIPPanel, UIViewFlow)

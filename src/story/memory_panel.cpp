@@ -1,11 +1,13 @@
 #include "story/memory_panel.h"
 
+#include "battle/battle_data_cache.h"
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/music_manager.h"
 #include "core/project_config.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector_area.h"
 #include "story/event_mode.h"
 #include "story/memory_panel_quest.h"
@@ -98,7 +100,27 @@ Routine MemoryPanel::SetupQuestList() {
 
 void MemoryPanel::SelectQuest(int areaID, int questID) {
     const Quest quest = quest_list.find([=](const Quest& q) { return q->areaID == areaID && q->questID == questID; });
-    if (quest) start(PrepareEnterStory(quest));
+    if (!quest) return;
+    if (quest->isPureStory || !quest->canBattleInMemory || autoPlayStoryMode->value())
+        start(PrepareEnterStory(quest));
+    else
+        PrepareEnterBattle(quest);
+}
+
+// --- Battles, which cost and bring nothing
+
+void MemoryPanel::PrepareEnterBattle(const Quest& quest) {
+    const auto page = LobbyMode::OpenUIByConfig<QuestPrepareUIForNormal>("2_lobby_questPrepareMemory", false, false);
+    if (!page) return;
+    // Other pages that lay over this one may have changed what is to be fought.
+    page->Setup(quest, [quest] {
+        BattleDataCache::battleMode = BATTLE_MODE::MEMORY;
+        BattleDataCache::areaID = quest->areaID;
+        BattleDataCache::questID = quest->questID;
+        BattleDataCache::type(quest->teamType());
+        BattleDataCache::teamID = ClientData::instance->GetTeamStatus(quest->teamType());
+        LobbyMode::LeaveLobby(MySceneManager::BATTLE);
+    });
 }
 
 // --- Stories

@@ -24,6 +24,7 @@ protected:
 private:
     static List<Quest> seenQuests(const BattleAreaData::Information& area);
     Routine PrepareEnterStory(Quest quest);
+    static void PrepareEnterBattle(const Quest& quest);
     Quest nextStory(const Quest& quest) const;
 
     List<Area> memory_list = kEmpty;

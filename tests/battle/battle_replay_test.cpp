@@ -7,6 +7,7 @@
 #include "engine/base/reset.h"
 #include "engine/text/format.h"
 #include "net/client_data.h"
+#include "net/team.h"
 
 // Only the record counts: neither the player's data nor the pace make a difference.
 TEST(BattleReplay, EveryBattleTakesTheSameCourseAgain) {
@@ -37,6 +38,21 @@ TEST(BattleReplay, UnitsWithTheSameIdFollowTheRecordFromTheStart) {
         const SampleBattle battle{.area = 1, .quest = 3, .seed = seed, .team = {"1003", "1001"}};
         battle.enter();
         const BattleRun run(seed % 2 ? BattleRunOptions() : battle.tapping());
+        ASSERT_NE(run.result, BATTLE_RESULT::NONE);
+        ASSERT_EQ(BattleRun::again(run.stored()), "");
+    }
+}
+
+TEST(BattleReplay, ACompanionMayFightInSeveralBattlesOfASeries) {
+    resetAll();
+    setLogHandler([](LogLevel, std::string_view) {});
+    const BattleWorld world;
+    for (int seed = 1; seed <= 12; seed++) {
+        SCOPED_TRACE(seed);
+        const SampleBattle battle{.area = 10, .quest = 0, .seed = seed, .level = 10, .team = {"1001", "1002"}};
+        battle.enter();
+        ClientData::instance->myTeams[0]->member = {"A1", "A2", "", "", "A2", "A1", "", "", "A1", "A2"};
+        const BattleRun run(battle.tapping());
         ASSERT_NE(run.result, BATTLE_RESULT::NONE);
         ASSERT_EQ(BattleRun::again(run.stored()), "");
     }

@@ -5,6 +5,8 @@
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
+#include "story/event_mode.h"
 #include "tests/support/road.h"
 
 namespace {
@@ -87,6 +89,21 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     leave();
 }
 
+TEST_F(BattleRoadTest, AQuestIsToldToItsEndBeforeTheNextOne) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
+    enter("1-3");
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor(isOver, 120));
+    ASSERT_TRUE(player::waitFor([] { return EventMode::eventRunning(); })) << message();
+    EXPECT_EQ(server.received("EnterBattle").size(), 1u);
+    const auto isInNext = [] {
+        tapThroughStory();
+        const auto next = TurnBaseBattleController::Instance;
+        return next && next->map && next->map->questID == 4;
+    };
+    EXPECT_TRUE(player::waitFor(isInNext)) << message();
+}
+
 TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
     enter("1-1");
     player::click("auto");
@@ -117,14 +134,22 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     leave();
 }
 
-TEST_F(BattleRoadTest, AReportIsNeverLost) {
+TEST_F(BattleRoadTest, AReportIsNeverLostAndNeverPaidTwice) {
+    const auto experience = [this] {
+        const Text id = ClientData::instance->myLocalDataCache->seqID;
+        return server.findPlayer(id)->profile().get("experience").integer();
+    };
     enter("1-1");
+    const int64_t before = experience();
+    const int gain = battle().map->experience;
     player::click("auto");
-    server.faults.add("status=500@ExitBattle");
+    server.faults.add("half@ExitBattle*4");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
     server.faults.clear();
     player::click("ButtonOK");
     ASSERT_TRUE(player::waitFor(isOver)) << message();
+    EXPECT_EQ(experience(), before + gain);
+    EXPECT_GT(gain, 0);
 }
 
 TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {

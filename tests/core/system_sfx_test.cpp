@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/music_manager.h"
 #include "core/sfx_synchronize.h"
 #include "core/sfx_volume_trigger.h"
 #include "engine/base/reset.h"
@@ -58,19 +59,22 @@ TEST_F(SfxTest, SoundsOfManyThingsAtOnceArePlayedOnce) {
     EXPECT_FALSE(isHeard("coin", 1001 + kCoolDown * 2));
 }
 
-TEST_F(SfxTest, SoundsOfAnObjectTakeTheVolumeOfEffects) {
+TEST_F(SfxTest, SoundsOfAnObjectTakeTheVolumeOfEffectsOrMusic) {
     SystemSFX::GetInstance()->SetSFXVolume(0.5f, 0);
-    Object& fountain = Object::make("fountain");
-    fountain.active(false);
-    fountain.add<SfxSynchronize>();
-    for (const bool playsWhenShown : {true, false}) {
-        AudioSource& source = fountain.add<AudioSource>();
-        source.clip = soundOf(playsWhenShown ? "water" : "splash", 1);
-        source.playsWhenShown = playsWhenShown;
-    }
-    for (int i = 0; i < 2; i++) {
-        fountain.active(true);
-        EXPECT_EQ(heard(), "water 0.25");
+    MusicManager::setVolume(0.75f, 0);
+    for (const bool isMusic : {false, true}) {
+        Object& fountain = Object::make("fountain");
         fountain.active(false);
+        isMusic ? void(fountain.add<BgmSynchronize>()) : void(fountain.add<SfxSynchronize>());
+        for (const bool playsWhenShown : {true, false}) {
+            AudioSource& source = fountain.add<AudioSource>();
+            source.clip = soundOf(playsWhenShown ? "water" : "splash", 1);
+            source.playsWhenShown = playsWhenShown;
+        }
+        for (int i = 0; i < 2; i++) {
+            fountain.active(true);
+            EXPECT_EQ(heard(), isMusic ? "water 0.375" : "water 0.25");
+            fountain.active(false);
+        }
     }
 }

@@ -1,13 +1,16 @@
 #include "gacha/gacha_mode.h"
 
+#include "app/steps.h"
 #include "gacha/gacha_button_info.h"
 #include "gacha/ui_gacha.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/gacha_info.h"
+#include "net/local_data_cache_object.h"
 #include "net/stuff.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 namespace {
@@ -106,15 +109,93 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     player::clickWhenShown("ButtonOK");
     EXPECT_EQ(gems(), before);
 
-    server.faults.add("half@Gacha");  // drawn, but the reply is lost
-    invite("gachaCombo");
-    player::clickWhenShown("ButtonOK");
+    // Drawn, but the reply is lost; not drawn; and sent home by the server.
+    int paid = 0;
+    for (const auto& [fault, price] :
+         {std::pair("half@Gacha", 300), {"status=500@Gacha", 0}, {"refuse=-2:Home!@Gacha", 0}}) {
+        server.faults.add(fault);
+        invite("gachaCombo");
+        player::clickWhenShown("ButtonOK");
+        EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
+        EXPECT_EQ(gems(), before - (paid += price)) << "as the server has it after " << fault;
+        board();
+    }
+    player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
-    EXPECT_EQ(gems(), before - 300) << "as the server has it";
 
     server.faults.add("status=500@GetGachaList");
     player::clickWhenShown("ferry");
     player::clickWhenShown("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("ferry"); })) << "the hall is free again";
     arrive();
+}
+
+TEST_F(GachaModeTest, AFilmMayRunBeforeEachReveal) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
+    arrive();
+    ferry().hasGachaVideo = true;
+    invite("gachaCombo");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("skipBtn"); })) << "the film can be skipped";
+    player::clickWhenShown("again");
+    player::clickWhenShown("NextBtn");  // after the film
+    EXPECT_TRUE(player::waitFor([] {
+        tapThroughStory();  // who is new has something to tell
+        return !isShown("NextBtn");
+    })) << "the next one has its own";
+    player::clickWhenShown("skipBtn");
+    player::clickWhenShown("ok");
+}
+
+// Whatever key the player presses, he comes back to the hall with what the server says he has.
+TEST_F(GachaModeTest, TheBackKeyLeadsOutFromEveryMoment) {
+    for (const int frames : {1, 5, 20, 60, 150, 300, 500}) {
+        player::clickWhenShown("ferry");
+        player::frames(frames);
+        if (GachaMode::IsOpen() && player::tryClick("gachaCombo")) {
+            player::tryClick("ButtonYes");
+            player::frames(frames);
+        }
+        EXPECT_TRUE(player::waitFor([] {
+            player::key(Key::Escape), player::frames(20);
+            return !GachaMode::IsOpen() && isShown("setSail") && UILoading::counterV0 == 0 && player::tryClick("ferry");
+        })) << frames
+            << ": " << message();
+        player::frames(200);
+        player::key(Key::Escape);
+        ASSERT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << frames;
+    }
+    const int shown = gems();
+    restart(), reachStart(), reachLobby();
+    EXPECT_EQ(gems(), shown);
+}
+
+TEST_F(GachaModeTest, ANewLoginInTheMiddleLeavesNothingBehind) {
+    board();
+    const int before = gems();
+    server.faults.add("error=800@Gacha");
+    invite("gachaCombo");
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    EXPECT_EQ(gems(), before);
+    board();
+    invite("gachaCombo");
+    player::clickWhenShown("skipBtnObj");
+    EXPECT_EQ(gems(), before - 300);
+}
+
+// "Ask again" may fail; what was drawn before is still there to be kept.
+TEST_F(GachaModeTest, ARefusedSecondDrawLeavesTheFirst) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
+    arrive();
+    invite("gachaCombo");
+    player::clickWhenShown("skipBtnObj");
+    server.faults.add("refuse=-1:Not now.@Gacha");
+    player::clickWhenShown("again");
+    ASSERT_TRUE(player::waitFor([] { return message().ends_with("Not now."); })) << message();
+    player::clickWhenShown("ButtonOK");
+    player::clickWhenShown("ok");
+    player::frames(60);
+    EXPECT_EQ(server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(), 1);
+    EXPECT_TRUE(player::tryClick("lastBtn")) << "and the ferry is free";
 }

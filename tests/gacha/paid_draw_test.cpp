@@ -32,7 +32,8 @@ struct PaidDrawTest : RoadTest {
     int drawn() { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(); }
     // Reads whatever messages come.
     bool comes(int draws) {
-        return player::waitFor([&] { return player::tryClick("ButtonOK"), drawn() == draws; });
+        return player::waitFor(
+            [&] { return player::tryClick("ButtonOK"), player::tryClick("skipBtnObj"), drawn() == draws; });
     }
 };
 
@@ -71,7 +72,8 @@ TEST_F(PaidDrawTest, ComesToTheHallAfterALostConnection) {
         ASSERT_TRUE(player::waitFor([] { return message().find("comes by itself") != std::string::npos; })) << fault;
         player::clickWhenShown("ButtonOK");
         EXPECT_TRUE(comes(before + 1)) << fault;
-        player::clickWhenShown("closeBtn");
+        EXPECT_TRUE(player::waitFor([] { return player::tryClick("skipBtnObj"), player::tryClick("closeBtn"); }))
+            << fault;
         if (GachaMode::IsOpen()) player::clickWhenShown("back");
         EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
         EXPECT_EQ(UILoading::counterV0, 0) << fault;

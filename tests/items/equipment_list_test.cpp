@@ -182,6 +182,10 @@ TEST_F(EquipmentListTest, RoomGrowsForGemsUntilItIsFull) {
     EXPECT_EQ(StorageSize::maxsize_equip(), room + 10);
     EXPECT_EQ(bag()->holdingNumber->maxLabel->text(), toText(room + 10));
     EXPECT_EQ(ClientData::instance->GetAmount(10001), gems - 30);
+    server.faults.add("half@UseItem");
+    answer("addSize"), answer("actionButton"), answer("ButtonOK");
+    EXPECT_FALSE(isShown("actionButton")) << "nobody buys twice what the server has sold";
+    EXPECT_EQ(bag()->holdingNumber->maxLabel->text(), toText(room + 20));
     ClientData::instance->myProfile->attribute.set("expandAssetTimes", 10);
     answer("addSize");
     EXPECT_FALSE(isShown("actionButton"));

@@ -9,10 +9,13 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
+#include "net/local_data_cache_object.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_change_quality.h"
 
 namespace {
+constexpr int kBook = 10012;
+
 struct ItemPanelTest : RoadTest {
     ItemPanelTest() { launch(), reachStart(), reachLobby(); }
     static Ref<ItemPanel_subUI> openBag() {
@@ -73,7 +76,6 @@ TEST_F(ItemPanelTest, WhatIsChosenStaysSoWhileItIsOwned) {
 }
 
 TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
-    constexpr int kBook = 10012;
     const auto card = ClientData::instance->myCards[0];
     const int before = card->experience, books = ClientData::instance->GetItemAmount(kBook);
     ASSERT_GT(books, 1);
@@ -83,7 +85,8 @@ TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
     };
     answer("bag");
     const auto tiles = LobbyMode::instance->GetUI("prefab", "ItemPanel")->get<ItemPanel>()->scrollView->GetObjects();
-    const auto book = tiles.find([](const auto& row) { return row->object().template get<UITemplateCard>()->id == kBook; });
+    const auto book =
+        tiles.find([](const auto& row) { return row->object().template get<UITemplateCard>()->id == kBook; });
     ASSERT_TRUE(book);
     book->object().get<UITemplateCard>()->ClickThis();
     answer("useBtn");
@@ -99,4 +102,34 @@ TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
     EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 1) << "a refused book is not read as well";
     EXPECT_EQ(ClientData::instance->myCards[0]->experience, before + 500);
     EXPECT_TRUE(isShown("okBtn")) << "there may be more to read";
+    // Read, though the reply is lost: what is left is the server's to say.
+    rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(1);
+    server.faults.add("half@UseItem");
+    answer("okBtn"), answer("ButtonOK");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 2);
+    EXPECT_FALSE(isShown("okBtn"));
+    EXPECT_TRUE(isShown("useBtn"));
+}
+
+TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
+    constexpr int kGold = 10004;
+    for (const JsonValue& item : server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("item"))
+        if (item["id"].integer() == kGold) objectOf(item).set("amount", 1200);
+    restart(), reachStart(), reachLobby();
+    const int books = ClientData::instance->GetItemAmount(kBook);
+    const auto answer = [](const std::string& button) {
+        player::clickWhenShown(button);
+        player::frames(60);
+    };
+    answer("bag"), answer(toText(kBook)), answer("useBtn"), answer(toText(ClientData::instance->myCards[0]->id));
+    answer("toMaxBtn"), answer("okBtn");
+    const int read = books - ClientData::instance->GetItemAmount(kBook);
+    EXPECT_GE(read, 2);
+    EXPECT_LE(read, 3) << "1,200 experience are paid, no more";
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kGold), std::max(0, 1200 - 500 * read));
+    while (ClientData::instance->GetItemAmount(kGold) > 0) answer("toMaxBtn"), answer("okBtn");
+    const int left = ClientData::instance->GetItemAmount(kBook);
+    answer("toMaxBtn"), answer("okBtn");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), left) << "nothing to pay with";
+    EXPECT_GT(left, 0);
 }

@@ -2,6 +2,7 @@
 
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/item.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/tiles/ui_item.h"
@@ -33,10 +34,28 @@ TEST_F(ItemSelectorTitleTest, ThePlayerWearsAnOwnedTitleOrNone) {
     player::key(Key::Escape);
     player::frames(30);
     choose(kOwned);
+    EXPECT_TRUE(isShown("hpLabel")) << "what all of them add";
+    player::click("orderBtn"), player::frames(30);
     answer("submitBtn");
-    EXPECT_EQ(worn(), kOwned);
+    EXPECT_EQ(worn(), kOwned) << "wherever it stands by now";
     choose(kOwned);
     answer("removeBtn");
     EXPECT_LE(worn(), 0);
     EXPECT_TRUE(isShown("noTitle"));
+}
+
+TEST_F(ItemSelectorTitleTest, OtherThingsArePickedWithOneTap) {
+    constexpr int kBook = 10012;
+    int picked = 0;
+    const auto pick = [&](const Shared<Item>& item) { picked = item ? item->id : -1; };
+    const auto picker = ItemSelector::Open();
+    picker->InitializeSelector("ItemPanel", pick);
+    player::frames(30);
+    player::click(toText(kBook)), player::frames(5);
+    EXPECT_EQ(picked, kBook);
+    EXPECT_FALSE(picker->object().active());
+    picker->InitializeSelector("ItemPanel", pick);
+    player::frames(30);
+    player::click("removeBtn"), player::frames(5);
+    EXPECT_EQ(picked, -1);
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kFeather = 10731, kMedal = 10734;  // three make a surprise; there is no recipe for medals
+constexpr int kFeather = 10731, kCandle = 10733, kMedal = 10734;  // three, two; there is no recipe for medals
 
 struct MergePanelTest : RoadTest {
     MergePanelTest() : RoadTest(veteran()) {
@@ -41,6 +41,21 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
     answer("plusBtn"), answer("mergeButton"), answer("ButtonYes");
     EXPECT_EQ(feathers(), before - 6);
     EXPECT_FALSE(ClientData::instance->rewardList.empty());
+    EXPECT_TRUE(isShown("prefab_KettleSteam")) << "feathers take a while";
+    answer("ok");
+    EXPECT_FALSE(isShown("prefab_KettleSteam"));
+    choose(kCandle);
+    answer("mergeButton"), answer("ButtonYes");
+    EXPECT_FALSE(isShown("prefab_KettleSteam"));
+    answer("ok");
+    EXPECT_TRUE(isShown("mergeButton"));
+
+    // Cooked, though the reply is lost: the counts are the server's, and the bag is where one goes on.
+    const int candles = ClientData::instance->GetItemAmount(kCandle);
+    server.faults.add("half@Gacha");
+    answer("mergeButton"), answer("ButtonYes"), answer("ButtonOK");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kCandle), candles - 2);
+    EXPECT_TRUE(isShown("kettle") && !isShown("mergeButton"));
 }
 
 TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {

@@ -6,9 +6,11 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
+#include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/lists/ui_tab.h"
 #include "ui/tiles/ui_template_card.h"
 
 namespace {
@@ -94,10 +96,12 @@ TEST_F(PresetTest, SetsAreSavedNamedAndEmptied) {
     const auto set = [] { return ClientData::instance->GetPreset(2); };
     EXPECT_EQ(set()->reference.count(), 2);
     row(2)->EditName();
+    answer("ButtonNo");
+    row(2)->EditName();
     player::frames(30);
     player::clickWhenShown("Input");
     player::type("Tea time");
-    answer("ButtonOK");
+    answer("ButtonYes");
     EXPECT_EQ(set()->name, "Tea time");
     server.faults.add("refuse=-5@SetPreset");
     row(2)->ClearAll();
@@ -125,4 +129,14 @@ TEST_F(PresetTest, AFreePlaceTakesWhatNobodyWears) {
     player::frames(30);
     answer("removeOneButton");
     EXPECT_EQ(worn(), kBefore);
+}
+
+TEST_F(PresetTest, APatronsPageSaysWhoMayUseIt) {
+    ClientData::instance->myProfile->attribute = kEmpty;
+    answer("wearPresetBtn");
+    const auto panel = LobbyMode::instance->GetUI("prefab", "UIPresetPanel")->get<UIPresetPanel>();
+    const Text before = panel->uiTab->activeTab;
+    player::click(*panel->uiTab->uiTable->GetSortObjects().items().back());
+    EXPECT_TRUE(message().starts_with("Patrons of rank")) << message();
+    EXPECT_EQ(panel->uiTab->activeTab, before);
 }

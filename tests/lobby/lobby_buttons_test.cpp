@@ -1,7 +1,10 @@
 #include "engine/base/log.h"
+#include "lobby/back_lobby_flag.h"
+#include "lobby/button_controller_data_by_server.h"
 #include "lobby/lobby_action_button.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/open_lobby_ui_button_arena.h"
+#include "lobby/open_webview_button.h"
 #include "lobby/point_hint_object.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -87,4 +90,62 @@ TEST_F(LobbyButtonsTest, TheCashiersDotStaysUntilEveryNewProductWasSeen) {
     EXPECT_TRUE(isNew("2"));
     EXPECT_FALSE(top->displayObj->active());
     EXPECT_FALSE(button()->displayObj->active()) << "the device remembers";
+}
+
+TEST_F(LobbyButtonsTest, TheServerShowsExplainsAndHidesAButton) {
+    launch(), reachStart(), reachLobby();
+    player::clickWhenShown("board");
+    EXPECT_EQ(message(), "Nori cooks at the pier every evening. Bring your own spoon.");
+    player::clickWhenShown("ButtonOK");
+    const auto record = ClientData::instance->GetButtonControllerData("soup");
+    record->invisible = true;
+    ClientData::changed();
+    player::frames(2);
+    EXPECT_FALSE(isShown("board"));
+    record->invisible = false;
+    ClientData::changed();
+    player::frames(2);
+    EXPECT_TRUE(isShown("board"));
+    ClientData::instance->buttonList.remove("soup");
+    ClientData::changed();
+    player::frames(2);
+    EXPECT_FALSE(isShown("board"));
+}
+
+TEST_F(LobbyButtonsTest, LinksLeadToWebPagesAndPlaces) {
+    launch(), reachStart(), reachLobby();
+    ConfigStringData::GetInstance()->SetDataInfo(
+        R"([{"key":"help","content":"{\"en\":\"http://127.0.0.1:1/help\"}"},
+            {"key":"2_lobby_vip_uiBundle","content":"prefab"}])");
+    const auto button = [](const Text& url) {
+        Object& object = Object::make("link", LobbyMode::instance->object());
+        object.active(false);
+        OpenWebviewButton& link = object.add<OpenWebviewButton>();
+        link.url = url;
+        object.active(true);
+        return Ref<OpenWebviewButton>(link);
+    };
+    EXPECT_FALSE(button("")->object().active()) << "it leads nowhere";
+
+    const auto help = button("#help");
+    for (int i = 0; i < 2; i++) {
+        help->OnClk();
+        EXPECT_TRUE(LobbyMode::instance->webView->object().isActiveInScene());
+        EXPECT_EQ(help->titleKey, "help") << "the next tap shows the same title";
+        LobbyMode::instance->webView->CloseWebview();
+        player::frames(2);
+    }
+    button(R"({"type":101,"strParam1":"prefab","strParam2":"VIPPanel"})")->OnClk();
+    EXPECT_TRUE(isShown("prefab_VIPPanel"));
+    LobbyMode::instance->CloseAllUI();
+
+    const auto place = button("");
+    const auto command = New<CommandData>(CommandType::CAMPAIGN_UI, -1, -1);
+    command->strParam1 = "prefab", command->strParam2 = "VIPPanel";
+    place->Setup(command);
+    EXPECT_TRUE(place->object().active());
+    place->OnClk();
+    EXPECT_TRUE(isShown("prefab_VIPPanel"));
+    Object::make("home").add<BackLobbyFlag>().CloseAllUI();
+    EXPECT_FALSE(isShown("prefab_VIPPanel"));
 }

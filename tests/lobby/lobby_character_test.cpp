@@ -1,12 +1,15 @@
 #include "cards/my_unit_sprite.h"
+#include "engine/input/input.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/profile_personal.h"
+#include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/player_data.h"
 #include "tests/support/road.h"
+#include "ui/tiles/character_card_cg.h"
 
 class LobbyCharacterTest : public RoadTest {
 protected:
@@ -63,4 +66,26 @@ TEST_F(LobbyCharacterTest, AHeldHallShowsNothingElseUntilItIsHeldAgain) {
     EXPECT_FALSE(isShown("hallRoot"));
     hold();
     EXPECT_TRUE(isShown("hallRoot"));
+}
+
+TEST_F(LobbyCharacterTest, WithoutAFigureTheCardsPictureFillsTheHall) {
+    LobbyMode& lobby = *LobbyMode::instance;
+    lobby.lobbyCard->object().active(false);
+    lobby.lobbyCard = nullptr;
+    lobby.RefreshLobbyCard(LobbyMode::FIRST);
+    const auto picture = CharacterCardCG::GetActive();
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->cardInfo->GetName(), who());
+    player::frames(60);
+    const float before = picture->object().position().x;
+    Input::acceleration({0.5f, 0, 0});
+    player::frames(60);
+    EXPECT_NE(picture->object().position().x, before) << "it follows the phone";
+    lobby.CV();
+    EXPECT_TRUE(player::waitFor([] { return isShown("speech"); }));
+    player::click("setSail");
+    EXPECT_FALSE(picture->object().active());
+    player::frames(60);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return CharacterCardCG::GetActive()->object().active(); }));
 }

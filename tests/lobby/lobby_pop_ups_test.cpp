@@ -39,6 +39,8 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
     EXPECT_EQ(afterClosing(), "The lamps are lit, the ledger is open. Have a good evening.");
     EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner");
+    EXPECT_TRUE(isShown("pass")) << "the server's own banner sells something";
+    EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner");
 
     player::click("follow");
     EXPECT_EQ(shown(), "");

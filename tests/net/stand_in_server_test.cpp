@@ -182,6 +182,10 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(restock(), 0);
     EXPECT_EQ(owned(10003), 0);
     EXPECT_EQ(data.goodsList.get("1")[2]->restLimit, 1);
+    const auto look = [&] { return ask([](auto cb) { ServerAPI::RecoverPoint("sp_randomgoods", {2}, cb); }); };
+    EXPECT_EQ(look(), 0);
+    EXPECT_EQ(look(), 0) << "a benefit adds a second free look";
+    EXPECT_EQ(look(), -1);
 
     ASSERT_FALSE(data.giftList.empty());  // the log-in bonus of the day
     const Text gift = data.giftList[0]->uuid;

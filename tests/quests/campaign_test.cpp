@@ -1,3 +1,4 @@
+#include "battle/battle_data_cache.h"
 #include "core/client_config.h"
 #include "engine/records/json.h"
 #include "engine/toolkit/ui_label.h"
@@ -14,6 +15,7 @@
 #include "quests/campaigns/campaign_button.h"
 #include "quests/campaigns/lobby_campaign_ui.h"
 #include "quests/campaigns/ui_worldboss_info.h"
+#include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "tests/support/road.h"
@@ -227,4 +229,107 @@ TEST_F(CampaignTest, EachWeekThePlacesArePaidAndAllBeginAnew) {
     for (const auto& gift : ClientData::instance->giftList)
         paid += gift->message.starts_with("Festival of First Lights: you came in at place ");
     EXPECT_EQ(paid, 2);
+}
+
+// Each round asks the server what waits there; the helper stays.
+TEST_F(CampaignTest, ARunOfBattlesIsAskedForOneByOne) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    go("festival");
+    player::click("btn_enterBattle");
+    player::clickWhenShown("2_1");
+    settle();
+    const Text helper = "100001";
+    const auto players = call("GetRankingList", {{"type", "normal"}, {"id", 1}, {"isPlayer", true}});
+    ServerAPI::ProcessUpdateUserData(players, false, nullptr);
+    BattleDataCache::supporterUID = helper;
+    LobbyMode::instance->object().getInChildren<QuestPrepareUIForNormal>()->autoContinuousCB(2);
+    ASSERT_TRUE(playUntil([this] { return asked("ExitBattle") == 2; }, {"ButtonOK", "skipBtn"})) << Hand::clickable();
+    EXPECT_EQ(asked("EnterPVE"), 2);
+    const auto entered = server.received("EnterBattle");
+    ASSERT_EQ(entered.size(), 2u);
+    for (const auto& call : entered) EXPECT_EQ(call.param.get("supporterUID").text(), helper);
+    const auto isBack = [] { return isIn("2_Lobby") && isShown("prefab_UIFestival"); };
+    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
+    EXPECT_EQ(asked("ExitBattle"), 2) << "no more than the player wanted";
+}
+
+// Only the festival's own quests are its server's business.
+TEST_F(CampaignTest, ItsMapLeadsToOrdinaryQuestsToo) {
+    go("festival");
+    ClientData::instance->campaignInfo.get("festival")->questIDs = {2};
+    player::click("btn_enterBattle");
+    player::clickWhenShown("2_1");
+    settle();
+    EXPECT_EQ(asked("EnterPVE"), 0);
+    EXPECT_TRUE(isShown("goButton"));
+    player::key(Key::Escape);
+    player::frames(30);
+    player::click("2_2");
+    settle();
+    EXPECT_EQ(asked("EnterPVE"), 1);
+    player::key(Key::Escape);
+    player::frames(30);
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_TRUE(isShown("btn_activityRankReward")) << "back to the festival's page";
+}
+
+TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
+    std::string offers;
+    for (const auto& offer : LobbyCampaignUI::recommended()) offers += offer->displayContent + " ";
+    EXPECT_EQ(offers, "Season ticket ");
+    player::frames(10);
+    player::clickWhenShown("000000_offer10");
+    settle();
+    EXPECT_TRUE(isShown("prefab_UICashierCard"));
+}
+
+// Whatever the server does, and whenever the player turns back: nothing stays over the hall.
+TEST_F(CampaignTest, TheWayHomeIsAlwaysOpen) {
+    player::frames(180);
+    const std::string hall = Hand::clickable();
+    struct Case {
+        const char* fault;
+        int patience;  // frames before the next tap
+    };
+    constexpr Case kCases[] = {
+        {"", 1},
+        {"slow=2@GetCampaignInfo", 10},
+        {"refuse=-11@GetCampaignInfo", 40},
+        {"refuse=-2:The lanterns are being counted.@GetCampaignInfo", 40},
+        {"refuse=-10@GetAreaListAndProgress", 40},
+        {"empty@EnterPVE", 40},
+        {"half@EnterPVE*4", 40},
+        {"refuse=-1:Not tonight.@EnterBattle", 40},
+        {"slow=2@EnterPVE", 10},
+    };
+    for (const auto& [fault, patience] : kCases) {
+        SCOPED_TRACE(fault);
+        if (*fault) server.faults.add(fault);
+        for (const char* button : {"000000_festival", "btn_enterBattle", "enterQuest", "goButton"}) {
+            if (std::string_view(button) == "goButton" && !std::string_view(fault).ends_with("EnterBattle")) break;
+            player::tryClick(button);
+            player::frames(patience);
+        }
+        const auto isHome = [&] {
+            if (Hand::clickable() == hall) return true;
+            if (!player::tryClick("ButtonOK")) player::key(Key::Escape);
+            player::frames(20);
+            return false;
+        };
+        ASSERT_TRUE(player::waitFor(isHome, 120)) << message() << " " << Hand::clickable();
+        server.faults.clear();
+    }
+    // Somebody else logs in with the same account.
+    go("festival");
+    server.faults.add("error=800@EnterPVE");
+    player::click("btn_enterBattle");
+    player::clickWhenShown("enterQuest");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));
+    reachLobby();
+    go("festival");
+    player::click("btn_enterBattle");
+    player::clickWhenShown("enterQuest");
+    player::clickWhenShown("goButton");
+    EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
 }

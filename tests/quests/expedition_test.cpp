@@ -3,10 +3,12 @@
 #include "cards/teams/ui_team_for_independent.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "quests/expeditions/expedition_selector.h"
+#include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
@@ -31,6 +33,12 @@ struct ExpeditionTest : RoadTest {
     }
     static Shared<Expedition> expedition(int id) {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
+    }
+    // With or without experience.
+    // What they found, and then what they learnt.
+    static void closeFinds() {
+        EXPECT_TRUE(player::waitFor([] { return player::tryClick("ok") || player::tryClick("closeBtn"); }));
+        player::waitFor([] { return player::tryClick("closeBtn"); }, 3);
     }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
 };
@@ -60,7 +68,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().ClickMissionCB(3);
     player::click("receivedAndContinueBtn");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_EQ(expedition(3)->accumulateCount, 0);
     later(61);  // the quarter of an hour that was not paid yet counts
     player::key(Key::Escape);
@@ -70,7 +78,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().ClickMissionCB(3);
     player::click("backMissionBtn");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_FALSE(expedition(3)->isStarted);
 }
 
@@ -98,11 +106,39 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     later(65);  // two steps of half an hour
     player::clickWhenShown("wanderings");
     settle();
-    player::clickWhenShown("ok");
+    closeFinds();
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
     settle();
     EXPECT_EQ(message(), "They are back, with empty pockets.");
+}
+
+TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {
+    launch(), reachStart(), reachLobby();
+    const int most = ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_accumulatedMax");
+    later(30 * (most + 3));
+    ServerAPI::ProcessUpdateUserData(call("GetExpedition"), false, nullptr);  // brings the new time
+    player::frames(120);
+    const IdleGame& game = *LobbyMode::instance->idleGameUI;
+    EXPECT_EQ(game.cumulativeTime->text(), format("{0}:{1:00}:00", most / 2, most % 2 * 30));
+    const int copper = ClientData::instance->GetItemAmount(10004);
+    player::clickWhenShown("wanderings");
+    settle();
+    closeFinds();
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10004), copper + 50 * most);
+    player::frames(120);
+    EXPECT_TRUE(game.cumulativeTime->text().starts_with("0:00:")) << "they set out anew";
+}
+
+TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
+    launch(), reachStart(), reachLobby();
+    server.replyWith("SettleExpedition", R"({"errorCode":0,"finalRewards":
+        {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
+    player::clickWhenShown("wanderings");
+    player::clickWhenShown("ok");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds"); }));
+    player::clickWhenShown("closeBtn");
+    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIFinds"); }));
 }
 
 namespace {

@@ -40,7 +40,7 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     const int before = ClientData::instance->myProfile->GetActionPoint();
     player::click("mopUpBtn");
     settle();
-    player::clickWhenShown("ok");  // the finds
+    player::clickWhenShown("closeBtn");  // the finds
     EXPECT_EQ(swept, 1);
     EXPECT_EQ(ClientData::instance->myProfile->GetActionPoint(), before - 8);
     EXPECT_EQ(page().mopUpQuality->qualityMax, 1);
@@ -49,7 +49,7 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     settle();
     EXPECT_FALSE(isOpen()) << "that was all for today";
     EXPECT_EQ(closed, 1);
-    player::clickWhenShown("ok");
+    player::clickWhenShown("closeBtn");
     QuestSelector::ForceIntoQuest(1, 6, entry);
     EXPECT_FALSE(isOpen());
 }
@@ -94,7 +94,7 @@ TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
     player::clickWhenShown("selectAllBtn");
     player::click("mopUpBtn");
     settle();
-    player::clickWhenShown("ok");
+    player::clickWhenShown("closeBtn");
     const auto sweeps = server.received("MopUpBattle");
     ASSERT_EQ(sweeps.size(), 1u);
     EXPECT_EQ(listOf(sweeps[0].param.get("mopupInfo")).size(), 5u);

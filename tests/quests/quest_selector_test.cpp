@@ -4,6 +4,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/battle_map_data.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
@@ -136,4 +137,21 @@ TEST_F(QuestSelectorTest, LetsThePlayerGoWhenTheServerDoesNot) {
     player::key(Key::Escape);
     settle();
     EXPECT_EQ(shown(), "Lantern Isles") << "the overlay holds the back key";
+}
+
+TEST_F(QuestSelectorTest, AKindOfQuestsThatIsStillClosedSaysAfterWhichItOpens) {
+    enterLobby();
+    progress(3);
+    BattleMapData::GetInstance()->GetDataInfo(1, 9)->filter = 1;
+    open(1, -1);
+    player::click("1");
+    settle();
+    player::click("questLocker");
+    EXPECT_NE(message().find("Three doors"), std::string::npos) << message();
+    player::click("ButtonOK");
+    progress(8);
+    open(1, -1);  // brings the progress
+    open(1, 9);
+    EXPECT_EQ(page()->questScrollView->counter(), 1);
+    EXPECT_FALSE(isShown("questLocker"));
 }

@@ -1,7 +1,10 @@
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
+#include "engine/input/hand.h"
+#include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/item.h"
 #include "net/local_data_cache_object.h"
 #include "net/stuff.h"
 #include "shop/cashier/iap_manager.h"
@@ -34,7 +37,8 @@ struct PurchaseTest : RoadTest {
     }
     // Reads whatever messages come.
     bool comes(const std::function<bool()>& condition) {
-        return player::waitFor([&] { return player::tryClick("ButtonOK"), condition(); });
+        return player::waitFor(
+            [&] { return player::tryClick("ButtonOK"), player::tryClick("skipBtnObj"), condition(); });
     }
     bool outcome(const char* expected) {
         return comes([&] { return outcomes == expected; }) && UILoading::counterV0 == 0;
@@ -104,6 +108,59 @@ TEST_F(PurchaseTest, MidnightDoesNotComeBetweenThePaymentAndItsGoods) {
     EXPECT_EQ(gems(), before + 60);
 }
 
+// Whenever the player leaves: what the platform has taken money for comes, and comes once.
+TEST_F(PurchaseTest, AProgramThatEndsAtAnyMomentLosesNothing) {
+    for (const int frames : {0, 1, 2, 3, 5, 8, 30}) {
+        const int before = gems();
+        bool isPaid = false;
+        PlatformSdk::answers().put = [&](const Text&) { return isPaid = true, PlatformSdk::Reply(); };
+        buy(1);
+        player::frames(frames);
+        enterAgain();
+        player::frames(120);
+        if (isPaid)
+            EXPECT_EQ(gems(), before + 60) << "after " << frames;
+        else
+            EXPECT_EQ(frames, 0) << "it is paid at once";
+    }
+}
+
+TEST_F(PurchaseTest, WhoeverHasToLogInAnewFindsTheGoods) {
+    const int before = gems();
+    server.faults.add("error=800@Velnor_GetPurchaseResult");
+    buy(1);
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isIn("0_Title"); })) << Hand::clickable();
+    reachLobby();
+    EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
+    EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+}
+
+TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
+    payInBrowser();
+    Text first;
+    PlatformSdk::answers().created = [&](const auto& order) {
+        const auto reply = PlatformSdk::beginPayment(order, "flyout");
+        if (first.empty()) first = PlatformSdk::readPayment(reply.body).paymentId;
+        return reply;
+    };
+    const int before = gems();
+    server.faults.add("refuse=-1@Velnor_GetPurchaseResult");  // it has seen no money yet
+    buy(1);
+    EXPECT_TRUE(outcome("not ")) << "nobody has to wait for a page that was closed";
+    EXPECT_TRUE(player::waitFor([&] { return server.received("Velnor_GetPurchaseResult").size() == 1; }));
+    buy(1);
+    player::frames(30);
+    PlatformSdk::payInBrowser("cancel");
+    EXPECT_TRUE(outcome("not not "));
+    EXPECT_EQ(gems(), before);
+    PlatformSdk::payInBrowser(first, "purchase");
+    EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
+    PlatformSdk::payInBrowser(first, "purchase");
+    player::frames(60);
+    EXPECT_EQ(gems(), before + 60);
+}
+
 TEST_F(PurchaseTest, APaidDrawComesOnceThoughItsReplyWasLost) {
     const auto crossing = purchase(kCrossing);
     const ServerUtil::Parameters param{{"id", kBanner}, {"amount", 1}, {"verify", crossing->verify}};
@@ -136,4 +193,32 @@ TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {
     server.faults.add("refuse=-1:Not today@CashierPreCheck");
     player::clickWhenShown("0_001_000001/plate");
     EXPECT_TRUE(player::waitFor([] { return message().ends_with("\nNot today"); })) << message();
+}
+
+TEST_F(PurchaseTest, APassIsBoughtWithGemsWhileThePlayerHasNone) {
+    constexpr int kPass = 20002, kStarStones = 10001;
+    const int before = ClientData::instance->GetItemAmount(kStarStones);
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
+    player::clickWhenShown("0_004_000012/plate");
+    player::clickWhenShown("ButtonNo");
+    player::clickWhenShown("0_004_000012/plate");
+    player::clickWhenShown("ButtonYes");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    EXPECT_TRUE(ClientData::instance->myQualifies.any([](const auto& pass) { return pass->id == kPass; }));
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kStarStones), before - 150);
+    player::clickWhenShown("closeBtn");
+    player::clickWhenShown("1_004_000012/plate");
+    EXPECT_TRUE(player::waitFor([] { return message().ends_with("You have this already."); })) << message();
+}
+
+TEST_F(PurchaseTest, TheMissionPassOpensTheOtherTrack) {
+    CommandManager::Execute(CommandData(CommandType::TASK_GROUP, 1, -1));
+    player::clickWhenShown("purchaseButton");
+    player::clickWhenShown("card/plate");
+    player::clickWhenShown("ButtonYes");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    player::clickWhenShown("closeBtn");
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return !isShown("purchaseButton") && UILoading::counterV0 == 0; }));
+    EXPECT_TRUE(isShown("prefab_UITaskGroup"));
 }

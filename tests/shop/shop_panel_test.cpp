@@ -88,3 +88,25 @@ TEST_F(ShopPanelTest, GiftsAreCollectedAllAtOnce) {
     player::clickWhenShown("log");
     EXPECT_TRUE(player::waitFor([&] { return box->logUI->active(); }));
 }
+
+TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
+    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
+    player::clickWhenShown("000001");
+    player::clickWhenShown("0_000001_000003");
+    player::clickWhenShown("okBtn");
+    player::clickWhenShown("ok");  // what came
+    player::clickWhenShown("1_000001_000003");
+    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
+    EXPECT_EQ(dialog->most(), 0);
+    EXPECT_FALSE(dialog->okBtn->isEnabled());
+}
+
+TEST_F(ShopPanelTest, GoodsAreSoldOnOtherPagesToo) {
+    LobbyMode::OpenUI("prefab", "BannerGuest", true, false);
+    const auto goods = ClientData::instance->goodsList.get("2")[0];
+    const int things = owned(goods->id_goods), rest = goods->RestDailyTimes();
+    player::clickWhenShown("goods");
+    player::clickWhenShown("okBtn");
+    ASSERT_TRUE(player::waitFor([&] { return owned(goods->id_goods) != things; })) << message();
+    EXPECT_EQ(ClientData::instance->goodsList.get("2")[0]->RestDailyTimes(), rest - 1);
+}

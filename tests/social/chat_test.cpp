@@ -4,6 +4,7 @@
 #include "net/user_info.h"
 #include "social/chat/ui_chat_card.h"
 #include "social/chat/ui_chat_panel.h"
+#include "social/chat/world_chat_line.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -59,9 +60,13 @@ TEST_F(ChatTest, TheHallLeadsToTheWorldWhichAnswers) {
     EXPECT_EQ(lines().back(), "[b]Hello[/b] {0} <i>world</i>");
     server.shiftClock(30);
     EXPECT_TRUE(player::waitFor([&] { return lines().size() > before + 1; })) << "somebody else speaks";
+    const auto& line = *LobbyMode::instance->object().getInChildren<WorldChatLine>();
+    EXPECT_TRUE(player::waitFor([&] { return !line.object().active(); }));
+    const Text newest = lines().back();
     player::key(Key::Escape);
     player::frames(5);
     EXPECT_FALSE(panel->object().active());
+    EXPECT_TRUE(player::waitFor([&] { return line.object().isActiveInScene() && line.words->text() == newest; }));
 }
 
 TEST_F(ChatTest, AQuietWorldIsAskedLessOften) {
@@ -91,10 +96,11 @@ TEST_F(ChatTest, AQuietWorldIsAskedLessOften) {
 }
 
 TEST_F(ChatTest, OnlyTheNewestLinesStay) {
-    server.replyWith("UpdateChat", reply(1, 60));
+    server.replyWith("UpdateChat", reply(999990, 1000049));
     open(ChatType::global, "");
     EXPECT_EQ(lines().size(), 50);
-    EXPECT_EQ(lines()[0], "line 11");
+    EXPECT_EQ(lines()[0], "line 1000000");
+    EXPECT_EQ(lines().back(), "line 1000049");
 }
 
 TEST_F(ChatTest, EveryTalkKeepsItsOwnLines) {
@@ -134,7 +140,7 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
     server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
     say("AAAH");
-    EXPECT_EQ(message(), "Shouting is not allowed.");
+    EXPECT_EQ(message(), "No luck with the chat. \nShouting is not allowed.");
     player::click("ButtonOK");
     EXPECT_TRUE(panel->object().active());
     EXPECT_EQ(lines().size(), before);
@@ -149,13 +155,27 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     EXPECT_FALSE(panel->object().active());
 }
 
+TEST_F(ChatTest, WordsThatAreStillComposedAreSentToo) {
+    open(ChatType::global, "");
+    player::click("send");
+    player::frames(10);
+    player::type("大家");
+    Input::send({.what = InputEvent::What::Composing, .text = "好"}), player::frames(1);
+    player::clickWhenShown("ButtonYes");
+    player::frames(40);
+    EXPECT_EQ(lines().back(), "大家好");
+}
+
 TEST_F(ChatTest, NoTextOfAPlayerHarmsThePage) {
     const std::string longWord(120, 'W');
-    server.replyWith("UpdateChat", R"({"errorCode":0,"chatProfile":{"7":{"profile":{"UID":"7","titleID":10071,"reference":{"represents_profile":"a"},
-        "name":"[ff0000]{0}<b>)" + longWord +
-                                       R"("},"cards":[{"assetID":"a","id":1001}]}},"chatList":[
+    server.replyWith(
+        "UpdateChat",
+        R"({"errorCode":0,"chatProfile":{"7":{"profile":{"UID":"7","titleID":10071,"reference":{"represents_profile":"a"},
+        "name":"[ff0000]{0}<b>)" +
+            longWord +
+            R"("},"cards":[{"assetID":"a","id":1001}]}},"chatList":[
         {"talkID":1,"chatType":"global","UID":"7","msg":")" +
-                                       longWord + R"("},
+            longWord + R"("},
         {"talkID":2,"chatType":"global","UID":"7","msg":"{0} {99} [b][url=x]<size=900>hi</size>\n\n\n<"},
         {"talkID":3,"chatType":"global","UID":"7","msg":""}]})");
     openTestScreen(1920, 1080);

@@ -1,5 +1,6 @@
 #include "cards/teams/ui_friend_selector.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/profile_personal.h"
 #include "net/client_data.h"
 #include "net/player_data.h"
 #include "social/friends/ui_social_card.h"
@@ -36,6 +37,14 @@ struct FriendsTest : RoadTest {
         for (const JsonValue& list : listOf(server.received("GetFriendList").back().param.get("type")))
             lists += std::string(list.text()) + " ";
         return lists;
+    }
+    static std::string whoIsShownAfterHolding(const Object& row) {
+        Hand::press(Hand::placeOf(row)), player::frames(40), Hand::release(), player::frames(30);
+        const Ref<Object> page = LobbyMode::instance->GetUI("prefab", "ProfilePersonal");
+        if (!page || !page->active()) return "nobody";
+        const std::string name = page->get<ProfilePersonal>()->myName->text();
+        player::key(Key::Escape), player::frames(5);
+        return name;
     }
     static List<Text> friends() { return ClientData::instance->socialList.get("mylist"); }
 
@@ -157,6 +166,25 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     EXPECT_FALSE(panel->object().active());
 }
 
+// The day ends while the server lets somebody in.
+TEST_F(FriendsTest, ALoginInBetweenLosesNothing) {
+    openTab("confirmlist");
+    server.faults.add("error=800@AddFriend");
+    player::click(*row("100003")->applyBtn);
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    EXPECT_EQ(UILoading::counterV0, 0);
+    player::clickWhenShown("friends");
+    panel = LobbyMode::instance->GetUI("prefab", "UISocialPanel")->get<UISocialPanel>();
+    settle();
+    EXPECT_FALSE(row("100003"));
+    openTab("confirmlist");
+    player::click(*row("100003")->applyBtn);
+    settle();
+    openTab("mylist");
+    EXPECT_TRUE(row("100003"));
+}
+
 TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
     server.replyWith("GetFriendList", R"({"errorCode":0,"socialList":{"mylist":[
         {"profile":{"UID":"1","name":"Ann","reference":{"represents_battle_normal":"a"}},"cards":[{"assetID":"a","id":1001,"rare":3}]},
@@ -173,14 +201,16 @@ TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
     const auto order = [&] {
         std::string names;
         for (const auto& row : page->scrollView->GetSortObjects())
-            if (row->active()) names += row->get<UIHelper>()->owner->text() + " ";
+            if (row->active()) names += row->get<UIHelper>()->playerName->text() + " ";
         return names;
     };
     EXPECT_EQ(order(), "Cy Ann Bo ");
     player::click("orderBtn");
     player::frames(10);
     EXPECT_EQ(order(), "Ann Cy Bo ");
-    player::click("action");
+    EXPECT_EQ(whoIsShownAfterHolding(*page->scrollView->GetSortObjects()[0]), "Ann");
+    EXPECT_EQ(asked, "nobody");
+    player::click("applyBtn");
     EXPECT_TRUE(player::waitFor([&] { return !page->object().active(); }));
     EXPECT_EQ(asked, "1");
 }

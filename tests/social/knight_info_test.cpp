@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/template/template.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
@@ -14,6 +15,7 @@
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"
 #include "ui/marks/condition_ui.h"
+#include "ui/pages/ui_open_panel.h"
 
 namespace {
 struct KnightInfoTest : RoadTest {
@@ -213,6 +215,29 @@ TEST_F(KnightInfoTest, InvitesWhomOneHasLookedFor) {
     player::key(Key::Escape), player::frames(30);
     EXPECT_EQ(shown(*page->uims_ScrollView), 2) << "back to the members";
     EXPECT_FALSE(isShown("uims_back"));
+}
+
+TEST_F(KnightInfoTest, TogglesMayLeadToItAndToItsSkills) {
+    join("K2");
+    page->Close();
+    Object& object = Template::parse(R"(<panel component="UIOpenPanel" isRootUI="false" uiToggle="a, b">
+        <tab name="a" component="OpenLobbyUIButton" bundleName="2_lobby_knightInfo_uiBundle"
+             uiName="2_lobby_knightInfo_uiAsset"/>
+        <tab name="b" component="OpenLobbyUIButton" bundleName="2_lobby_knightSkill_uiBundle"
+             uiName="2_lobby_knightSkill_uiAsset"/></panel>)",
+                                     "toggles")
+                         ->make(LobbyMode::instance->PageRoot);
+    UIOpenPanel& panel = *object.get<UIOpenPanel>();
+    const auto shows = [&](int toggle) {
+        panel.uiToggle[size_t(toggle)]->value(true);
+        player::frames(60);
+        return std::string(page->object().active() ? "guild" : "") + (isShown("0000_88101") ? "skills" : "");
+    };
+    EXPECT_EQ(shows(0), "guild");
+    EXPECT_EQ(shows(1), "skills");
+    EXPECT_EQ(shows(0), "guild");
+    panel.Close();
+    EXPECT_FALSE(page->object().active());
 }
 
 TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {

@@ -76,3 +76,22 @@ TEST_F(AvatarModeTest, AfterALostReplyTheTitleIsTheWayOn) {
     server.faults.clear();
     reachLobby();
 }
+
+TEST_F(AvatarModeTest, AnAcceptedNameMayBeAskedForAgain) {
+    reachName();
+    enter("Mira");
+    ASSERT_TRUE(player::waitFor([] {
+        const auto& profile = ClientData::instance->myProfile;
+        return profile && profile->name == "Mira";
+    }));
+    AvatarMode::instance->AskName("Are you sure?");
+    server.faults.add("refuse=-1@ChangeProfile");
+    enter("m");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("MsgBox/ButtonOK"); }));
+    EXPECT_EQ(ClientData::instance->myProfile->name, "Mira");
+    enter("");
+    EXPECT_TRUE(player::waitFor([] {
+        return tapThroughStory(), player::tryClick("GoNextSceneButton"), isIn("2_Lobby");
+    })) << Hand::clickable();
+    EXPECT_EQ(ClientData::instance->myProfile->name, "Miram");
+}

@@ -1,8 +1,11 @@
 #include "story/memory_panel.h"
 
+#include "cards/teams/ui_member.h"
+#include "cards/teams/ui_team.h"
 #include "core/client_config.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/user_info.h"
 #include "story/event_mode.h"
 #include "story/memory_panel_quest.h"
 #include "tests/support/road.h"
@@ -51,4 +54,36 @@ TEST_F(MemoryPanelTest, StoriesFollowEachOtherUntilOneIsSkipped) {
     EXPECT_FALSE(EventMode::eventRunning());
     player::clickWhenShown("back");
     EXPECT_TRUE(player::waitFor([] { return !isShown("questScrollView"); }));
+}
+
+struct MemoryBattleTest : RoadTest {
+    MemoryBattleTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+};
+
+// It asks the server nothing, costs nothing, and leads back here.
+TEST_F(MemoryBattleTest, CanBeFoughtAgain) {
+    player::clickWhenShown("stories");
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    const int stamina = ClientData::instance->myProfile->GetActionPoint();
+    player::clickWhenShown("1_004");
+    player::clickWhenShown("changeTeam");
+    ASSERT_TRUE(player::waitFor([] { return isShown("place1"); }));
+    player::frames(30);
+    const auto member = LobbyMode::OpenTeamUI<UITeam>(false, "team")->Members[0];
+    Hand::press(Hand::placeOf(member->object()));
+    player::frames(90);
+    Hand::release();
+    player::frames(30);
+    EXPECT_TRUE(isShown("prefab_CharaProfile")) << "another page in between";
+    for (int pages = 0; pages < 4 && !player::tryClick("goButton"); pages++) player::key(Key::Escape), player::frames(60);
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
+    const auto isBack = [] {
+        for (const char* button : {"skipBtn", "skip", "ButtonYes"}) player::tryClick(button);
+        player::frames(20);
+        return isIn("2_Lobby") && isShown("questScrollView");
+    };
+    ASSERT_TRUE(player::waitFor(isBack, 900)) << Hand::clickable();
+    EXPECT_TRUE(server.received("EnterBattle").empty());
+    EXPECT_TRUE(server.received("ExitBattle").empty());
+    EXPECT_GE(ClientData::instance->myProfile->GetActionPoint(), stamina);
 }

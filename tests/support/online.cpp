@@ -7,6 +7,7 @@
 #include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/base/reset.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/records/json.h"
 #include "engine/task/tasks.h"
 #include "masterdata/master_data_manager.h"
@@ -21,6 +22,17 @@ std::string veteran() { return sourceFolder() + "/sample/server/veteran.json"; }
 OnlineTest::OnlineTest(const std::string& belongings)
     // In the morning: midnight would end the session in the middle of a test.
     : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings, .hour = 10}) {
+    prepareDevice();
+}
+
+void OnlineTest::takeDeviceOf(int account) {
+    files::folders().persistent = folder / "persistent of " + std::to_string(account);
+    prepareDevice();
+    PlatformSdk::answers().userId = account;
+}
+
+// With the program, which knows the way to the server.
+void OnlineTest::prepareDevice() {
     resetAll();
     files::folders().shipped = worldFolder() + "/shipped";
     const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},

@@ -17,6 +17,9 @@ protected:
     explicit OnlineTest(const std::string& belongings = "");
     ~OnlineTest() override;
 
+    // Ends the program and takes up the device of another player, with his account at the platform.
+    void takeDeviceOf(int account);
+
     // What every start does before the player's data come: identity, tables, login.
     static void signIn();
     // Runs it to its end.
@@ -29,6 +32,9 @@ protected:
 
     const TempFolder folder;
     GameServer server;
+
+private:
+    void prepareDevice();
 };
 
 // An account that has seen a lot.

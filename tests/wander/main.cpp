@@ -1,6 +1,7 @@
 // A restless player: taps, drags, types and turns back at random on every page there is, while the server refuses,
 // dawdles and breaks off; now and then the day ends, the session is lost or the program is killed.
-//   wander [seconds] [seed]
+//   wander [seconds] [seed] [button of the hall...]
+// Each walk begins anywhere, or at one of these buttons.
 // Between two walks there has to be a way home, and there the client has to say what the server's book says. At the
 // first fault it ends with 1, and leaves a picture and the last taps behind.
 #include <chrono>
@@ -68,8 +69,11 @@ public:
     }
     ~Wanderer() { resetAll(); }
 
+    std::vector<std::string> doors;
+
     void walk() {
         goHome();
+        if (!doors.empty()) Hand::click(doors[size_t(below(int(doors.size())))]), run(30);
         for (int steps = 20 + below(60); steps > 0; steps--) {
             if (below(40) == 0) disturb();
             act();
@@ -186,9 +190,10 @@ private:
 
     // As a player would who wants to leave: reads and closes what lies over the hall, and else tries what there is.
     void goHome() {
-        constexpr const char* kWaysOn[] = {"StartButton",  "RetryButton", "ButtonOK", "done",      "GoNextSceneButton",
-                                           "ok",           "okBtn",       "skipBtn",  "ButtonYes", "ButtonNo", "bt_backLobbyBtn",
-                                           "tutorialSkip", "back",        "closeBtn"};
+        constexpr const char* kWaysOn[] = {
+            "StartButton", "RetryButton", "ButtonOK",  "done",     "GoNextSceneButton", "ok",
+            "okBtn",       "skipBtn",     "ButtonYes", "ButtonNo", "bt_backLobbyBtn",   "tutorialSkip",
+            "back",        "closeBtn"};
         constexpr double kPatience = 15 * 60;  // a battle may have to be fought to its end
         for (const double end = GameClock::realTime() + kPatience; !isHome();) {
             if (GameClock::realTime() > end) throw Stuck("there is no way home; one can click " + Hand::clickable());
@@ -242,6 +247,7 @@ int main(int count, char** arguments) {
     const auto start = std::chrono::steady_clock::now();
     const auto passed = [&] { return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(); };
     Wanderer wanderer(std::filesystem::read_symlink("/proc/self/exe").parent_path());
+    wanderer.doors.assign(arguments + std::min(count, 3), arguments + count);
     try {
         while (passed() < seconds) wanderer.walk();
     } catch (const Stuck& fault) {

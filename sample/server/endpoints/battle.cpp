@@ -61,6 +61,14 @@ int64_t damage(Call& call) {
     return sum;
 }
 
+// Place by place.
+void addTo(const Array& sums, const Array& amounts) {
+    for (size_t i = 0; i < amounts.size(); i++) {
+        if (i >= sums.size()) sums.add(0);
+        sums.items()[i] = sums[i].integer() + amounts[i].integer();
+    }
+}
+
 bool isOpen(Call& call, const Tables::Row& area) {
     const int level = call.tables().level(call.player->profile().get("experience").integer(),
                                           call.tables().config("playerExpCurve", 0));
@@ -81,6 +89,10 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
 });
 
 static const Endpoint exitBattle("ExitBattle", [](Call& call) {
+    call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
+    // Whoever has not heard the answer reports again; each battle is rewarded once.
+    const Object entered = objectOf(call.player->data.get("battle"));
+    if (entered.contains("rewards")) return call.reply.set("finalRewards", entered.get("rewards"));
     replays::keep(call);
     const int area = call.number("areaID"), id = call.number("questID");
     const bool isWon = call.number("result") == kWon;
@@ -91,7 +103,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);
-    call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
+    if (entered != nullptr) entered.set("rewards", rewards);
 });
 
 static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
@@ -109,6 +121,7 @@ static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
     if (!points::spend(call, "ap", int(cost))) return;
 
     Object all{{"experience", 0}, {"experience_player", 0}, {"cardExperience", 0}};
+    const Array cardsGot = newList(), bondsGot = newList();
     for (const JsonValue& sweep : sweeps) {
         const int area = int(sweep["areaID"].integer()), id = int(sweep["questID"].integer());
         const int times = int(sweep["counter"].integer());
@@ -117,10 +130,14 @@ static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
         const Object rewards = quests::reward(call, quest, team, times);
         for (const char* sum : {"experience", "experience_player", "cardExperience"})
             all.set(sum, all.get(sum).integer() + rewards.get(sum).integer());
+        addTo(cardsGot, listOf(rewards.get("experience_card")));
+        addTo(bondsGot, listOf(rewards.get("attribute_card")["kizuna"]));
         loots.addRange(listOf(rewards.get("loots")));
         missions::count(call, {"battle", area, id}, times);
     }
     all.set("loots", loots);
+    all.set("experience_card", cardsGot);
+    all.set("attribute_card", Object{{"kizuna", bondsGot}});
     call.reply.set("finalRewards", all);
 });
 

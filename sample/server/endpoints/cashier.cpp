@@ -22,6 +22,9 @@ int64_t bought(Call& call, const Tables::Row& product) {
 bool mayBuy(Call& call, const Tables::Row& product) {
     const int64_t limit = product.get("limit").integer();
     if (product == nullptr) return call.refuse(-1, "This is not for sale."), false;
+    const Array passes = call.player->list("qualify");
+    const auto isOwned = [&](const JsonValue& part) { return withID(passes, part["id"].integer()) != nullptr; };
+    if (listOf(product.get("products")).any(isOwned)) return call.refuse(-1, "You have this already."), false;
     if ((limit > 0 && bought(call, product) >= limit) || !playLogs::allows(call, product))
         return call.refuse(-1, "You have all of these already."), false;
     return true;

@@ -78,9 +78,11 @@ static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
     if (expedition == nullptr || !expedition.get("isStarted").boolean()) return call.refuse(-1, "Nobody is out there.");
     const Tables::Row kind = call.tables().find("Expedition", call.number("id"));
     const int experience = int(kind.get("experience").integer()) * steps;
-    for (const JsonValue& member : listOf(expedition.get("assetIDs")))
-        if (const Object card = call.player->card(member.text()); card != nullptr)
-            cards::addExperience(call, card, experience);
+    const Array cardsGot = newList();
+    for (const JsonValue& member : listOf(expedition.get("assetIDs"))) {
+        const Object card = call.player->card(member.text());
+        cardsGot.add(card == nullptr ? 0 : cards::addExperience(call, card, experience));
+    }
     const Array loots = newList();
     for (const JsonValue& value : rewardsOf(kind, "_gift{0}")) {
         const Object gift = objectOf(value);
@@ -93,7 +95,7 @@ static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
     expedition.set("startTime", GameServer::textOf(steps < mostSteps(call) ? paid : call.server.now()));
     expedition.set("accumulateCount", 0);
     expedition.set("isStarted", call.param.get("isContinue").boolean());
-    call.reply.set("finalRewards", Object{{"experience", 0}, {"cardExperience", experience}, {"loots", loots}});
+    call.reply.set("finalRewards", Object{{"cardExperience", experience}, {"experience_card", cardsGot}, {"loots", loots}});
     call.send({"Expedition", "Card"});
 });
 

@@ -48,5 +48,20 @@ static const Endpoint getWebviewContent("GetWebviewContent", [](Call& call) {
     call.reply.set("webcontent", json::write(call.tables().rows("server/Oshirase")));
 });
 
+// --- What the hall shows for a while: buttons with a word from the crew, and offers that come by themselves
+
+static const Collection offers("Offers", [](Call& call) {
+    const Object buttons = newObject();
+    for (const Tables::Row& button : call.tables().rows("server/Button")) buttons.set(button.get("key").text(), button);
+    call.reply.set("buttonList", buttons);
+    const Array banners = newList(), passes = call.player->list("qualify");
+    for (const Tables::Row& banner : call.tables().rows("server/PopupBanner")) {
+        const Tables::Row product = call.tables().find("server/Product", banner.get("id").integer());
+        const auto isOwned = [&](const JsonValue& part) { return withID(passes, part["id"].integer()) != nullptr; };
+        if (!listOf(product.get("products")).any(isOwned)) banners.add(banner);
+    }
+    call.reply.set("popupBanner", banners);
+});
+
 static const Collection benefit("Benefit",
                                 [](Call& call) { call.reply.set("benefit", call.tables().rows("server/Benefit")); });

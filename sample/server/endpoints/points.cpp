@@ -8,9 +8,20 @@
 
 namespace {
 
+// With the free looks that benefits add.
+Tables::Row shopOf(Call& call, int id) {
+    const Tables::Row row = call.tables().find("server/Shop", id, "shopID");
+    if (row == nullptr) return row;
+    const Tables::Row shop = row.copy();
+    for (const Tables::Row& benefit : call.tables().rows("server/Benefit"))
+        if (benefit.get("condition").text() == "free_times" && benefit.get("param1").integer() == id)
+            shop.set("playLogLimit", shop.get("playLogLimit").integer() + benefit.get("value").integer());
+    return shop;
+}
+
 // Where some uses are free, their limit is that of the shop or arena.
 Tables::Row ownerOf(Call& call, const Text& key, int id) {
-    if (key == "sp_randomgoods") return call.tables().find("server/Shop", id, "shopID");
+    if (key == "sp_randomgoods") return shopOf(call, id);
     return key.starts_with("sp_player") ? call.tables().find("server/Campaign", id) : nullptr;
 }
 

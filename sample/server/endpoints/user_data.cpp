@@ -2,7 +2,7 @@
 
 static const Endpoint getUserData("GetUserData", [](Call& call) {
     for (const JsonValue& name : call.list("collectionList")) call.send({std::string(name.text()).c_str()});
-    call.send({"Notice", "Friends", "WorldChat"});
+    call.send({"Notice", "Offers", "Friends", "WorldChat"});
     missions::hint(call);
 });
 

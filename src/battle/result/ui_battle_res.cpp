@@ -81,6 +81,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     title->text(Caption::Get(titleKey));
     showStars(settle);
     damageLabel->text(format("{0:#,0}", settle->damage));
+    damage->active(settle->damage > 0);
     const auto battle = TurnBaseBattleController::Instance;
     if (battle) {
         turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));
@@ -92,6 +93,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     // In a battle the player's data do not have the gain yet.
     playerStatus->Setup(profile->experience + (battle ? totalAddExperience : 0), totalAddExperience,
                         ConfigIntData::GetInstance()->GetConfig("playerExpCurve"), profile->GetLevelMax());
+    if (!battle && totalAddExperience == 0) skip(playerStatus->object());
     showMembers(settle, memberList);
     showRewards(settle);
     object().active(true);

@@ -31,6 +31,7 @@ public:
     SLOTS(StarAnimation, starCondition);
     SLOTS(UILabel, starLabels);  // what they ask for; only battles know it
     SLOT(UILabel, damageLabel);
+    SLOT(Object, damage);  // holds it; hidden where nobody fought
     SLOT(UILabel, turnLabel);  // how far one came
     SLOT(UILabel, advice);
     SLOT(ExpAnimation, playerStatus);

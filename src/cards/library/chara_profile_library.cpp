@@ -82,7 +82,7 @@ void CharaProfileLibrary::showCharacter() {
     const Shared<UserInfo> player = cardInfo->isMain ? ClientData::instance->myProfile : nullptr;
     const int month = player ? player->birthMonth : info->birthMonth, day = player ? player->birthDay : info->birthDay;
     Name->text(cardInfo->GetName() + " " + info->GetLastName());
-    base_birthday->text(CharInfoData::GetBirth(0, month, day));
+    base_birthday->text(CharInfoData::GetBirth(1, month, day));
     base_birthplace->text(orDash(info->birthPlace));
     base_camp->text(orDash(info->camp));
     base_favorate->text(orDash(info->favorite));

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/file_manager.h"
 #include "lobby/command_manager.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -81,6 +82,7 @@ SkinObjData SkinPanel::shown() const {
 Routine SkinPanel::ShowSkins() {
     const Shared<Card> card = myCard();
     const int worn = card ? card->GetAttribute(AttributeKey::Card::skin) : 0;
+    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);  // its own look first
     co_await scrollView->ShowList<UISkinInfo>(skins_, [worn](int, const SkinObjData& skin, UISkinInfo& row, bool&) {
         row.Setup(skin, skin.skinID() == worn);
     });
@@ -147,5 +149,8 @@ void SkinPanel::changeSkin(const Text& assetID, int skinID) {
         [=](const auto& reply) {
             return ServerAPI::DoAction("card", "changeSkin", assetID, nullptr, {{"id", skinID}}, reply);
         },
-        [this](const ServerReply&) { updateCB_(); });
+        [this](const ServerReply&) {
+            updateCB_();
+            if (LobbyMode::instance) LobbyMode::instance->RefreshLobbyCard(LobbyMode::RANDOM);  // may be in the hall
+        });
 }

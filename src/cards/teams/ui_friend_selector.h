@@ -1,45 +1,28 @@
 #pragma once
-#include "engine/toolkit/ui_label.h"
-#include "ui/lists/base_scroll_view.h"
-#include "ui/pages/ui_view_flow.h"
+#include "social/friends/ui_social_card.h"
+#include "social/friends/ui_social_panel.h"
 
 class UIProgressBar;
-class UISortNFilterHint;
-class UITemplateCard;
-struct PlayerData;
 
 // Another player's companion who could come along.
-class UIHelper : public BaseScrollViewObject {
-    COMPONENT(UIHelper, BaseScrollViewObject)
+class UIHelper : public UISocialCard {
+    COMPONENT(UIHelper, UISocialCard)
 public:
-    SLOT(UITemplateCard, face);
     SLOT(UISprite, element);
-    SLOT(UILabel, name);
     SLOT(UILabel, level);
-    SLOT(UILabel, owner);
     SLOT(Object, friendTag);
     SLOT(Object, guildTag);
     SLOT(UILabel, power);
     SLOT(UIProgressBar, stars);
     SLOT(UISprite, back);
-    SLOT(Object, rests);
-    SLOT(UILabel, rest);  // for how long
-    OPERATION(Ask)
 
-    // False when the player has no companion to lend.
-    bool Setup(const Shared<PlayerData>& player, bool isFriend);
-    void Ask();
-
-private:
-    Text uid_;
+    void ShowCompanion(bool isFriend);
 };
 
 // The page on which the player asks a friend, or somebody of the same guild, to help in a battle.
-class UIFriendSelector : public UIViewFlow {
-    COMPONENT(UIFriendSelector, UIViewFlow)
+class UIFriendSelector : public UISocialPanel {
+    COMPONENT(UIFriendSelector, UISocialPanel)
 public:
-    SLOT(BaseScrollView, scrollView);
-    SLOT(UISortNFilterHint, sortNFilter);
     OPERATION(Remove)
 
     // Gets the player's uid; none when nobody shall come.
@@ -48,11 +31,9 @@ public:
     void Remove() { SelectFriendCB(nullptr); }
 
 protected:
-    void onEnabled() override;
+    void Activate() override;
+    void ShowList(bool toTop) override;
 
 private:
-    void fetchFriends();
-    void ShowList();
-
     Callback<Text> selectCB;
 };

@@ -43,8 +43,15 @@ void UITeamForNormal::SetupFriendStatus(bool canSupport, int costMax, Callback<>
     if (isOn()) UpdateTeamList();
 }
 
+static Ref<UITeamForNormal> activePage;
+
+Ref<UITeamForNormal> UITeamForNormal::GetActiveUITeam() { return activePage; }
+
+void UITeamForNormal::onDisabled() { activePage = nullptr; }
+
 // The hall opens it without a word.
 void UITeamForNormal::onEnabled() {
+    activePage = this;
     const bool hasChoice = ClientData::instance->myCards.count() > 1;
     for (const auto& button : {changeAllBtn, autoTeamBtn}) button->SetStateCustom(hasChoice);
     if (teamTypeList_.empty())

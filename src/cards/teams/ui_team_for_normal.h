@@ -33,6 +33,8 @@ public:
     OPERATION(LastTeamType)
     OPERATION(SelectSupporter)
 
+    static Ref<UITeamForNormal> GetActiveUITeam();  // the one that is shown, if any
+
     // None: all types that there are.
     void Setup(const List<Text>& teamTypeList);
     // Where it is, and what the quest allows.
@@ -52,6 +54,7 @@ public:
 
 protected:
     void onEnabled() override;
+    void onDisabled() override;
     void changeTeam(const TeamPlaces& changed) override;
     int teamCostMax() const override { return teamCostMax_; }
     void showPlace(int place, UIMember& member, UIMember& memory) override;

@@ -96,11 +96,8 @@ void Button::showState(bool atOnce) {
 void Button::dimContent(bool on) {
     if (on == isDimmed_) return;
     isDimmed_ = on;
-    const auto dim = [on](UIWidget* w) {
+    for (UIWidget* const w : {static_cast<UIWidget*>(label.get()), static_cast<UIWidget*>(icon.get())})
         if (w) w->alpha(on ? w->alpha() * kDimmed : w->alpha() / kDimmed);
-    };
-    dim(label.get()), dim(icon.get());
-    for (const auto& part : contents) dim(part.get());
 }
 
 void Button::squeeze(bool on) {

@@ -13,7 +13,6 @@ public:
     FIELD(Handlers, onClick);
     SLOT(UILabel, label);
     SLOT(UISprite, icon);
-    SLOTS(UIWidget, contents);  // what else pales while it is disabled
     // What of it shows the state; left out, the widget of its own object.
     SLOT(UIWidget, look);
     FIELD(Text, normalSprite);  // left out, like the next one: as the look has it

@@ -28,7 +28,8 @@ void UIInput::value(Text text) {
 
 void UIInput::onSelected(bool isSelected) {
     isFocused_ = isSelected;
-    composing_.clear();
+    const std::string rest = std::exchange(composing_, {});
+    if (!isSelected && !rest.empty()) onTyped(rest);  // keyboards of phones compose whole words
     focus->active(isSelected);
     before_ = value_;
     showValue();
@@ -59,13 +60,14 @@ void UIInput::onPressed(bool isDown) {
 // --- Editing
 
 void UIInput::onKeyPressed(Key key) {
+    if (!composing_.empty()) return Input::keep(key);  // the input method's: it chooses, corrects and ends
     const int end = characterCount(value_);
     switch (key) {
         case Key::Left: return moveCaret(caretAt_ - 1);
         case Key::Right: return moveCaret(caretAt_ + 1);
         case Key::Home: return moveCaret(0);
         case Key::End: return moveCaret(end);
-        case Key::Backspace: return composing_.empty() && caretAt_ > 0 ? replace(caretAt_ - 1, caretAt_, "") : void();
+        case Key::Backspace: return caretAt_ > 0 ? replace(caretAt_ - 1, caretAt_, "") : void();
         case Key::Delete: return caretAt_ < end ? replace(caretAt_, caretAt_ + 1, "") : void();
         case Key::Escape: return takeBack();
         case Key::Enter: return multiline ? onTyped("\n") : Input::select(nullptr);

@@ -188,8 +188,7 @@ void UITaskGroup::receive(const List<int>& ids) {
 
 bool UITaskGroup::lacksPass() const {
     return group && tasks.any([](const Info& task) { return !task->IsQualified(); }) &&
-           CashierData::GetInstance()->productList.any(
-               [this](const auto& product) { return product->id == group->cashierID; });
+           CashierData::GetInstance()->GetProduct(group->cashierID);
 }
 
 void UITaskGroup::Purchase() {

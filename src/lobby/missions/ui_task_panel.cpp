@@ -133,8 +133,14 @@ void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> succes
                         .close = On(&page, [&page] { page.Close(); })},
                        std::move(call), [successCB](const ServerReply& reply) {
                            const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
-                           ClientData::instance->rewardList = rewards ? rewards->loots : nullptr;
-                           LobbyMode::ShowRewardResult("2_lobby_task_rewardTitle", 0, nullptr, nullptr, true);
+                           ClientData::instance->rewardList = rewards ? rewards->loots : List<Shared<Stuff>>(kEmpty);
+                           LobbyMode::TriggerCardAnimate([rewards] {
+                               constexpr const char* kTitle = "2_lobby_task_rewardTitle";
+                               if (rewards && rewards->experience > 0)
+                                   LobbyMode::OpenRewardSettleUI(kTitle, rewards, "", nullptr);
+                               else
+                                   LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
+                           });
                            successCB();
                        });
 }
@@ -146,7 +152,8 @@ void UITaskPanel::ReceiveTaskCB(int taskID) {
 
 void UITaskPanel::RetrieveTaskCB(int taskID, int countLogIndex) {
     const Map<Text, List<int>> day{{toText(taskID), {countLogIndex}}};
-    ReceiveTaskGift(*this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
+    ReceiveTaskGift(
+        *this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
 }
 
 void UITaskPanel::ReceiveAllTask() {

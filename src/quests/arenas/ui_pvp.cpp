@@ -116,9 +116,7 @@ void UIPvP::showRefresh() {
 void UIPvP::showEnemies() {
     enemiesScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     const auto fight = On(this, [this](const Text& uid) { ClickEnterPVPCB(uid); });
-    const auto showProfile = [](const Text& uid) {
-        if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
-    };
+    const auto showProfile = [](const Text& uid) { ProfilePersonal::Show(uid); };
     const auto enemies = ClientData::instance->GetBattleList(displayType);
     if (enemies.isNone()) return;  // the server has not been asked yet
     filling.stop();

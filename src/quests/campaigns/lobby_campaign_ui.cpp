@@ -56,6 +56,11 @@ Routine LobbyCampaignUI::fill() {
                 format(ConfigStringData::GetInstance()->GetConfig("z_hintKey_taskForQualify"), command->param1);
         door.Setup(command);
     });
+    const auto offers = recommended();
+    co_await cashier_view->ShowList(offers, [offers](int i, BaseUITableObject& row, bool&) {
+        row.SetupUID(format("{0:000000}_offer{1}", i, offers[size_t(i)]->param1));
+        row.object().get<OpenWebviewButton>()->Setup(offers[size_t(i)]);
+    });
 }
 
 // --- Campaigns: those that run come before those that are only still to be seen
@@ -114,7 +119,19 @@ List<Shared<CommandData>> LobbyCampaignUI::passes() {
     return commands;
 }
 
-// --- Packs
+// --- What is sold
+
+List<Shared<CommandData>> LobbyCampaignUI::recommended() {
+    List<Shared<CommandData>> commands = kEmpty;
+    for (const auto& product : CashierData::GetInstance()->productList) {
+        if (!product->displayOnLobby || !product->isOnOffer() || !product->CanBuy()) continue;
+        const auto command = New<CommandData>(CommandType::EXPRESS_CASHIER, product->id, -1);
+        command->atlasName = product->atlasName, command->iconName = product->iconName;
+        command->displayContent = product->GetName();
+        commands.add(command);
+    }
+    return commands;
+}
 
 void LobbyCampaignUI::showPack() {
     Shared<CashierData::Product> next;

@@ -19,12 +19,14 @@ public:
     SLOT(Object, taskGroupEntrance);
     SLOT(BaseUITable, qualify_table);
     SLOT(UIBenefitList, benefitList);
+    SLOT(BaseUITable, cashier_view);  // what else the cashier recommends
     SLOT(OpenWebviewButton, spPack);  // the pack that leaves first
     SLOT(UILabel, spPackTime);
 
     void RefreshUI();
     static List<Text> GetActiveCampaignInfoKeysWhichSortByOrder();
     static List<Shared<CommandData>> passes();
+    static List<Shared<CommandData>> recommended();
 
 protected:
     void onCreated() override;

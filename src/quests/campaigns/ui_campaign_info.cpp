@@ -89,7 +89,10 @@ static void showDoors(const List<Slot<UIButton>>& buttons, const List<int>& ids)
 }
 
 static std::string timeOf(const TimePeriod& time) {
-    if (time.IsInTime(ServerUtil::serverTime())) return Caption::Get("ui_time_until", time.GetTC_DateEnd());
+    if (time.IsInTime(ServerUtil::serverTime())) {
+        const std::string end = time.GetTC_DateEnd();
+        return end.empty() ? end : Caption::Get("2a_campaign_until", end);
+    }
     return Caption::Get(time.IsExpiredTime(ServerUtil::serverTime()) ? "ui_time_isExpired" : "ui_time_hasNotStarted");
 }
 

@@ -30,7 +30,8 @@ void UICampaignQuest::BackActivityMode() {
 }
 
 void UICampaignQuest::SelectQuest(int areaID, int questID, const Callback<int, int>& baseSelectQuest) {
-    if (campaignUI->campaign()->questIDs.contains(questID))
+    const auto campaign = campaignUI->campaign();
+    if (campaign && campaign->questIDs.contains(questID))
         campaignUI->EnterPVE(questID);
     else
         baseSelectQuest(areaID, questID);

@@ -101,7 +101,7 @@ void ExpeditionSelector::ShowMission() {
     missionRoot->active(info != nullptr);
     if (!info) return;
     missionTitle->text(info->GetName());
-    missionEndTime->object().active(!info->dateEnd.empty());
+    endTime->active(!info->dateEnd.empty());
     missionEndTime->text(Caption::Get("2_lobby_expedition_endTime", info->time()->GetTC_DateEnd()));
     missionBP->text(Caption::Get("2_lobby_expedition_bpNeeded", info->bp));
     missionInfoBtn->object().active(!info->url.empty());
@@ -212,10 +212,10 @@ void ExpeditionSelector::sendSettle(bool isContinue) {
          .action = "2_lobby_expedition_settleResult",
          .close = [this] { Close(); }},
         [id = selectorMissionID, isContinue](auto reply) { ServerAPI::SettleExpedition(id, isContinue, reply); },
-        [this](const ServerReply& reply) {
+        [this, team = expeditionOf(selectorMissionID)->assetIDs.copy()](const ServerReply& reply) {
             const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
             if (found && (found->HasReward() || found->HasAnyExp()))
-                showFinds("2_lobby_btSettle_expd_title", found, nullptr);
+                showFinds("2_lobby_btSettle_expd_title", found, team, nullptr);
             else
                 UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
                                Caption::Get("2_lobby_expedition_settleResultEmpty"));

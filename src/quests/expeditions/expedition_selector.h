@@ -21,6 +21,7 @@ public:
     SLOT(Object, missionRoot);  // what is told of the chosen mission
     SLOT(UILabel, missionTitle);
     SLOT(UILabel, missionEndTime);
+    SLOT(Object, endTime);  // holds it
     SLOT(UILabel, missionBP);
     SLOT(UILabel, missionRewardHint);
     SLOT(UILabel, missionRewardExp);

@@ -11,7 +11,6 @@
 #include "net/player_replies.h"
 #include "net/server_request.h"
 #include "net/server_util.h"
-#include "quests/finds_page.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
 
@@ -84,23 +83,35 @@ void IdleGame::ReceivedGift() {
         [this, ended](const ServerReply& reply) {
             ended();
             const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
-            if (found && !found->loots.empty())
+            if (found && (found->HasReward() || found->HasAnyExp()))
                 showRewards(found);
             else
                 UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
                                Caption::Get("2_lobby_expedition_settleResultEmpty"));
+            LobbyMode::instance->MustTriggerAfterEveryGetUserData();  // only now: the finds come first
         },
         ended);
 }
 
 // They wait for whatever else the lobby shows by itself.
 void IdleGame::showRewards(const Shared<BattleResult>& rewards) {
-    UIPopManager& queue = *UIPopManager::GetInstance();
-    static constexpr const char* kKey = "IdleGameRewardResult";
-    queue.EnqueueData({.key = kKey, .isSuper = true, .setupFunc = [rewards](const Ref<Object>&) {
-                           showFinds("2_lobby_btSettle_expd_title", rewards,
-                                     [] { UIPopManager::GetInstance()->TriggerPOPUI(kKey); });
-                           return true;
-                       }});
-    queue.TriggerPOPUI(kKey);
+    const auto show = [](const char* key, std::function<void(Callback<>)> open) {
+        UIPopManager::GetInstance()->EnqueueData({.key = key, .isSuper = true, .setupFunc = [=](const Ref<Object>&) {
+                                                      open([key] { UIPopManager::GetInstance()->TriggerPOPUI(key); });
+                                                      return true;
+                                                  }});
+    };
+    constexpr const char *kFinds = "IdleGameRewardResult", *kTitle = "2_lobby_btSettle_expd_title";
+    show(kFinds, [=](Callback<> closed) {
+        ClientData::instance->rewardList = rewards->loots;
+        if (!LobbyMode::ShowRewardResult(kTitle, 0, closed, closed, true)) closed();
+    });
+    const List<Text> members = expedition() ? expedition()->assetIDs : kEmpty;
+    if (rewards->HasAnyExp())
+        show("IdleGameRewardSettleUI", [=](Callback<> closed) {
+            const auto learnt = New<BattleResult>(*rewards);
+            learnt->loots = kEmpty;  // these were shown already
+            if (!LobbyMode::OpenRewardSettleUI(kTitle, learnt, "onlyExp_", closed, members)) closed();
+        });
+    UIPopManager::GetInstance()->TriggerPOPUI(kFinds);
 }

@@ -19,6 +19,7 @@ class IdleGame : public Component {
 public:
     SLOT(UILabel, questName);
     SLOT(UITexture, questBG);
+    SLOT(UILabel, nextStage);  // its name, also where the player sets out
     SLOT(UIButton, goNextStage);
     SLOT(Object, cantGoNextStageHint);  // every stage that is open was passed
     SLOTS(MyUnitSprite, teammates);

@@ -39,6 +39,7 @@ void IdleGame::Setup() {
     const auto picture = stage_ ? FileManager::LoadBG(stage_->BattleBG) : nullptr;
     questBG->mainTexture(picture);
     questBG->object().active(picture != nullptr);
+    nextStage->text(stage_ ? stage_->GetName() : "");
     goNextStage->SetStateCustom(stage_ && !cannotExploreNext);
     cantGoNextStageHint->active(stage_ && cannotExploreNext);
     showTeam();

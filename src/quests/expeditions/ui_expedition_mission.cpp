@@ -26,8 +26,7 @@ bool UIExpeditionMission::Setup(const Mission& mission, const Shared<Expedition>
 
 void UIExpeditionMission::RefreshStatus() {
     const bool isStarted = status && status->isStarted;
-    StatusHint->object().active(isStarted);
-    if (!isStarted) return;
+    if (!isStarted) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_open", info->GetPerSecond() / 60));
     if (status->accumulateCount > 0) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_inComplete"));
     TimePeriod::RestTimeType type{};
     const std::string rest = TimePeriod(status->startTime, "", info->GetPerSecond()).GetTC_RestTime(type);

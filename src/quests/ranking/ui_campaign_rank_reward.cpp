@@ -72,7 +72,7 @@ void UICampaignRankReward::showTab() {
     list_rankReward->object().active(tab == "places");
     if (tab == "points")
         list_pointReward->Initialize(RewardPointData::GetInstance()->GetDataInfos(campaignInfo->rewardPointType),
-                                     ranking ? ranking->levelLog : nullptr);
+                                     ranking);
     if (tab == "places") list_rankReward->Initialize(RewardRankData::GetInstance()->GetDataInfos(rankRewardType()));
     tab == "players" ? list_rank->Initialize(campaignInfo) : list_rank->Close();
 }

@@ -4,6 +4,7 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/profile_personal.h"
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -50,7 +51,7 @@ void UIRankPlayerObject::showTeam(const UIRankList& list, const Shared<Ranking>&
         const Text id = place < places.count() ? places[size_t(place)] : Text("");
         return id.empty() ? nullptr : playerData->cards.find([&](const auto& card) { return card->assetID == id; });
     };
-    const auto details = On(this, [this](auto, const Shared<Asset>& card) { ShowRankDetail(card->assetID); });
+    const auto details = On(this, [this](auto, const Shared<Asset>& card) { LongPressThis_ShowRankDetail(card->assetID); });
     bool isEmpty = true;
     for (int i = 0; i < represents.count(); i++) {
         UICard& tile = *represents[size_t(i)];
@@ -64,7 +65,9 @@ void UIRankPlayerObject::showTeam(const UIRankList& list, const Shared<Ranking>&
     emptyHint_MemoryCard->active(isEmpty && list.showsMemoryCards());
 }
 
-void UIRankPlayerObject::ShowRankDetail(const Text& assetID) const {
+void UIRankPlayerObject::OnLongPress() { ProfilePersonal::Show(playerData); }
+
+void UIRankPlayerObject::LongPressThis_ShowRankDetail(const Text& assetID) const {
     const auto page = LobbyMode::GetCharaProfileUI();
     if (!page) return;
     List<Text> shown = kEmpty;

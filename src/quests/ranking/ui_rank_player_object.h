@@ -23,15 +23,17 @@ public:
     SLOTS(Object, uiByType);    // see UIRankInfo::choose
     SLOTS(UICard, represents);  // the places of one wave
     SLOT(Object, emptyHint_MemoryCard);
+    OPERATION(OnLongPress)
 
     void Setup(const UIRankList& list, const Shared<CampaignInfo>& campaign, const Shared<PlayerData>& player);
     static Shared<Ranking> rankingOf(const CampaignInfo& campaign, const PlayerData& player);
     static const Text& uidOf(const PlayerData& player);
     static const Text& ownUID();
+    void OnLongPress();  // shows who it is
 
 private:
     void showTeam(const UIRankList& list, const Shared<Ranking>& row);
-    void ShowRankDetail(const Text& assetID) const;
+    void LongPressThis_ShowRankDetail(const Text& assetID) const;
 
     Shared<PlayerData> playerData;
 };

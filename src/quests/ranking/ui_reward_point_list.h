@@ -6,6 +6,7 @@ class BaseScrollView;
 class BaseUITable;
 class UILabel;
 class UISprite;
+struct Ranking;
 
 // What each reward tier brings, and from how many points on.
 class UIRewardPointList : public Component {
@@ -13,8 +14,8 @@ class UIRewardPointList : public Component {
 public:
     SLOT(BaseScrollView, scrollView);
 
-    // levelLog: the levels whose gifts the player has received.
-    void Initialize(const List<Shared<RewardPointData::Information>>& rewards, const List<int>& levelLog);
+    // standing: of the player; none without a place in the ranking.
+    void Initialize(const List<Shared<RewardPointData::Information>>& rewards, const Shared<Ranking>& standing);
 };
 
 class UIRewardPointObject : public BaseScrollViewObject {
@@ -25,7 +26,8 @@ public:
     SLOT(UISprite, rankIcon);
     SLOT(BaseUITable, rewardTable);
     SLOTS(Object, isRecivedTag);
-    SLOT(Object, isNext);  // what the player is on the way to
+    SLOT(Object, next);  // the step that comes next
 
-    void Setup(const RewardPointData::Information& reward, bool isReceived, const List<Shared<Stuff>>& gifts);
+    // toGo: the points that are missing for the next step; 0 for all others.
+    void Setup(const RewardPointData::Information& reward, bool isReceived, int toGo, const List<Shared<Stuff>>& gifts);
 };

@@ -1,6 +1,7 @@
 #include "shop/cashier/cashier_content.h"
 
 #include "core/file_manager.h"
+#include "engine/text/text_tools.h"
 #include "shop/cashier/cashier_card.h"
 #include "ui/tiles/rare_ground.h"
 #include "ui/tiles/ui_stuff.h"
@@ -15,7 +16,8 @@ void CashierContent::Setup(const Shared<CashierData::Product>& what) {
 
 void CashierContent::onEnabled() {
     if (!product) return;
-    prod_name->text(product->GetName());
+    const std::string name = product->GetName();
+    prod_name->text(replaceNewLine ? replaceAll(replaceAll(name, "\\n", ""), "\n", "") : name);
     prod_limit->text(CashierCard::limitOf(*product));
     SerialDataInfo::GetSprite(prod_icon, product->atlasName, product->iconName);
     constexpr int kFirstColour = 2, kColours = 4;

@@ -19,9 +19,7 @@ DEFINE_COMPONENT(CashierCardPage)
 using Product = Shared<CashierData::Product>;
 using Name = APIData::CollectionName;
 
-static Product productOf(int id) {
-    return CashierData::GetInstance()->productList.find([id](const Product& product) { return product->id == id; });
-}
+static Product productOf(int id) { return CashierData::GetInstance()->GetProduct(id); }
 
 void CashierPanel::ShowCashierDetail(const Product& product) {
     const auto contents = LobbyMode::OpenUIByConfig<CashierContent>("2_lobby_cashierProdView", true, false);

@@ -75,8 +75,11 @@ void show(const Payment& payment, const Text& titleKey, const Shared<BattleResul
     UIPopManager& queue = *UIPopManager::GetInstance();
     queue.EnqueueData(
         {.key = key, .isSuper = true, .checkFunc = LobbyMode::IsInLobby, .setupFunc = [=](const Ref<Object>&) {
-             LobbyMode::OpenRewardSettleUI(titleKey, rewards, "",
-                                           [key] { UIPopManager::GetInstance()->TriggerPOPUI(key); });
+             ClientData::instance->rewardList = rewards->loots;
+             LobbyMode::TriggerCardAnimate([=] {
+                 LobbyMode::OpenRewardSettleUI(titleKey, rewards, "",
+                                               [key] { UIPopManager::GetInstance()->TriggerPOPUI(key); });
+             });
              return true;
          }});
     queue.TriggerPOPUI(key);

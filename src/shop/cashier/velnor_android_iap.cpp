@@ -1,12 +1,36 @@
 #include "shop/cashier/velnor_android_iap.h"
 
 #include "core/caption.h"
+#include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
 #include "net/server_request.h"
 #include "shop/cashier/open_payments.h"
 #include "startup/velnor_sdk_bridge.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
+
+namespace {
+
+// On the platform's side. Whoever closes its page in the browser is never heard of again.
+struct Attempt {
+    bool isAsking = false;  // whether the player wants to wait any longer
+    bool isOver = false;
+};
+
+Routine offerWayOut(Shared<Attempt> attempt, Ref<LobbyMode> lobby, Shared<IAP_Param> purchase, Text paymentId) {
+    constexpr double kPatience = 10;
+    co_await Wait::seconds(kPatience);
+    if (attempt->isOver || !lobby) co_return;
+    attempt->isAsking = true;
+    UILoading::Close(0);
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_paymentOpen"), [=] {
+        attempt->isOver = true;
+        purchase->Callback_PurchaseCallBack(false, "");
+        OpenPayments::deliver(paymentId);
+    });
+}
+
+}  // namespace
 
 void VelnorAndroidIAP::Purchase(const Shared<IAP_Param>& purchase) {
     purchase->product->IsPaiedByRealMoney() ? payWithMoney(purchase) : payWithItems(purchase);
@@ -25,10 +49,14 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
     const auto& order = purchase->product->VelnorPayment;
     if (!order) return EditorIAP().Purchase(purchase);
     UILoading::Open(0);
-    const auto whenOver = [purchase, lobby = LobbyMode::instance](int code, const Text& message, const Text& id) {
+    const auto attempt = New<Attempt>();
+    const Ref<LobbyMode> lobby = LobbyMode::instance;
+    const auto whenOver = [=](int code, const Text& message, const Text& id) {
         const bool isCancelled = message == VelnorSDK_Bridge::kCancelled;
         if (isCancelled) OpenPayments::remove(id);
-        if (!lobby) return OpenPayments::deliver();  // a new day has begun meanwhile, or the player has left
+        // A new day has begun meanwhile, or the player has gone on.
+        if (!lobby || std::exchange(attempt->isOver, true)) return OpenPayments::deliver();
+        if (attempt->isAsking) UILoading::Open(0), UIPopUp_::Close();
         if (code == 0)
             UpdatePurchaseResultData(id, purchase);
         else
@@ -39,7 +67,10 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
     };
     VelnorSDK_Bridge::Instance()->StartPayment(
         order->itemId, order->itemName, order->unitPrice, order->imageUrl, order->description, whenOver,
-        [purchase](const Text& paymentId) { OpenPayments::add(paymentId, *purchase); });
+        [=](const Text& paymentId) {
+            OpenPayments::add(paymentId, *purchase);
+            CoRoutineHub::GetInstance()->startTask(offerWayOut(attempt, lobby, purchase, paymentId));
+        });
 }
 
 void VelnorAndroidIAP::UpdatePurchaseResultData(const Text& paymentId, const Shared<IAP_Param>& purchase) {

@@ -26,6 +26,8 @@ namespace {
 
 constexpr float kShortestWait = 1, kFirstWait = 3, kLongestWait = 10;  // seconds between two looks at the world chat
 
+constexpr auto kByNumber = BaseScrollView::SortByNumericNameAscending;
+
 // The server tells only what is new in the world chat, so its lines are kept here.
 List<Shared<ChatLog>>& global_chatLog() {
     static List<Shared<ChatLog>> lines = kEmpty;
@@ -50,17 +52,19 @@ Ref<Object> UIChatPanel::OpenChat(ChatType type, const Text& uid) {
     const auto page = LobbyMode::OpenUIByConfig(hasOwn ? own : "2_lobby_socialChat", false, false);
     UIChatPanel* const panel = page ? page->getInChildren<UIChatPanel>() : nullptr;
     if (!panel) return nullptr;
-    panel->Show(type, uid);
+    panel->show({type, uid});
     page->active(true);
     return page;
 }
 
-void UIChatPanel::Show(ChatType type, const Text& uid) {
-    talk = {type, uid};
-    autoRefreshChat = type == ChatType::global;
+void UIChatPanel::OpenChat(UIChatPanel& panel, ChatType type, const Text& uid) { panel.show({type, uid}); }
+
+void UIChatPanel::show(Talk next) {
+    talk = std::move(next);
+    autoRefreshChat = talk.type == ChatType::global;
     // What is left starts anew the next time.
     Map<Text, int>& seen = ClientData::instance->talkID;
-    if (shown.type != ChatType::none && shown != talk && type != ChatType::global && seen.contains(shown.key()))
+    if (shown.type != ChatType::none && shown != talk && talk.type != ChatType::global && seen.contains(shown.key()))
         seen.set(shown.key(), 0);
     if (isOn())
         fetch();
@@ -70,7 +74,7 @@ void UIChatPanel::Show(ChatType type, const Text& uid) {
 
 void UIChatPanel::onCreated() {
     titleLabel->text("");
-    scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    scrollView->SetSort(kByNumber);
 }
 
 void UIChatPanel::onEnabled() {
@@ -93,7 +97,7 @@ void UIChatPanel::fetch() {
 }
 
 void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done) {
-    manner.action = "2_lobby_socialChat_updateChat";
+    manner.failedCaption = manner.action = "2_lobby_socialChat_updateChat";
     manner.takesOver = [this, from = talk](int) { return from != talk; };  // nobody waits for that any more
     manner.close = On(this, [this] { Close(); });
     manner.changesNothing = true;
@@ -122,10 +126,10 @@ void UIChatPanel::onFixedStep() {
     });
 }
 
-void UIChatPanel::SwitchAutoUpdateChat() {
-    if (autoRefreshChat == autoToggle->value()) return;
-    autoRefreshChat = autoToggle->value();
-    updateFrequency_now = kShortestWait;
+void UIChatPanel::SwitchAutoUpdateChat() { SetAutoUpdateChat(autoToggle->value()); }
+
+void UIChatPanel::SetAutoUpdateChat(bool isAuto) {
+    if (std::exchange(autoRefreshChat, isAuto) != isAuto) updateFrequency_now = kShortestWait;
 }
 
 void UIChatPanel::LeaveMessage() {
@@ -193,9 +197,7 @@ Ref<BaseScrollViewObject> UIChatPanel::makeRow(const ChatLog& line) {
     if (!isOwn && (!speaker || !speaker->profile)) return nullptr;
     const auto row =
         isOwn ? scrollView->CreateObject(Ref<Object>(myChatTemplate->object())) : scrollView->CreateObject();
-    row->object().get<UIChatCard>()->Setup(line, speaker, [](const Text& uid) {
-        if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
-    });
+    row->object().get<UIChatCard>()->Setup(line, speaker, [](const Text& uid) { ProfilePersonal::Show(uid); });
     row->SetupUID(uidOf(line));
     return row;
 }
@@ -204,7 +206,7 @@ void UIChatPanel::keepNewest() {
     std::vector<Text> uids;
     for (const auto& row : scrollView->GetObjects()) uids.push_back(row->GetUID());
     if (uiMaxSize <= 0 || int(uids.size()) <= uiMaxSize) return;
-    std::ranges::sort(uids);
+    std::ranges::sort(uids, [](const Text& a, const Text& b) { return kByNumber(a, b) < 0; });
     const List<Text> old(std::vector<Text>(uids.begin(), uids.end() - uiMaxSize));
     scrollView->RemoveList(old);
     if (shown.type == ChatType::global)

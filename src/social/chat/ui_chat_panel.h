@@ -10,7 +10,7 @@ struct ChatLog;
 //
 //   UIChatPanel::OpenChat(ChatType::personal, uid);
 //
-// A page that has a panel of its own tells it what to show:  chat->Show(ChatType::knight, knightUID);
+// A page that has a panel of its own tells it what to show:  UIChatPanel::OpenChat(*chat, ChatType::knight, knightUID);
 class UIChatPanel : public Component {
     COMPONENT(UIChatPanel, Component)
 public:
@@ -26,12 +26,13 @@ public:
 
     // uid: of the partner, the knight order or the card; empty for the world. None where it cannot be opened.
     static Ref<Object> OpenChat(ChatType type, const Text& uid);
-    void Show(ChatType type, const Text& uid);
+    static void OpenChat(UIChatPanel& panel, ChatType type, const Text& uid);
     // Names a conversation: all players share some types, the others have one with each partner.
     static std::string GetTalkIDKey(int type, std::string_view uid);
 
     void LeaveMessage();
     void SwitchAutoUpdateChat();
+    void SetAutoUpdateChat(bool isAuto);
     void Close();
 
 protected:
@@ -46,6 +47,7 @@ private:
         std::string key() const { return GetTalkIDKey(int(type), target); }
         bool operator==(const Talk&) const = default;
     };
+    void show(Talk next);
     void fetch();
     // done hears whether it is worth to ask again soon.
     void update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done);

@@ -9,6 +9,7 @@
 DEFINE_COMPONENT(WorldChatLine)
 
 void WorldChatLine::onCreated() {
+    words->text(Caption::Get("2_lobby_socialChat_hall"));  // until somebody speaks
     ClientData::whenChanged(*this, [this] { show(); });
     show();
 }

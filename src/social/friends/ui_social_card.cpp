@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "engine/text/text_tools.h"
+#include "lobby/profile_personal.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
@@ -10,13 +11,14 @@
 
 DEFINE_COMPONENT(UISocialCard)
 
-void UISocialCard::Setup(Shared<PlayerData> player, Actions does, SupportTime timing) {
+void UISocialCard::Setup(Shared<PlayerData> player, Actions does, SupportTime when) {
     playerInfo = std::move(player);
     if (!playerInfo) {
         playerInfo = New<PlayerData>();
         playerInfo->profile = ClientData::instance->myProfile;
     }
     actions = std::move(does);
+    timing = when;
     const auto card = playerInfo->profile->GetRepresentCard(timing, playerInfo->cards);
     Setup(0, card, nullptr, playerInfo->profile, "");
 }
@@ -24,6 +26,7 @@ void UISocialCard::Setup(Shared<PlayerData> player, Actions does, SupportTime ti
 void UISocialCard::Setup(Shared<PlayerData> player, const Text& cardAssetID) {
     playerInfo = std::move(player);
     actions = {};
+    timing = SupportTime::none;
     const auto card = playerInfo->cards.find([&](const Shared<Card>& own) { return own->assetID == cardAssetID; });
     Setup(0, card, nullptr, playerInfo->profile, "");
 }
@@ -31,10 +34,13 @@ void UISocialCard::Setup(Shared<PlayerData> player, const Text& cardAssetID) {
 // A row that is used again must not show, or act for, the player before.
 void UISocialCard::ResetUI(const Text& specifyUUID) {
     UITemplateCard::ResetUI(specifyUUID);
-    for (const auto& label : {playerName, playerLevel, loginTime, introduction, applyMsg, knightPosition,
-                              knightJoinTime, knightContribute, knightLatestRankingPoint})
+    for (const auto& label :
+         {playerName, playerLevel, loginTime, introduction, applyMsg, knightPosition, knightJoinTime, knightContribute,
+          knightLatestRankingPoint, amount_charLvSum, amount_friend})
         label->text("");
     playerTitle->object().active(false);
+    memoryCard->object().active(false);
+    selectCDBtn->active(false);
     showButtons({});
 }
 
@@ -43,6 +49,7 @@ void UISocialCard::RefreshUI(const Text& specifyUUID) {
     if (!playerInfo || !playerInfo->profile) return;
     showPlayer(*playerInfo->profile);
     showKnight(*playerInfo->profile);
+    showRest();
     showButtons(actions);
 }
 
@@ -61,6 +68,12 @@ void UISocialCard::showPlayer(const UserInfo& profile) {
     introduction->object().active(!hasMessage);
     applyMsg->text(playerInfo->applyMsg);
     applyMsg->object().active(hasMessage);
+    amount_charLvSum->text(profile.GetAttribute(AttributeKey::Account::cardLvSum));
+    amount_friend->text(profile.GetAttribute(AttributeKey::Account::friend_));
+    if (!memoryCard) return;
+    const auto memory = profile.GetRepresentCard(SupportTime::represents_memoryCard, playerInfo->cards, true);
+    memoryCard->object().active(bool(memory));
+    if (memory) memoryCard->Setup(0, memory, nullptr, playerInfo->profile, "");
 }
 
 void UISocialCard::showKnight(const UserInfo& profile) {
@@ -70,11 +83,25 @@ void UISocialCard::showKnight(const UserInfo& profile) {
     if (knightJoinTime) knightJoinTime->text(Caption::Get("2_lobby_knight_joinTimeFormat", joined));
 }
 
+void UISocialCard::showRest() {
+    const TimeSpan rest = playerInfo->restOf(timing);
+    selectCDBtn->active(rest > TimeSpan());
+    selectCDLabel->text(rest == PlayerData::kForEver
+                            ? Text("")
+                            : Text(Caption::Get("2_lobby_helper_rest", int(rest.totalHours()), rest.minutes())));
+}
+
 void UISocialCard::showButtons(const Actions& shown) {
+    watchDetailBtn->active(bool(shown.watchPlayerDetailCB));
     applyBtn->active(bool(shown.applyCB));
     rejectBtn->active(bool(shown.rejectCB));
     sendMsgBtn->active(bool(shown.sendCB));
     multiSelecter->object().active(false);
+}
+
+void UISocialCard::SetCBButtonLabel(const Text& apply, const Text& reject) {
+    if (!apply.empty()) applyLabel->text(apply);
+    if (!reject.empty()) rejectLabel->text(reject);
 }
 
 void UISocialCard::SwitchMultiSelectMode(bool open) {
@@ -86,3 +113,5 @@ void UISocialCard::ClickMultiSelector() {
     multiSelecter->ChangeStatus();
     actions.multiSelectCB(myUID(), this);
 }
+
+void UISocialCard::OnLongPress() { ProfilePersonal::Show(playerInfo); }

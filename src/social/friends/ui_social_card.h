@@ -12,6 +12,8 @@ class UIPlayerTitle;
 //       <button style="round" name="sendMsgBtn" icon="icon_voice" onClick="UISocialCard.SendMsg"/>
 //   </player>
 //
+// Whoever holds it down sees that player's page.
+//
 //   row.Setup(player, {.sendCB = On(this, [this](Text uid) { ChatWith(uid); })});
 class UISocialCard : public UITemplateCard {
     COMPONENT(UISocialCard, UITemplateCard)
@@ -26,9 +28,16 @@ public:
     SLOT(UILabel, knightJoinTime);
     SLOT(UILabel, knightContribute);
     SLOT(UILabel, knightLatestRankingPoint);  // filled by the guild's list
+    SLOT(UILabel, amount_charLvSum);          // levels of all companions together
+    SLOT(UILabel, amount_friend);
+    SLOT(UITemplateCard, memoryCard);
+    SLOT(Object, selectCDBtn);  // shown while the companion rests from helping
+    SLOT(UILabel, selectCDLabel);
+    SLOT(Object, watchDetailBtn);
     SLOT(Object, applyBtn);
     SLOT(UILabel, applyLabel);
     SLOT(Object, rejectBtn);
+    SLOT(UILabel, rejectLabel);
     SLOT(UISprite, rejectIcon);
     SLOT(Object, sendMsgBtn);
     SLOT(ConditionUIReach, multiSelecter);
@@ -37,6 +46,7 @@ public:
     OPERATION(Reject)
     OPERATION(SendMsg)
     OPERATION(ClickMultiSelector)
+    OPERATION(OnLongPress)
 
     // What is left out has no button.
     struct Actions {
@@ -49,6 +59,7 @@ public:
     // Without a player it is one's own row.
     void Setup(Shared<PlayerData> player, Actions actions, SupportTime timing = SupportTime::represents_profile);
     void Setup(Shared<PlayerData> player, const Text& cardAssetID);
+    void SetCBButtonLabel(const Text& apply, const Text& reject);  // an empty one stays as it was
     void SwitchMultiSelectMode(bool open);
     const Text& myUID() const { return playerInfo->profile->UID; }
 
@@ -57,6 +68,7 @@ public:
     void Reject() { actions.rejectCB(myUID()); }
     void SendMsg() { actions.sendCB(myUID()); }
     void ClickMultiSelector();
+    void OnLongPress();
     // A row keeps its player when lists reset it.
     void ResetAllData() override {}
 
@@ -67,7 +79,9 @@ protected:
 private:
     void showPlayer(const UserInfo& profile);
     void showKnight(const UserInfo& profile);
+    void showRest();
     void showButtons(const Actions& shown);
 
     Actions actions;
+    SupportTime timing = SupportTime::none;  // when its card is needed
 };

@@ -44,11 +44,22 @@ static SocialListType relationTo(const Text& uid) {
     return SocialListType::none;
 }
 
-void UISocialPanel::onEnabled() {
-    const auto showTab = [this] { isFirstTime ? fetchAll(true) : fetch({uiTab->activeTab}, true); };
-    uiTab->Initialize("SocialPanel", On(this, showTab));
+Text UISocialPanel::selectType() const { return uiTab ? uiTab->activeTab : Text(toText(specifyType)); }
+
+void UISocialPanel::Activate() {
+    if (!uiTab && specifyType == SocialListType::searchlist) return Close();  // nobody was looked for
+    uiTab->Initialize("SocialPanel", On(this, [this] { SwitchTabCB(); }));
     sortNFilter->Initialize(DisplayTypeData::SOCIAL, On(this, [this] { ShowList(false); }));
-    showTab();
+    SwitchTabCB();
+}
+
+void UISocialPanel::SwitchTabCB() {
+    if (selectType() == toText(SocialListType::chatglobal))
+        UIChatPanel::OpenChat(ChatType::global, "");
+    else if (isFirstTime)
+        fetchAll(true);
+    else
+        fetch({selectType()}, true);
 }
 
 void UISocialPanel::onDisabled() {
@@ -77,14 +88,14 @@ void UISocialPanel::fetch(const List<Text>& lists, bool toTop) {
 
 void UISocialPanel::fetchAll(bool toTop) {
     auto lists = kOwnLists.copy();
-    if (uiTab->activeTab == "recommandlist") lists.add(uiTab->activeTab);
+    if (selectType() == "recommandlist") lists.add(selectType());
     fetch(lists, toTop);
 }
 
-void UISocialPanel::RefreshRecommandList() { fetch({uiTab->activeTab}, true); }
+void UISocialPanel::RefreshRecommandList() { fetch({selectType()}, true); }
 
 void UISocialPanel::ShowList(bool toTop) {
-    const Text& type = uiTab->activeTab;
+    const Text type = selectType();
     const auto players = ClientData::instance->GetPlayerInfoByType(type);
     showSize(players.count());
     speech->text(Caption::Get("2_lobby_social_speech_" + type));
@@ -97,7 +108,7 @@ void UISocialPanel::ShowList(bool toTop) {
 }
 
 void UISocialPanel::showSize(int players) {
-    const Text& type = uiTab->activeTab;
+    const Text type = selectType();
     size->active(kOwnLists.contains(type));
     if (!size->active()) return;
     const int most = type == "mylist" ? GetFriendMax(ClientData::instance->myProfile->GetLevel())
@@ -116,7 +127,10 @@ void UISocialPanel::SetupRow(int index, const Shared<PlayerData>& player, UISoci
     if (relation != SocialListType::none) actions.rejectCB = On(this, [this](const Text& uid) { ClickRejectCB(uid); });
     if (isFriend) actions.sendCB = On(this, [this](const Text& uid) { ChatWith(uid); });
     row.Setup(player, actions);
-    row.applyLabel->text(Caption::Get(asks ? "2_lobby_social_btn_agreeInvitation" : "2_lobby_social_btn_sendApply"));
+    row.SetCBButtonLabel(Caption::Get(asks ? "2_lobby_social_btn_agreeInvitation" : "2_lobby_social_btn_sendApply"),
+                         asks       ? Caption::Get("2_lobby_social_btn_rejectInvitation")
+                         : isFriend ? Caption::Get("2_lobby_social_btn_deleteFriend")
+                                    : Caption::Get("2_lobby_social_btn_cancelApply"));
     row.rejectIcon->spriteName(isFriend ? "icon_part" : "icon_close");
     row.SetupUID(player->profile->GetSortUID(sortNFilter.get(), index));
 }
@@ -132,10 +146,11 @@ void UISocialPanel::AskForPlayer(Callback<Text> search) {
         const std::string by = std::string("2_lobby_social_searchRange_") + (byPublicID ? "publicID" : "name");
         const int limit =
             ConfigIntData::GetInstance()->GetConfig(byPublicID ? "config_publicIDSize" : "1_avatar_nameSize");
-        UIPopUpInput::Open(Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
-                           [=](const Text& text) { search(byPublicID ? Text("#" + text) : text); },
-                           nullptr, New<UIPopUpInputData>("", "", limit, UIInput::Validation::None),
-                           Caption::Get("2_lobby_social_btn_search"), Caption::Get("ui_notNow"));
+        UIPopUpInput::Open(
+            Caption::Get(by + "Title"), Caption::Get(by + "Msg"),
+            [=](const Text& text) { search(byPublicID ? Text("#" + text) : text); }, nullptr,
+            New<UIPopUpInputData>("", "", limit, UIInput::Validation::None), Caption::Get("2_lobby_social_btn_search"),
+            Caption::Get("ui_notNow"));
     };
     const auto option = [&](const char* key, bool byPublicID) {
         return New<UIPopUpOptionData>(Caption::Get(key), [=](int) { ask(byPublicID); });
@@ -159,9 +174,7 @@ void UISocialPanel::search(const Text& wanted) {
 
 // --- What the rows do
 
-void UISocialPanel::WatchDetail(const Text& uid) {
-    if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
-}
+void UISocialPanel::WatchDetail(const Text& uid) { ProfilePersonal::Show(uid); }
 
 void UISocialPanel::ChatWith(const Text& uid) { UIChatPanel::OpenChat(ChatType::personal, uid); }
 
@@ -171,7 +184,7 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
                       [=, this] { startTask(SeeOff(uid)); });
     const int limit = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
     if (limit <= 0)
-        return change([=, type = uiTab->activeTab](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
+        return change([=, type = selectType()](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
                       [this] {
                           UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
                           fetchAll(false);
@@ -182,14 +195,13 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
 void UISocialPanel::AskForWords(Callback<Text> send) {
     const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
     UIPopUpInput::Open(
-        Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
-        std::move(send), nullptr,
+        Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"), std::move(send), nullptr,
         New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size, UIInput::Validation::None, 0),
         Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
 }
 
 void UISocialPanel::apply(const Text& uid, const Text& message) {
-    const Text next = uiTab->activeTab == "searchlist" ? "mylist" : "applylist";
+    const Text next = selectType() == "searchlist" ? "mylist" : "applylist";
     change([=](auto reply) { ServerAPI::AddFriend(uid, message, next, reply); },
            [=, this] {
                uiTab->ShowTab(next);
@@ -219,7 +231,7 @@ void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
 // Whoever has left the shown list slides out of it.
 Routine UISocialPanel::SeeOff(Text uid) {
     const UILoading::Scope loading;
-    if (!ClientData::instance->socialList.get(uiTab->activeTab).contains(uid))
+    if (!ClientData::instance->socialList.get(selectType()).contains(uid))
         for (const auto& row : scrollView->GetObjects())
             if (row->object().active() && row->object().get<UISocialCard>()->myUID() == uid)
                 co_await scrollView->SlideOut(row->GetUID());

@@ -24,6 +24,7 @@ public:
     SLOT(UILabel, sizeLabel);
     SLOT(UILabel, sizeHint);
     SLOT(UILabel, speech);
+    FIELD(SocialListType, specifyType) = SocialListType::mylist;  // the list of a page without tabs
     OPERATION(SearchPlayer)
     OPERATION(RefreshRecommandList)
 
@@ -44,13 +45,16 @@ public:
     void ChatWith(const Text& uid);
 
 protected:
-    void onEnabled() override;
+    void onEnabled() override { Activate(); }
     void onDisabled() override;
+    virtual void Activate();
+    virtual void ShowList(bool toTop);  // as the player's data know it
+    Text selectType() const;            // of the list that is shown
 
 private:
+    void SwitchTabCB();
     void fetch(const List<Text>& lists, bool toTop);
     void fetchAll(bool toTop);  // own lists, and the one that is shown
-    void ShowList(bool toTop);
     void showSize(int players);
     void SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row);
     void search(const Text& wanted);

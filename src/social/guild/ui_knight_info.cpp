@@ -92,7 +92,7 @@ void UIKnightInfo::change(const Text& action, const ServerRequest::Send& call, C
 void UIKnightInfo::ShowInfo() {
     const ClientData& data = *ClientData::instance;
     const Text& own = data.myProfile->knightUID;
-    uii_chat->Show(ChatType::knight, own);
+    UIChatPanel::OpenChat(*uii_chat, ChatType::knight, own);
     const Text ranked = CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3);
     campaignInfoCache = data.GetPVPInfo(ranked);
     knightRankingCache = campaignInfoCache ? ClientData::GetKnightRanking(ranked, campaignInfoCache->id, own) : nullptr;

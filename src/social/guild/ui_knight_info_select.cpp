@@ -75,10 +75,7 @@ void UIKnightInfo::showSelection() {
 }
 
 void UIKnightInfo::TapPlayer(const Text& uid) {
-    if (multiSelectMode == Mode::Undefined) {
-        if (const auto page = ProfilePersonal::GetInstance()) page->Setup(uid);
-        return;
-    }
+    if (multiSelectMode == Mode::Undefined) return ProfilePersonal::Show(uid);
     for (const auto& player : shownPlayers(chosenFrom()))
         if (player->myUID() == uid) player->ClickMultiSelector();
 }

@@ -4,6 +4,7 @@
 
 DEFINE_COMPONENT(DisableHObject)
 DEFINE_COMPONENT(DisableHCamera)
+DEFINE_COMPONENT(UIShadowkMode)
 
 static bool isShadowed() { return ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_shadowMode); }
 
@@ -18,3 +19,10 @@ void DisableHCamera::onCreated() {
 void DisableHCamera::onEnabled() {
     if (cam) cam->active(!isShadowed());
 }
+
+void UIShadowkMode::onCreated() {
+    if (target || !object().get<UIWidget>()) return;
+    target = object().get<UIWidget>();
+    originColor = target->color();
+}
+void UIShadowkMode::onEnabled() { target->color(isShadowed() ? kBlack : originColor); }

@@ -56,8 +56,8 @@ Text Locker::CardReason() const {
 }
 
 void Locker::ShowIfLock() {
-    const Text stage = LevelStage == -1 ? StageReason() : "";
-    if (stage.empty()) return;
+    const Text reason = hint && LevelStage != -1 ? Text("") : Reason();
+    if (reason.empty()) return;
     SystemSFX::GetInstance()->Play("tip");
-    UIPopUp_::Open(Caption::Get("ui_locker_hint_title"), stage, [] {});
+    UIPopUp_::Open(Caption::Get("ui_locker_hint_title"), reason, [] {});
 }

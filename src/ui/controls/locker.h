@@ -17,7 +17,8 @@ public:
     FIELD(int, VIPLevel) = 0;
     OPERATION(ShowIfLock)
 
-    // For the button below.
+    bool IsLocked() const { return !Reason().empty(); }
+    // For the button below: tells why, unless the lock itself shows it.
     void ShowIfLock();
 
 protected:

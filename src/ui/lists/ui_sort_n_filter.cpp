@@ -2,7 +2,7 @@
 
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
-#include "ui/lists/ui_sort_n_filter_object.h"
+#include "ui/lists/ui_filter_group.h"
 
 DEFINE_COMPONENT(UISortNFilter)
 
@@ -52,11 +52,25 @@ void UISortNFilter::ShowChoices(const char* kind, const Slot<BaseScrollView>& vi
     const auto choose = On(this, [this, isSort = kind == std::string_view("sort")](Text key) {
         isSort ? SelectSortCB(key) : SelectFilterCB(key);
     });
+    const auto start = [](Routine filling) { CoRoutineHub::GetInstance()->startTask(std::move(filling)); };
+    if (view->ObjectTemplate->object().get<UIFilterGroup>()) {
+        const auto setupChoice = On(this, [=, this](const Text& key, const Ref<UISortNFilterObject>& choice) {
+            choice->SetupUID(format("{0}_{1:000}", displayType, keys.indexOf(key)));
+            choice->Setup(kind, key, IsChosen(kind, key), choose);
+        });
+        return start(view->ShowList<UIFilterGroup>(
+            UIFilterGroup::groupsOf(keys),
+            [setupChoice](int i, const List<Text>& group, UIFilterGroup& row, bool&) {
+                row.SetupUID(format("{0:000}", i));
+                row.Setup(group, setupChoice);
+            },
+            nullptr, 1));
+    }
     const auto setup = On(this, [this, kind, choose](int i, Text key, UISortNFilterObject& row, bool&) {
         row.SetupUID(format("{0}_{1:000}", displayType, i));
         row.Setup(kind, key, IsChosen(kind, key), choose);
     });
-    CoRoutineHub::GetInstance()->startTask(view->ShowList<UISortNFilterObject>(keys, setup, nullptr, 1));
+    start(view->ShowList<UISortNFilterObject>(keys, setup, nullptr, 1));
 }
 
 void UISortNFilter::SelectSortCB(Text key) {
@@ -70,8 +84,7 @@ void UISortNFilter::SelectFilterCB(Text key) {
 }
 
 void UISortNFilter::MarkChosen() {
-    for (const auto& view : {sortScrollView, filterScrollView})
-        for (const auto& row : view->GetObjects())
-            if (auto* const choice = row->object().get<UISortNFilterObject>(); choice && choice->object().active())
-                choice->Mark(IsChosen(choice->displayType, choice->key));
+    object().eachInChildren<UISortNFilterObject>([this](UISortNFilterObject& choice) {
+        if (choice.object().isActiveInScene()) choice.Mark(IsChosen(choice.displayType, choice.key));
+    });
 }

@@ -17,7 +17,7 @@ public:
 
     void Setup(std::string_view displayType, const Text& key, bool isThis, Callback<Text> cb);
     void Mark(bool isThis);
-    void OnClk() { cb(key); }
+    virtual void OnClk() { cb(key); }
     void DisableThis() { object().active(false); }
     virtual void RefreshUI();
 

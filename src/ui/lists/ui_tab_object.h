@@ -16,6 +16,7 @@ public:
     SLOT(HintNewTimeUI, hintTime);  // whoever fills the tab says since when it is there
     SLOT(UISprite, icon);           // for the page to fill
 
+    void OnClk() override;
     void RefreshUI() override;
 };
 

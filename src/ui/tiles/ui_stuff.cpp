@@ -1,5 +1,6 @@
 #include "ui/tiles/ui_stuff.h"
 
+#include "engine/text/format.h"
 #include "lobby/command_manager.h"
 #include "masterdata/item_data.h"
 #include "net/asset.h"
@@ -33,9 +34,9 @@ void UIStuff::Setup() {
     info->GetTexture(stuffTexture);
     info->GetBorder(borderIcon, info->rare);
     showRareGround(ground, info->rare);
-    stuffNum->text(toText(amount));
+    stuffNum->text(format("{0:#,0}", amount));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
-    StuffOwnNum->text(format("{0:#,0}", ClientData::instance->GetAmount(info->id)));
+    StuffOwnNum->text(toText(int64_t(ClientData::instance->GetAmount(info->id)), "#,0"));
     StuffName->text(info->GetName());
     const bool hasInfo = type == Type::ITEM || type == Type::EQUIPMENT;
     StuffInfo->text(!hasInfo ? "" : (infoNeedName ? "【" + info->GetName() + "】\n" : "") + info->GetInfo());

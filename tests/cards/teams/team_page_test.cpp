@@ -52,6 +52,17 @@ struct TeamPageTest : RoadTest {
         for (const auto& id : all) text += (text.empty() ? "" : " ") + id;
         return text;
     }
+    // Who of the offered cards is in the team.
+    std::string places() const {
+        std::vector<std::string> all;
+        for (auto* const tile : tiles())
+            if (tile->correctTeamHint->object().isActiveInScene())
+                all.push_back(tile->thisAsset->assetID.substr(prefix.size()) + " " + tile->correctTeamHint->text());
+        std::ranges::sort(all);
+        std::string text;
+        for (const auto& one : all) text += (text.empty() ? "" : ", ") + one;
+        return text;
+    }
     static void settle() { player::frames(60); }
     std::vector<UICard*> tiles() const {
         std::vector<UICard*> all;
@@ -76,6 +87,7 @@ TEST_F(TeamPageTest, MembersChangePlacesWithTheirMemories) {
     ASSERT_EQ(team(), "c1 c2 c3 -/m1 - - -");
     player::click("place2"), settle();
     EXPECT_EQ(offered(), "c1 c3 c4 c5 c6") << "not who stands there";
+    EXPECT_EQ(places(), "c1 Leader, c3 Mate 2");
     pick("c1");
     EXPECT_EQ(team(), "c2 c1 c3 -/- m1 - -");
     player::click("place2"), settle();
@@ -185,10 +197,10 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     page->SetupFriendStatus(true, -1, nullptr);
     page->SelectCardCB(CardData::Type::Unit, 3, id("c4")), settle();
     player::click("supportBtn");
-    ASSERT_TRUE(player::waitFor([] { return isShown("action"); }));
+    ASSERT_TRUE(player::waitFor([] { return isShown("applyBtn"); }));
     player::frames(60);
     takePicture("helper");
-    player::click("action"), settle();
+    player::click("applyBtn"), settle();
     takePicture("team_helper");
     EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
     EXPECT_NE(page->Members[3]->card->thisAsset, nullptr);

@@ -178,11 +178,29 @@ TEST_F(ControlsTest, TypingEditsTheText) {
     player::type("abc");
     EXPECT_EQ(label.text(), "•••");
 
-    Input::send({.what = InputEvent::What::Composing, .text = "ni"}), player::frames(1);
-    EXPECT_EQ(label.text(), "•••••");
-    EXPECT_EQ(input.value(), "abc");
     player::key(Key::Enter);
     EXPECT_FALSE(input.isFocused());
+}
+
+TEST_F(ControlsTest, AnInputMethodComposesWhatIsTyped) {
+    UIInput& input = make<UIInput>("name");
+    UILabel& label = Object::make("label", input.object()).add<UILabel>();
+    input.label = &label, input.characterLimit = 4;
+    const auto compose = [](const char* text) {
+        Input::send({.what = InputEvent::What::Composing, .text = text}), player::frames(1);
+    };
+    player::click("name"), player::type("勇"), compose("ni hao");
+    EXPECT_EQ(label.text(), "勇ni hao");
+    for (const Key key : {Key::Left, Key::Backspace, Key::Enter, Key::Escape}) player::key(key);
+    EXPECT_FALSE(Input::wentUp(Key::Escape)) << "the page stays";
+    EXPECT_TRUE(input.isFocused());
+    EXPECT_EQ(input.value(), "勇") << "the keys choose among the proposals";
+    player::type("你好");
+    EXPECT_EQ(label.text(), "勇你好");
+    compose("ma"), compose("");
+    EXPECT_EQ(label.text(), "勇你好") << "given up";
+    compose("嗎"), Input::select(nullptr), player::frames(1);
+    EXPECT_EQ(input.value(), "勇你好嗎") << "a tap on the button of the dialog does not lose the last word";
 }
 
 TEST_F(ControlsTest, AFieldScrollsToTheCaretAndTakesBackWhatWasTyped) {

@@ -101,3 +101,11 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
         EXPECT_FALSE(isShown("prefab_UITaskPanel"));
     }
 }
+
+TEST_F(UITaskPanelTest, ExperienceIsShownOnThePageThatCountsIt) {
+    server.replyWith("ReceiveTaskGift",
+                     R"({"errorCode":0,"rewards":{"experience":50,"loots":[{"id":10004,"amount":5}]}})");
+    player::click("missions");
+    player::clickWhenShown("receiveButton");
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+}

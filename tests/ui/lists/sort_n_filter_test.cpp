@@ -6,6 +6,7 @@
 #include "tests/support/captions.h"
 #include "tests/support/game_test.h"
 #include "ui/lists/display_type_data.h"
+#include "ui/lists/ui_filter_group.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 
 struct SortNFilterTest : GameTest {
@@ -33,6 +34,15 @@ TEST_F(SortNFilterTest, EachKindOfListOffersItsOwn) {
     EXPECT_EQ(filters(DisplayTypeData::EQUIP_SELECTOR).find("EQUIPTYPE_8 "), std::string::npos);
     EXPECT_NE(filters(DisplayTypeData::EQUIP_SELECTOR_ISNT).find("EQUIPTYPE_8 "), std::string::npos);
     EXPECT_TRUE(SortNFilterOptions::of(DisplayTypeData::MONSTER_LIBRAARY).sorts.empty());
+}
+
+TEST_F(SortNFilterTest, FiltersOfOneKindShareALine) {
+    std::string lines;
+    for (const List<Text>& group :
+         UIFilterGroup::groupsOf({"LIMIT_-1", "LIMIT_0", "JOB_2", "RARE_1", "RARE_2", "FAVORITE_1"}))
+        lines += joined(group) + "/ ";
+    EXPECT_EQ(lines, "LIMIT_-1 LIMIT_0 / JOB_2 / RARE_1 RARE_2 / FAVORITE_1 / ");
+    EXPECT_EQ(UIFilterGroup::groupsOf({"RARE_1", "RARE_2", "FAVORITE_1", "HASSKIN_1"}).count(), 2);
 }
 
 TEST_F(SortNFilterTest, KeepsTheChoiceForAllListsOfTheSameThings) {

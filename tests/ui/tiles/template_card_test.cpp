@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "cards/outfits/skin_panel.h"
 #include "engine/scene/scene.h"
 #include "engine/template/template.h"
 #include "engine/toolkit/ui_panel.h"
@@ -63,6 +64,15 @@ TEST_F(TemplateCardTest, ATileUsedAgainForgetsTheCardBefore) {
     EXPECT_EQ(t.stuffAmount->text(), "");
     EXPECT_FALSE(t.info);
     t.LongPressThis();  // nothing to show
+}
+
+TEST_F(TemplateCardTest, HoldingAnOutfitTriesItOn) {
+    UITemplateCard& t = tile(kTile);
+    t.Setup(0, New<Stuff>(10062, 1), nullptr, "");
+    t.LongPressThis();
+    const Ref<Object> page = LobbyMode::instance->GetUI("prefab", "SkinPanel");
+    ASSERT_TRUE(page && page->active());
+    EXPECT_EQ(page->get<SkinPanel>()->currentSkinName->text(), "Festival dress");
 }
 
 TEST_F(TemplateCardTest, RewardsComeInTheirOrderAndGoWithAClick) {

@@ -1,0 +1,73 @@
+#include "cards/outfits/skin_panel.h"
+
+#include "core/caption.h"
+#include "engine/input/hand.h"
+#include "lobby/lobby_mode.h"
+#include "net/card.h"
+#include "net/client_data.h"
+#include "tests/support/road.h"
+#include "ui/tiles/ui_template_card.h"
+
+namespace {
+
+constexpr int kJuniper = 1003, kDress = 10062, kApron = 10063;  // the apron is not owned
+
+struct SkinPanelTest : RoadTest {
+    SkinPanelTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+    static void answer(const std::string& button) {
+        player::clickWhenShown(button);
+        player::frames(60);
+    }
+    static int worn() {
+        const auto card = ClientData::instance->myCards.find([](const auto& card) { return card->id == kJuniper; });
+        return card->GetAttribute(AttributeKey::Card::skin);
+    }
+    static std::string shown() {
+        return LobbyMode::instance->GetUI("prefab", "SkinPanel")->get<SkinPanel>()->currentSkinName->text();
+    }
+    static void openFromCard() { answer("companions"), answer(toText(kJuniper)), answer("skinBtn"); }
+};
+
+}  // namespace
+
+TEST_F(SkinPanelTest, ALongPressOnAnOutfitTriesItOn) {
+    answer("bag");
+    const auto bag = LobbyMode::instance->GetUI("prefab", "ItemPanel");
+    Ref<Object> dress;
+    bag->eachInChildren<UITemplateCard>([&](UITemplateCard& tile) {
+        if (tile.id == kDress && tile.clickContainer) dress = tile.object();
+    });
+    ASSERT_TRUE(dress);
+    const Vec2 place = Hand::placeOf(*dress);
+    player::drag(place, place, 40);
+    player::frames(60);
+    EXPECT_EQ(shown(), "Festival dress");
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_EQ(worn(), kDress);
+    EXPECT_TRUE(isShown("hallRoot"));
+}
+
+TEST_F(SkinPanelTest, ClosingPutsOnWhatIsShownIfItIsOwned) {
+    openFromCard();
+    answer(toText(kApron));
+    EXPECT_TRUE(isShown("lockedHint") && isShown("cashierCard"));
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_EQ(worn(), 0);
+    EXPECT_TRUE(server.received("DoAction").empty());
+
+    answer("skinBtn"), answer(toText(kDress));
+    server.faults.add("refuse=-1:Still wet.@DoAction");
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_NE(message().find("Still wet."), std::string::npos);
+    answer("ButtonOK");
+    EXPECT_EQ(worn(), 0);
+
+    // A lost answer is asked for again, with the same outfit.
+    answer("skinBtn"), answer(toText(kDress));
+    server.faults.add("half@DoAction");
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_EQ(message(), Caption::Get("2_lobby_skin_again"));
+    answer("ButtonYes");
+    EXPECT_EQ(worn(), kDress);
+    EXPECT_TRUE(isShown("skinBtn"));
+}
