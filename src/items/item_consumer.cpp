@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -52,8 +53,8 @@ void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const Ability
     const JsonValue::Object table;
     for (const char* stat : {"hp", "mp", "atk", "mag", "def", "mdef", "agi"}) {
         const int from = before.GetAbility(stat), gain = after.GetAbility(stat) - from;
-        const std::string more = gain == 0 ? "" : (gain > 0 ? "+" : "") + toText(gain);
-        table.set(stat, format("{0}[FFD95F]{1}[-]", from, more));
+        const std::string more = gain == 0 ? "" : (gain > 0 ? "+" : "") + toText(int64_t(gain), "#,0");
+        table.set(stat, format("{0}[FFD95F]{1}[-]", toText(int64_t(from), "#,0"), more));
     }
     changeAbility->SetSource(json::write(table));
 }

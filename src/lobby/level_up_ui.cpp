@@ -1,7 +1,9 @@
 #include "lobby/level_up_ui.h"
 
 #include "core/caption.h"
+#include "core/co_routine_hub.h"
 #include "engine/base/log.h"
+#include "masterdata/card_information.h"
 #include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(LevelUpUI)
@@ -22,6 +24,10 @@ void LevelUpUI::Initialize(const InitializeParam& before, const InitializeParam&
         hint[size_t(i)]->text(key.empty() ? "" : Caption::Get(key));
     }
     object().active(true);
+}
+
+void LevelUpUI::onEnabled() {
+    if (who) CoRoutineHub::GetInstance()->startTask(who->Setup_big(CardData::GetInstance()->GetDataInfoMain()));
 }
 
 // The scripted tutorial needs the screen for itself.

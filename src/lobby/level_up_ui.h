@@ -1,4 +1,5 @@
 #pragma once
+#include "cards/my_unit_sprite.h"
 #include "engine/toolkit/ui_label.h"
 
 // Tells the player what a new level has brought.
@@ -9,6 +10,7 @@ public:
         int level = 0, apMax = 0, ap = 0, friendMax = 0;
     };
 
+    SLOT(MyUnitSprite, who);
     SLOT(UILabel, before_level);
     SLOT(UILabel, before_apMax);
     SLOT(UILabel, before_friendMax);
@@ -29,6 +31,7 @@ public:
     void Close();
 
 protected:
+    void onEnabled() override;
     void onFrame() override;
 
 private:

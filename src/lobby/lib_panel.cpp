@@ -11,6 +11,7 @@ void LibObject::Setup(Tip tip, Callback<Tip> clkCB) {
     info = std::move(tip);
     clickCB = std::move(clkCB);
     label->text(info->GetCaption());
+    face->spriteName(info->spine_skin);
 }
 
 void LibPanel::onEnabled() {
@@ -33,4 +34,5 @@ void LibPanel::onEnabled() {
 void LibPanel::OnTipClick(const LibObject::Tip& tip) {
     Caption->text(tip->GetCaption());
     Info->text(tip->GetTip());
+    teller->spriteName(tip->spine_skin);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/toolkit/ui_sprite.h"
 #include "masterdata/tip_data.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -8,6 +9,7 @@ class LibObject : public BaseScrollViewObject {
 public:
     using Tip = Shared<TipData::Information>;
     SLOT(UILabel, label);
+    SLOT(UISprite, face);
     OPERATION(ClickObject)
 
     void Setup(Tip info, Callback<Tip> clkCB);
@@ -24,6 +26,7 @@ class LibPanel : public Component {
 public:
     SLOT(UILabel, Caption);
     SLOT(UILabel, Info);
+    SLOT(UISprite, teller);
     SLOT(BaseScrollView, scrollView);
     OPERATION(Close)
 

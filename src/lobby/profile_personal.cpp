@@ -80,6 +80,7 @@ void ProfilePersonal::showCards(const UserInfo& player) {
     const auto memory = cardFor(SupportTime::represents_memoryCard);
     represnet_memoryCard->object().active(memory || isMyProfile());  // one's own is the way to choose one
     represnet_memoryCard->Setup(0, memory, nullptr, profile(), "");
+    if (!memory) represnet_memoryCard->stuffName->text(Caption::Get("2_profile_personal_noMemory"));
 }
 
 void ProfilePersonal::showNumbers(const UserInfo& player) {

@@ -171,9 +171,9 @@ std::string AbilityStatus::ValueChangeProcess(bool invisibleZero, const List<dou
     for (const double part : change) total += part;
     if (invisibleZero && total == change[0]) return "";
     const auto addition = [&](size_t i) {
-        return change[i] == 0 ? "" : (change[i] > 0 ? "+" : "") + toText(change[i]);
+        return change[i] == 0 ? "" : (change[i] > 0 ? "+" : "") + toText(change[i], "#,0.##");
     };
-    return format("{0}[92A8F3]{1}[-][FFD95F]{2}[-]", change[0], addition(1), addition(2));
+    return format("{0}[92A8F3]{1}[-][FFD95F]{2}[-]", toText(change[0], "#,0.##"), addition(1), addition(2));
 }
 
 bool AbilityStatus::IsTargetAbilityDouble(std::string_view abilityName) {

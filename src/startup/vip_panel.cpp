@@ -49,6 +49,7 @@ static std::string contentOf(const VIPCurveData::Information& row) {
 }
 
 void VIPConditionObject::Setup(const VIPCurveData::Information& row) {
+    icon->spriteName(ConfigStringData::GetInstance()->GetConfig("2_vip_icon_type_" + toText(int(row.type))));
     condition->text(Caption::Get("2_vip_condition_type_" + toText(int(row.type))));
     content->text(contentOf(row));
 }

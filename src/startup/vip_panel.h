@@ -10,6 +10,7 @@
 class VIPConditionObject : public Component {
     COMPONENT(VIPConditionObject, Component)
 public:
+    SLOT(UISprite, icon);
     SLOT(UILabel, condition);
     SLOT(UILabel, content);
 

@@ -27,7 +27,7 @@ TEST_F(FirstStartTest, TheSecondStartDownloadsNothingAndKeepsTheAccount) {
     const Text account = ClientData::instance->myLocalDataCache->seqID;
     EXPECT_FALSE(account.empty());
     EXPECT_EQ(ClientData::instance->GetItemAmount(10004), 5000);
-    EXPECT_EQ(ItemData::GetInstance()->GetDataInfo(10004)->GetName(), "Copper");
+    EXPECT_EQ(ItemData::GetInstance()->GetDataInfo(10004)->GetName(), "Coins");
     EXPECT_FALSE(ClientData::instance->myCards.empty());
 
     resetAll();
