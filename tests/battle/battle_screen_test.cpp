@@ -11,6 +11,7 @@
 #include "engine/random/subtractive_random.h"
 #include "engine/template/template.h"
 #include "engine/text/format.h"
+#include "tests/support/pictures.h"
 #include "tests/support/world.h"
 
 namespace {
@@ -44,7 +45,7 @@ void tapAnywhere(SubtractiveRandom& random) {
     const auto any = [&](const auto& list) { return list[size_t(random.next(int(std::size(list))))]; };
     try {
         const int what = random.next(8);
-        if (what == 0) return Hand::key(Key::Escape);
+        if (what == 0) return Hand::click("close");
         if (what == 1) return Hand::click(any(kButtons));
         if (what < 5) return Hand::click(*any(UIBattleUnit::onField())->TargetToken);
         std::vector<Object*> skills;
@@ -69,6 +70,7 @@ TEST_F(BattleScreen, ShowsTheBattleThatIsFoughtWithoutOne) {
 }
 
 TEST_F(BattleScreen, TapsMakeABattleThatTakesTheSameCourseWithoutOne) {
+    openTestScreen(960, 540);
     for (const SampleBattle& battle : SampleBattle::everywhere(4)) {
         SCOPED_TRACE(format("quest {0}-{1}", battle.area, battle.quest));
         SubtractiveRandom random(battle.area * 100 + battle.quest);
