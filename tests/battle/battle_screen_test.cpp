@@ -69,6 +69,24 @@ TEST_F(BattleScreen, ShowsTheBattleThatIsFoughtWithoutOne) {
     }
 }
 
+TEST_F(BattleScreen, SixOnEachSideHaveRoom) {
+    SampleBattle{.area = 2, .quest = 4}.enter();
+    Object& scene = Template::byName("scenes/4_battle")->make();
+    for (int i = 0; i < 3; i++) runFrame(0.1);
+    const List<Ref<UIBattleUnit>> units = UIBattleUnit::onField();
+    EXPECT_EQ(units.count(), 12);
+    float before = -960;  // the edge of the screen
+    for (const Ref<UIBattleUnit>& unit : units) {
+        const Object& side = *unit->object().parent()->parent();
+        const float half = float(unit->object().get<UIWidget>()->width()) / 2;
+        const auto edge = [&](float x) { return side.position().x + side.scale().x * (unit->object().position().x + x); };
+        EXPECT_GE(edge(-half), before - 1) << "plates do not lie on each other";
+        before = edge(half);
+    }
+    EXPECT_LE(before, 960);
+    scene.destroyNow();
+}
+
 TEST_F(BattleScreen, TapsMakeABattleThatTakesTheSameCourseWithoutOne) {
     openTestScreen(960, 540);
     for (const SampleBattle& battle : SampleBattle::everywhere(4)) {
