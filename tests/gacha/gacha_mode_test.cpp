@@ -1,5 +1,6 @@
 #include "gacha/gacha_mode.h"
 
+#include "app/steps.h"
 #include "gacha/gacha_button_info.h"
 #include "gacha/ui_gacha.h"
 #include "lobby/command_manager.h"
@@ -137,8 +138,10 @@ TEST_F(GachaModeTest, AFilmMayRunBeforeEachReveal) {
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("skipBtn"); })) << "the film can be skipped";
     player::clickWhenShown("again");
     player::clickWhenShown("NextBtn");  // after the film
-    player::frames(60);
-    EXPECT_FALSE(isShown("NextBtn")) << "the next one has its own";
+    EXPECT_TRUE(player::waitFor([] {
+        tapThroughStory();  // who is new has something to tell
+        return !isShown("NextBtn");
+    })) << "the next one has its own";
     player::clickWhenShown("skipBtn");
     player::clickWhenShown("ok");
 }

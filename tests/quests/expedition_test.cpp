@@ -35,8 +35,10 @@ struct ExpeditionTest : RoadTest {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
     }
     // With or without experience.
+    // What they found, and then what they learnt.
     static void closeFinds() {
         EXPECT_TRUE(player::waitFor([] { return player::tryClick("ok") || player::tryClick("closeBtn"); }));
+        player::waitFor([] { return player::tryClick("closeBtn"); }, 3);
     }
     static Text card(size_t i) { return ClientData::instance->myCards[i]->assetID; }
 };
@@ -134,9 +136,9 @@ TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
         {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
     player::clickWhenShown("wanderings");
     player::clickWhenShown("ok");
-    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); }));
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds"); }));
     player::clickWhenShown("closeBtn");
-    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIBattleRes"); }));
+    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIFinds"); }));
 }
 
 namespace {
