@@ -18,7 +18,9 @@ namespace {
 
 // Whatever the screen shows and waits for, the battle is the same.
 struct BattleScreen : testing::Test {
-    BattleScreen() { setLogHandler([](LogLevel, std::string_view) {}); }
+    BattleScreen() {
+        setLogHandler([](LogLevel, std::string_view) {});
+    }
     ~BattleScreen() override { setLogHandler(nullptr); }
 
     // Fights it on the screen; `frame` says how long the next frame takes, and may tap before.
@@ -33,20 +35,23 @@ struct BattleScreen : testing::Test {
         scene.destroyNow();
     }
 
-    const SampleWorld world;
+    const SampleWorld world{"prefab"};
     const BattleWorld tables;
 };
 
 // One tap of a player who tries everything that a battle offers.
 void tapAnywhere(SubtractiveRandom& random) {
-    constexpr const char* kButtons[] = {"BattleCommand/back", "TargetSelectPanel/back", "GuillSkillButton",
-                                        "0000_64000",         "0000_64021",             "stats",
-                                        "hideStats",          "quest",                  "speedButton"};
+    constexpr const char* kButtons[] = {"BattleCommand/back", "TargetSelectPanel/back",
+                                        "GuillSkillButton",   "0000_64000",
+                                        "0000_64021",         "stats",
+                                        "hideStats",          "quest",
+                                        "speedButton"};
     const auto any = [&](const auto& list) { return list[size_t(random.next(int(std::size(list))))]; };
     try {
         const int what = random.next(8);
         if (what == 0) return Hand::click("close");
         if (what == 1) return Hand::click(any(kButtons));
+        if (what == 2) return Hand::key(Key::Escape);
         if (what < 5) return Hand::click(*any(UIBattleUnit::onField())->TargetToken);
         std::vector<Object*> skills;
         UIBattleCommand::GetInstance()->object().eachInChildren<UIBattleAction>(
@@ -79,7 +84,9 @@ TEST_F(BattleScreen, SixOnEachSideHaveRoom) {
     for (const Ref<UIBattleUnit>& unit : units) {
         const Object& side = *unit->object().parent()->parent();
         const float half = float(unit->object().get<UIWidget>()->width()) / 2;
-        const auto edge = [&](float x) { return side.position().x + side.scale().x * (unit->object().position().x + x); };
+        const auto edge = [&](float x) {
+            return side.position().x + side.scale().x * (unit->object().position().x + x);
+        };
         EXPECT_GE(edge(-half), before - 1) << "plates do not lie on each other";
         before = edge(half);
     }
