@@ -34,7 +34,7 @@ public:
 
     // The largest one: six against six.
     static void enterBattle(double frameSeconds) {
-        SampleBattle{.area = 2, .quest = 4}.enter();
+        SampleBattle{.area = 1, .quest = 14}.enter();
         ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
         Template::byName("scenes/4_battle")->make();
         do runFrame(frameSeconds);

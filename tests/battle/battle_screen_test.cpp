@@ -75,7 +75,7 @@ TEST_F(BattleScreen, ShowsTheBattleThatIsFoughtWithoutOne) {
 }
 
 TEST_F(BattleScreen, SixOnEachSideHaveRoom) {
-    SampleBattle{.area = 2, .quest = 4}.enter();
+    SampleBattle{.area = 1, .quest = 14}.enter();
     Object& scene = Template::byName("scenes/4_battle")->make();
     for (int i = 0; i < 3; i++) runFrame(0.1);
     const List<Ref<UIBattleUnit>> units = UIBattleUnit::onField();
