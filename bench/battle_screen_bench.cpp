@@ -32,9 +32,9 @@ public:
         Screen::close();
     }
 
-    // The arena's, where each side has two teams of four.
+    // The largest one: six against six.
     static void enterBattle(double frameSeconds) {
-        SampleBattle{.area = 10, .quest = 0}.enter();
+        SampleBattle{.area = 1, .quest = 14}.enter();
         ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
         Template::byName("scenes/4_battle")->make();
         do runFrame(frameSeconds);
@@ -50,10 +50,12 @@ private:
 void frames(benchmark::State& state) {
     const Stage stage;
     stage.enterBattle(1 / 60.0);
+    if (UIBattleUnit::onField().count() != 12) state.SkipWithError("somebody is missing");
     for (auto _ : state) {
         GameClock::timeScale(2);
         runFrame(1 / 60.0);
     }
+    if (!TurnBaseBattleController::Instance->currentUnitData) state.SkipWithError("the battle was over");
 }
 
 void entering(benchmark::State& state) {
@@ -68,7 +70,7 @@ void entering(benchmark::State& state) {
 }  // namespace
 
 BENCHMARK(frames)
-    ->Name("frame of a battle with eight figures at double speed (4 ms)")
+    ->Name("frame of a battle with twelve figures at double speed (4 ms)")
     ->Iterations(1000)  // it is not over by then
     ->Unit(benchmark::kMillisecond);
 BENCHMARK(entering)->Name("entering a battle, beside prescribed pauses (500 ms)")->Unit(benchmark::kMillisecond);

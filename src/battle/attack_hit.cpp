@@ -112,7 +112,7 @@ int Attack::lockHP(int damage) {
 // The attacker takes a part of the damage for itself.
 Routine Attack::drain() {
     if (attacker->hp < 1 || !attackerFigure) co_return;
-    const Vec3 place = attackerFigure->object().worldPosition();
+    const Vec3 place = attackerFigure->standsAt();
     if (skill->drawHP > 0) {
         const float points = float(skill->drawHP) * float(amount);
         co_await battle.WaitForSecondsGame(0.5);

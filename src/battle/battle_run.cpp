@@ -38,7 +38,7 @@ BattleRun::BattleRun(const BattleRunOptions& options) {
     log = BattleDataCache::battleLog;
 }
 
-Shared<BattleLog> BattleRun::stored() const {
+Shared<BattleLog> BattleRun::stored() {
     const ClientData& client = *ClientData::instance;
     const auto stored = New<BattleLog>();
     const Text type = BattleDataCache::type();
@@ -56,8 +56,8 @@ Shared<BattleLog> BattleRun::stored() const {
     stored->item = client.myItems;
     for (const auto& [id, asset] : client.myAssets) stored->asset.add(asset);
     stored->battleReplayLog = GZip::CompressString(json::write(BattleDataCache::battleReplayLog));
-    stored->battleLog = GZip::CompressString(log);
-    stored->result = int(result);
+    stored->battleLog = GZip::CompressString(BattleDataCache::battleLog);
+    stored->result = int(BattleDataCache::result);
     return stored;
 }
 

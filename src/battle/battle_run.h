@@ -23,8 +23,8 @@ public:
     BATTLE_RESULT result = BATTLE_RESULT::NONE;  // NONE: it never began, or did not end in time
     std::string log;
 
-    // The battle as the server would keep it; only until the next one begins.
-    Shared<BattleLog> stored() const;
+    // The last battle as the server would keep it, also one with a screen; only until the next one begins.
+    static Shared<BattleLog> stored();
     // What is wrong with a stored battle; empty when it takes the same course again.
     static std::string again(const Shared<BattleLog>& stored, const BattleRunOptions& options = {});
 

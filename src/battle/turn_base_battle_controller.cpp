@@ -127,7 +127,7 @@ Ref<UIBattleStart> TurnBaseBattleController::GetBattleStartUI(std::string_view a
 
 Ref<Object> TurnBaseBattleController::showEffect(const std::string& name, Figure at) {
     if (!at) return nullptr;
-    const Ref<Object> effect = turnBaseBattleUI->CreateFX(name, at->object().worldPosition(), {1, 1, 1});
+    const Ref<Object> effect = turnBaseBattleUI->CreateFX(name, at->standsAt(), {1, 1, 1});
     if (effect) effect->destroyAfter(5);
     return effect;
 }

@@ -93,6 +93,8 @@ void UIBattleUnit::jumpTo(const UIBattleUnit& target) {
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.12f, place + Vec3(Data->Team == 0 ? -kNear : kNear, 0, 0)));
 }
 
+Vec3 UIBattleUnit::standsAt() const { return (Sprite ? Sprite->object() : object()).worldPosition(); }
+
 void UIBattleUnit::rest() {
     actionObject->object().active(false);
     if (!Sprite) return;

@@ -22,7 +22,7 @@ void MyUnitSprite::SetZAxisByIndex(int index) {
 void MyUnitSprite::SetColor(Color color) {
     sprite->color(color);
     texture->color(color);
-    if (skeletonChar) skeletonChar->color(color);
+    if (skeletonChar && skeletonChar != shadowed_) skeletonChar->color(color);  // a shadow stays black
 }
 
 void MyUnitSprite::SetImgColor(Color color) { sprite->color(color); }

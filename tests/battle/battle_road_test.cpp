@@ -117,6 +117,26 @@ TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
 }
 
+TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
+    launch(), reachStart(), reachLobby();
+    for (const char* fault : {"refuse=-3:Not now.@GetPVPInfo", "empty@GetPVPInfo*20", "refuse=-3:Not now.@EnterPVP",
+                              "half@EnterPVP*20", "refuse=-3:Not now.@EnterBattle", "empty@EnterBattle*20"}) {
+        SCOPED_TRACE(fault);
+        Steps steps({{"fight", "2-2"}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
+        battle().stopTasks();
+        server.faults.add(fault);
+        battle().SettleAutoLoopCB(BATTLE_TYPE::PVP);
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        server.faults.clear();
+        player::click("ButtonOK");
+        ASSERT_TRUE(player::waitFor([] { return isIn("2_Lobby"); })) << message();
+        EXPECT_EQ(GameClock::timeScale(), 1);
+        player::frames(120);
+    }
+}
+
 TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     enter("1-2");
     player::click("SystemButton");

@@ -2,34 +2,107 @@
 
 #include "battle/battle_world.h"
 #include "battle/sample_battle.h"
+#include "battle/screen/ui_battle_command.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
 #include "engine/base/log.h"
-#include "engine/base/reset.h"
 #include "engine/frame/frame.h"
-#include "engine/scene/scene.h"
+#include "engine/input/hand.h"
+#include "engine/random/subtractive_random.h"
 #include "engine/template/template.h"
 #include "engine/text/format.h"
+#include "tests/support/pictures.h"
 #include "tests/support/world.h"
 
+namespace {
+
 // Whatever the screen shows and waits for, the battle is the same.
-TEST(BattleScreen, ShowsTheBattleThatIsFoughtWithoutOne) {
-    resetAll();
-    setLogHandler([](LogLevel, std::string_view) {});
-    const SampleWorld world;
+struct BattleScreen : testing::Test {
+    BattleScreen() {
+        setLogHandler([](LogLevel, std::string_view) {});
+    }
+    ~BattleScreen() override { setLogHandler(nullptr); }
+
+    // Fights it on the screen; `frame` says how long the next frame takes, and may tap before.
+    static void play(const SampleBattle& battle, bool isAuto, const std::function<double()>& frame) {
+        battle.enter();
+        ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, isAuto);
+        Object& scene = Template::byName("scenes/4_battle")->make();
+        bool isOver = false;
+        scene.get<TurnBaseBattleController>()->whenOver = [&] { isOver = true; };
+        for (int frames = 0; !isOver && frames < 20'000; frames++) runFrame(frame());
+        EXPECT_TRUE(isOver) << Hand::clickable();
+        scene.destroyNow();
+    }
+
+    const SampleWorld world{"prefab"};
     const BattleWorld tables;
+};
+
+// One tap of a player who tries everything that a battle offers.
+void tapAnywhere(SubtractiveRandom& random) {
+    constexpr const char* kButtons[] = {"BattleCommand/back", "TargetSelectPanel/back",
+                                        "GuillSkillButton",   "0000_64000",
+                                        "0000_64021",         "stats",
+                                        "hideStats",          "quest",
+                                        "speedButton"};
+    const auto any = [&](const auto& list) { return list[size_t(random.next(int(std::size(list))))]; };
+    try {
+        const int what = random.next(8);
+        if (what == 0) return Hand::click("close");
+        if (what == 1) return Hand::click(any(kButtons));
+        if (what == 2) return Hand::key(Key::Escape);
+        if (what < 5) return Hand::click(*any(UIBattleUnit::onField())->TargetToken);
+        std::vector<Object*> skills;
+        UIBattleCommand::GetInstance()->object().eachInChildren<UIBattleAction>(
+            [&](UIBattleAction& skill) { skills.push_back(&skill.object()); });
+        Hand::click(*any(skills));
+    } catch (const GameError&) {
+        // It cannot be tapped now.
+    }
+}
+
+}  // namespace
+
+TEST_F(BattleScreen, ShowsTheBattleThatIsFoughtWithoutOne) {
     for (const SampleBattle& battle : SampleBattle::everywhere(3)) {
         SCOPED_TRACE(format("quest {0}-{1}", battle.area, battle.quest));
         battle.enter();
         const std::string expected = BattleRun().log;
-        battle.enter();
-        ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
-        Object& scene = Template::byName("scenes/4_battle")->make();
-        bool isOver = false;
-        scene.get<TurnBaseBattleController>()->whenOver = [&] { isOver = true; };
-        for (int frame = 0; !isOver && frame < 60'000; frame++) runFrame(0.1);
+        play(battle, true, [] { return 0.1; });
         EXPECT_EQ(BattleDataCache::battleLog, expected);
-        scene.destroyNow();
     }
-    setLogHandler(nullptr);
+}
+
+TEST_F(BattleScreen, SixOnEachSideHaveRoom) {
+    SampleBattle{.area = 1, .quest = 14}.enter();
+    Object& scene = Template::byName("scenes/4_battle")->make();
+    for (int i = 0; i < 3; i++) runFrame(0.1);
+    const List<Ref<UIBattleUnit>> units = UIBattleUnit::onField();
+    EXPECT_EQ(units.count(), 12);
+    float before = -960;  // the edge of the screen
+    for (const Ref<UIBattleUnit>& unit : units) {
+        const Object& side = *unit->object().parent()->parent();
+        const float half = float(unit->object().get<UIWidget>()->width()) / 2;
+        const auto edge = [&](float x) {
+            return side.position().x + side.scale().x * (unit->object().position().x + x);
+        };
+        EXPECT_GE(edge(-half), before - 1) << "plates do not lie on each other";
+        before = edge(half);
+    }
+    EXPECT_LE(before, 960);
+    scene.destroyNow();
+}
+
+TEST_F(BattleScreen, TapsMakeABattleThatTakesTheSameCourseWithoutOne) {
+    openTestScreen(960, 540);
+    for (const SampleBattle& battle : SampleBattle::everywhere(4)) {
+        SCOPED_TRACE(format("quest {0}-{1}", battle.area, battle.quest));
+        SubtractiveRandom random(battle.area * 100 + battle.quest);
+        play(battle, false, [&] {
+            tapAnywhere(random);
+            return 0.01 * (1 + random.next(20));
+        });
+        ASSERT_EQ(BattleRun::again(BattleRun::stored()), "");
+    }
 }

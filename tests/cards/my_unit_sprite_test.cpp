@@ -221,6 +221,7 @@ TEST_F(CharacterTest, ShadowsAndOutlinesFollowTheSettings) {
     for (const bool on : {true, false}) {
         ClientConfig::Set<bool>(ClientConfigKey::ForBool::system_shadowMode, on);
         player::frames(1);
+        display.SetColor(kWhite);  // whatever a battle does with it
         EXPECT_EQ(display.skeletonChar->color(), on ? kBlack : kWhite);
         EXPECT_EQ(display.skeletonChar->outline() != kTransparent, on);
     }

@@ -9,6 +9,7 @@
 #include "net/client_data.h"
 #include "net/player_data.h"
 #include "tests/support/road.h"
+#include "ui/pages/ui_view_flow.h"
 #include "ui/tiles/character_card_cg.h"
 
 class LobbyCharacterTest : public RoadTest {
@@ -88,4 +89,7 @@ TEST_F(LobbyCharacterTest, WithoutAFigureTheCardsPictureFillsTheHall) {
     player::frames(60);
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return CharacterCardCG::GetActive()->object().active(); }));
+    CharacterCardCG::CloseActive();
+    Object::make("page").add<UIViewFlow>().Close();
+    EXPECT_TRUE(CharacterCardCG::GetActive()->object().active()) << "every page leads back to it";
 }

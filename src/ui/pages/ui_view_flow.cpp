@@ -2,6 +2,7 @@
 
 #include "engine/scene/object.h"
 #include "lobby/lobby_mode.h"
+#include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(UIViewFlow)
 
@@ -20,6 +21,7 @@ void UIViewFlow::Close() {
     if (isRootUI && LobbyMode::instance) {  // in a battle there is no lobby
         LobbyMode::instance->SwitchLobbyUI(true);
         LobbyMode::instance->ResetNavToggle();
+        CharacterCardCG::OpenActive();
     }
     object().active(false);
     closeCB();

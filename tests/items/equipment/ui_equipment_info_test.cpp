@@ -61,6 +61,17 @@ TEST_F(UIEquipmentInfoTest, IsStrengthenedStepByStepUpToItsCap) {
     expectNothingBlocks();
 }
 
+TEST_F(UIEquipmentInfoTest, SomePiecesStayAsTheyAre) {
+    const auto page = open(wand());
+    EXPECT_TRUE(isShown("refineBtn"));
+    for (const int id : {51500, 51501, 51598, 51599}) {
+        page->object().active(false);
+        page->id = id;
+        page->object().active(true);
+        EXPECT_EQ(isShown("refineBtn"), id == 51500 || id == 51599) << id;
+    }
+}
+
 // --- Whatever the connection does, nothing is paid twice
 
 namespace {
