@@ -114,7 +114,6 @@ TEST_F(EffectsTest, AreasTellEachMeetingOnce) {
 }
 
 TEST_F(EffectsTest, ACamerasPictureIsShownInThePage) {
-    const int textures = Texture::count();
     show<Camera>(
         "<object><object name='far' position='5000,0'>"
         "<object component='Line' points='-50,0, 50,0' width='30' color='red'/>"
