@@ -15,7 +15,7 @@ DEFINE_COMPONENT(UIGachaLogItem)
 void UIGachaLogPanel::Setup(int id) {
     scrollView->CreateRecycle<UIGachaLogItem>(List<Shared<Log_Gacha>>(kEmpty), nullptr);  // not those of another one
     object().active(true);
-    ServerRequest::run(
+    const bool isSent = ServerRequest::run(
         this,
         {.failedCaption = "2_lobby_closeNotify",
          .action = "2_lobby_closeNotify",
@@ -29,6 +29,7 @@ void UIGachaLogPanel::Setup(int id) {
                 true);
             scrollView->SetEmptyHint(log.count());
         });
+    if (!isSent) Close();
 }
 
 void UIGachaLogItem::Setup(const Log_Gacha& data) {

@@ -19,7 +19,7 @@ void UIGemLogPanel::onEnabled() {
     List<int> gems = kEmpty;
     for (const char* key : {"itemIDForFreeGem", "itemIDForiOSGem", "itemIDForAndroidGem"})
         gems.add(ConfigIntData::GetInstance()->GetConfig(key));
-    ServerRequest::run(
+    const bool isSent = ServerRequest::run(
         this,
         {.failedCaption = "2_lobby_closeNotify",
          .action = "2_lobby_closeNotify",
@@ -34,6 +34,7 @@ void UIGemLogPanel::onEnabled() {
                 log, [](const auto& entries, int i, UIGemLogItem& row, auto) { row.Setup(*entries[size_t(i)]); }, true);
             scrollView->SetEmptyHint(log.count());
         });
+    if (!isSent) Close();
 }
 
 void UIGemLogItem::Setup(const Log_Stuff& data) {

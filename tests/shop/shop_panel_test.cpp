@@ -6,6 +6,7 @@
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "shop/ui_gift_panel.h"
+#include "shop/ui_goods.h"
 #include "shop/ui_quality_selection.h"
 #include "shop/ui_shop_panel.h"
 #include "tests/support/road.h"
@@ -99,6 +100,45 @@ TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_EQ(dialog->most(), 0);
     EXPECT_FALSE(dialog->okBtn->isEnabled());
+}
+
+TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
+    constexpr int kMinutes = 10, kMilliseconds = 60'000;
+    server.tables.find("server/Goods", 201)
+        .set("dateEnd", GameServer::textOf(server.now() + kMinutes * kMilliseconds));
+    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
+    player::clickWhenShown("0_000002_000001");
+    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
+    EXPECT_GT(dialog->most(), 0);
+    player::key(Key::Escape);
+    ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + (kMinutes + 1) * kMilliseconds);
+    player::clickWhenShown("0_000002_000001");
+    EXPECT_EQ(dialog->most(), 0);
+    player::key(Key::Escape);
+    player::frames(60 * 61);
+    const Ref<UIGoods> row = LobbyMode::instance->object().getInChildren<UIGoods>();
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->cannotBuyHint->text(), "Over");
+}
+
+// A purchase from yesterday's page is not sent: its limits and prices may be others now.
+TEST_F(ShopPanelTest, MidnightComesBeforeThePurchase) {
+    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
+    player::clickWhenShown("0_000002_000001");
+    const int money = owned(10001);
+    constexpr int kDay = 24 * 3600;
+    server.shiftClock(kDay);
+    ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + int64_t(kDay) * 1000);
+    player::clickWhenShown("okBtn");
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    EXPECT_TRUE(server.received("BuyGoods").empty());
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    EXPECT_EQ(owned(10001), money);
+    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
+    player::clickWhenShown("0_000002_000001");
+    player::clickWhenShown("okBtn");
+    EXPECT_TRUE(player::waitFor([&] { return owned(10001) == money - 30; })) << message();
 }
 
 TEST_F(ShopPanelTest, GoodsAreSoldOnOtherPagesToo) {
