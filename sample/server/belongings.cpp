@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -22,11 +24,20 @@ List<int64_t> whatPays(Tables& tables, int64_t id) {
     return id == gems(tables).front() ? gems(tables) : List<int64_t>{id};
 }
 
+// How the log words a change: by where it was made, or else only which way it went.
+int reasonOf(const Call& call, int64_t change) {
+    constexpr int kReceived = 1, kSpent = 2;
+    constexpr std::pair<std::string_view, int> kPlaces[] = {
+        {"Gacha", 3},        {"BuyGoods", 4},        {"Velnor_GetPurchaseResult", 5}, {"CashierForNotRealMoney", 5},
+        {"ReceiveGifts", 6}, {"ReceiveTaskGift", 7}, {"RetrieveTaskGift", 7},         {"RecoverPoint", 8}};
+    const auto* const place = std::ranges::find(kPlaces, call.function, &std::pair<std::string_view, int>::first);
+    return place != std::end(kPlaces) ? place->second : change > 0 ? kReceived : kSpent;
+}
+
 // The player can look up where his gems have gone.
 void noteGems(Call& call, int64_t id, int64_t change) {
     if (!gems(call.tables()).contains(id)) return;
-    constexpr int kReceived = 1, kSpent = 2;
-    addToLog(call.player->list("gemLog"), Object{{"type", change > 0 ? kReceived : kSpent},
+    addToLog(call.player->list("gemLog"), Object{{"type", reasonOf(call, change)},
                                                  {"id", id},
                                                  {"amount", change},
                                                  {"after", itemOf(*call.player, id).get("amount").integer()},

@@ -10,6 +10,7 @@ struct Call {
     using Array = JsonValue::Array;
 
     GameServer& server;
+    std::string function;
     std::string host;  // as the client sees the server
     Object param;
     Player* player;  // who asks; none only where an endpoint is open to anyone

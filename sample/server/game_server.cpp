@@ -121,7 +121,7 @@ std::string GameServer::run(const std::string& function, const std::string& host
                               {"result", colon == std::string::npos ? "" : fault->value.substr(colon + 1)}});
     }
     if (const auto fixed = fixedReplies_.find(function); fixed != fixedReplies_.end()) return fixed->second;
-    Call call{.server = *this, .host = host, .param = param, .player = findPlayer(param.get("UID").text())};
+    Call call{.server = *this, .function = function, .host = host, .param = param, .player = findPlayer(param.get("UID").text())};
     const Text request = function + param.get("token").text();
     if (call.player)
         if (const Text* earlier = call.player->answered.find(request)) return *earlier;

@@ -142,6 +142,7 @@ Routine UIShopPanel::ShowGoodsList() {
         uiCurrency->PreSetup(shop->currency, [](const Ref<UIItem>& item) {
             CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, item->itemID, 1));
         });
+    paidGems->active(shop && ClientData::CheckItemIsGem(shop->currency));
     uiRefreshBtn->object().active(shop && !shop->playLogKey.empty());
     uiRefreshBtn->Setup({selectShopID}, On(this, [this] { SortNFilterCB(); }));
     refreshFreeHint->active(shop && shop->RestDailyTimes() > 0);

@@ -7,6 +7,8 @@
 #include "engine/toolkit/ui_grid.h"
 #include "engine/tween/tween_color.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/tiles/ui_template_card.h"
@@ -38,7 +40,14 @@ void UIRewardRes::makeRoom(int count) {
 // One after the other, and what is rare shines.
 void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
     constexpr int kGlows = 4, kMostWaiting = 20;
-    tile.UpdateExtraHintUI({std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows});
+    const auto card = tile.info.as<CardData::Information>();
+    const bool isCompanion = card && card->cardType == int(CardData::Type::Unit);
+    // What could still be declined is nobody's yet, and may be known.
+    const bool isNew = isCompanion && (!stuff.assetID.empty() || !ClientData::instance->myCards.any([&](const auto& own) {
+        return own->id == stuff.id;
+    }));
+    tile.UpdateExtraHintUI(
+        {std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, isNew});
     TweenAlpha::Begin(tile.object(), 0, 0);
     TweenAlpha::Begin(tile.object(), 0.2f, 1).delay = 0.2f + 0.06f * float(std::min(index, kMostWaiting));
 }
