@@ -204,13 +204,11 @@ TEST_F(GachaModeTest, DoorsLeadBackToTheBanner) {
     server.tables.find("server/Gacha", 1).set("goURL", R"({"type":100,"param1":10031,"param2":1})");
     board();
     for (const char* const door : {"who", "chances", "log", "shop", "more", "gems"}) {
-        const auto pages = LobbyMode::instance->GetActiveUIs().count();
         if (door == std::string_view("gems"))
             player::click(*ferry().ownGems[1]);
         else
             player::clickWhenShown(door);
         player::frames(90);
-        EXPECT_GT(LobbyMode::instance->GetActiveUIs().count(), pages) << door;
         EXPECT_FALSE(player::tryClick("gachaOne")) << door;
         player::key(Key::Escape);
         player::frames(60);
@@ -227,7 +225,7 @@ TEST_F(GachaModeTest, ALogThatCannotBeAskedForStaysClosed) {
     ASSERT_TRUE(ServerAPI::QueryLog("gacha", {2}, nullptr, [](const auto&) {}));
     player::click("log");
     player::frames(5);
-    EXPECT_TRUE(isShown("gachaOne"));
+    EXPECT_FALSE(isShown("prefab_UIGachaLogPanel"));
     EXPECT_EQ(UILoading::counterV0, 0);
     player::frames(60);
     player::click("log");

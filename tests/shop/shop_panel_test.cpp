@@ -104,8 +104,9 @@ TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
 
 TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
     constexpr int kMinutes = 10, kMilliseconds = 60'000;
-    server.tables.find("server/Goods", 201)
-        .set("dateEnd", GameServer::textOf(server.now() + kMinutes * kMilliseconds));
+    const auto soup = server.tables.find("server/Goods", 201);
+    soup.set("dateBegin", GameServer::textOf(server.now() - kMilliseconds));
+    soup.set("dateEnd", GameServer::textOf(server.now() + kMinutes * kMilliseconds));
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
     player::clickWhenShown("0_000002_000001");
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
@@ -125,6 +126,7 @@ TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
 TEST_F(ShopPanelTest, MidnightComesBeforeThePurchase) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
     player::clickWhenShown("0_000002_000001");
+    ClientData::instance->flags.add("TutorialEnd");  // until then nobody is sent back to the title
     const int money = owned(10001);
     constexpr int kDay = 24 * 3600;
     server.shiftClock(kDay);
