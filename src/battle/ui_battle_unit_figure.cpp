@@ -1,5 +1,6 @@
 #include "battle/screen/actor_3d.h"
 #include "battle/screen/battle_cut_controller.h"
+#include "battle/screen/in_battle_time.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
@@ -20,12 +21,6 @@ namespace {
 constexpr float kNear = 180;     // how far before its target a unit strikes
 constexpr Vec3 kStep{90, 0, 0};  // towards the other side
 constexpr float kFadeSeconds = 0.15f;
-
-// The battle's tempo holds for everything that moves in it.
-template <class T>
-void inBattleTime(T& tween) {
-    tween.ignoresTimeScale = false;
-}
 }  // namespace
 
 void UIBattleUnit::showFigure() {

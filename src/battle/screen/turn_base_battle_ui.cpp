@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "battle/battle_events.h"
+#include "battle/screen/in_battle_time.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/file_manager.h"
@@ -15,18 +16,7 @@
 
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
-namespace {
-
-constexpr int kMostLines = 7;
-
-// The battle's tempo holds for everything that moves in it.
-template <class T>
-T& inBattleTime(T& tween) {
-    tween.ignoresTimeScale = false;
-    return tween;
-}
-
-}  // namespace
+static constexpr int kMostLines = 7;
 
 void TurnBaseBattleUI::onCreated() {
     const Ref<Object> root = uiRoot;
@@ -238,6 +228,7 @@ Ref<DamageBoard> TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, st
     DamageBoard& board = newBoard(position, localScaleFactor, localPositionOffset);
     board.Setup(v);
     board.Damage->color(damageColor);
+    board.Damage->gradient(damageColor == kWhite);  // its gold would make all colours look alike
     board.Elemental->text(elementalText);
     board.Elemental->color(elementalColor);
     board.CriticalObject->active(isCritical);
