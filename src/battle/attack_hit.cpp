@@ -118,15 +118,15 @@ Routine Attack::drain() {
         co_await battle.WaitForSecondsGame(0.5);
         battle.events.sound("heal");
         attackerFigure->DoDamage(-points);
-        co_await battle.turnBaseBattleUI->ShowDamageObject(truncateToInt(points), TurnBaseBattleUIBase::kHealthColor, "", place, 0.7f,
-                                                           {0, -50, 0}, false, 0.75f);
+        co_await battle.turnBaseBattleUI->ShowDamageObject(truncateToInt(points), TurnBaseBattleUIBase::kHealthColor,
+                                                           "", place, 0.7f, {0, -50, 0}, false, 0.75f);
     }
     if (skill->drawMP > 0) {
         const float points = float(skill->drawMP) * float(amount);
         battle.events.sound("draw");
         attackerFigure->DoCharge(-BattleFormula::ToInt(points));
-        co_await battle.turnBaseBattleUI->ShowDamageObject(truncateToInt(points), TurnBaseBattleUIBase::kSkillPointColor, "", place, 0.5f,
-                                                           {0, 50, 0}, false, 0.75f);
+        co_await battle.turnBaseBattleUI->ShowDamageObject(
+            truncateToInt(points), TurnBaseBattleUIBase::kSkillPointColor, "", place, 0.5f, {0, 50, 0}, false, 0.75f);
     }
 }
 

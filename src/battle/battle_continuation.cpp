@@ -129,8 +129,8 @@ void TurnBaseBattleController::enterCampaign(const Text& key, int questID) {
     };
     fetchPlayer([=, this] {
         ask(
-            "", "2a_worldboss_GetWorldBossInfo_failed",
-            [key](auto reply) { ServerAPI::GetCampaignInfo(key, reply); }, enter);
+            "", "2a_worldboss_GetWorldBossInfo_failed", [key](auto reply) { ServerAPI::GetCampaignInfo(key, reply); },
+            enter);
     });
 }
 

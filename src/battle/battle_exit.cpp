@@ -120,9 +120,10 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
     }
     if (reply.errorCode == -1 || reply.errorCode == -2) return BackToLobby();
     if (reply.errorCode < 0)
-        return UIPopUp_::Open(Caption::Get("uipop_system"),
-                              ServerAPI::failureText(reply.errorCode, LanguageLoader::ProcessString(reply.result), "", ""),
-                              On(this, [this] { BackToLobby(); }));
+        return UIPopUp_::Open(
+            Caption::Get("uipop_system"),
+            ServerAPI::failureText(reply.errorCode, LanguageLoader::ProcessString(reply.result), "", ""),
+            On(this, [this] { BackToLobby(); }));
     if (wayOut != MySceneManager::LOBBY) return BackToLobby();
     isEndingWhenBackLobby = true;
     ServerAPI::UserDataAdditionUpdateList.addRange(reply.updateList);

@@ -119,8 +119,9 @@ TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
 
 TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
     launch(), reachStart(), reachLobby();
-    for (const char* fault : {"refuse=-3:Not now.@GetPVPInfo", "empty@GetPVPInfo*20", "refuse=-3:Not now.@EnterPVP",
-                              "half@EnterPVP*20", "refuse=-3:Not now.@EnterBattle", "refuse=0:Not now.@EnterBattle", "empty@EnterBattle*20"}) {
+    for (const char* fault :
+         {"refuse=-3:Not now.@GetPVPInfo", "empty@GetPVPInfo*20", "refuse=-3:Not now.@EnterPVP", "half@EnterPVP*20",
+          "refuse=-3:Not now.@EnterBattle", "refuse=0:Not now.@EnterBattle", "empty@EnterBattle*20"}) {
         SCOPED_TRACE(fault);
         Steps steps({{"fight", "2-2"}});
         steps.go();
