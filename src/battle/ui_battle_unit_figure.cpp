@@ -18,7 +18,7 @@
 // How a unit stands, strikes and falls.
 
 namespace {
-constexpr float kNear = 180;     // how far before its target a unit strikes
+constexpr float kNear = 270;     // how far before its target a unit strikes
 constexpr Vec3 kStep{90, 0, 0};  // towards the other side
 constexpr float kFadeSeconds = 0.15f;
 }  // namespace
@@ -88,7 +88,14 @@ void UIBattleUnit::jumpTo(const UIBattleUnit& target) {
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.12f, place + Vec3(Data->Team == 0 ? -kNear : kNear, 0, 0)));
 }
 
-Vec3 UIBattleUnit::standsAt() const { return (Sprite ? Sprite->object() : object()).worldPosition(); }
+bool UIBattleUnit::isAway() const { return Sprite && Sprite->object().position() != Vec3(); }
+
+Vec3 UIBattleUnit::standsAt() const {
+    if (!Sprite) return object().worldPosition();
+    const Object& own = Sprite->object();
+    const TweenPosition* const way = own.get<TweenPosition>();
+    return way && !way->done() ? own.parent()->worldMatrix().point(way->to) : own.worldPosition();
+}
 
 void UIBattleUnit::rest() {
     actionObject->object().active(false);
