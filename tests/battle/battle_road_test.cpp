@@ -138,6 +138,32 @@ TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
     }
 }
 
+TEST_F(BattleRoadTest, ARunOfTheFestivalMayFailAnywhere) {
+    launch(), reachStart(), reachLobby();
+    for (const auto& [fault, scene] : {std::pair{"refuse=-3:Not now.@GetCampaignInfo", "2_Lobby"},
+                                       std::pair{"refuse=-3:Not now.@EnterPVE", "2_Lobby"},
+                                       std::pair{"half@EnterPVE*20", "2_Lobby"},
+                                       std::pair{"refuse=-20:Too tired.@EnterBattle", "2_Lobby"},
+                                       std::pair{"refuse=-3:Not now.@GetUserData", "0_Title"}}) {
+        SCOPED_TRACE(fault);
+        Steps steps({{"fight", "2-1"}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
+        battle().Retreat();
+        ASSERT_TRUE(player::waitFor(isOver)) << message();
+        server.faults.add(fault);
+        BattleDataCache::autoContinuousCounter = 2;
+        battle().SettleAutoAgainCB();
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        server.faults.clear();
+        player::click("ButtonOK");
+        ASSERT_TRUE(player::waitFor([&] { return isIn(scene); })) << message();
+        EXPECT_EQ(BattleDataCache::autoContinuousCounter, 0);
+        player::frames(120);
+    }
+    reachStart(), reachLobby();
+}
+
 TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     enter("1-2");
     player::click("SystemButton");
@@ -211,6 +237,18 @@ TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
     }
     player::clickWhenShown("ok");
     reachStart(), reachLobby();
+}
+
+TEST_F(BattleRoadTest, SomebodyElseLogsInWhileTheResultStands) {
+    enter("1-1");
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor([] { return isShown("bt_autoNextBtn"); }, 120));
+    server.faults.add("error=800@GetUserData");
+    player::click("bt_autoNextBtn");
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); })) << message();
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(1, 1)->IsPassedThisQuest());
 }
 
 TEST_F(BattleRoadTest, ALateAnswerIsWaitedForInSight) {
