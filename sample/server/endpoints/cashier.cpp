@@ -1,5 +1,6 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/play_logs.h"
 
 using Object = JsonValue::Object;
@@ -45,6 +46,7 @@ static const Collection cashier("Cashier", [](Call& call) {
     for (const Tables::Row& product : call.tables().rows("server/Product")) {
         const Object shown = product.copy();
         shown.set("billingTimes", bought(call, product));
+        if (product.contains("flagTime")) shown.set("dateEnd", GameServer::textOf(campaigns::seasonEnd(call)));
         products.add(shown);
     }
     call.reply.set("productList", products);
