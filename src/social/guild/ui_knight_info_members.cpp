@@ -9,6 +9,7 @@
 #include "social/guild/ui_knight_info.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/display_type_data.h"
+#include "ui/movers/ui_play_cycle.h"
 
 void UIKnightInfo::ShowMembers() {
     fillMembers(ConfigStringData::GetInstance()->GetConfig("2_lobby_knight_list_members"), memeberTemplate,
@@ -33,6 +34,8 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
     const bool areMembers = rowTemplate == memeberTemplate;
     uims_InviteBtn->active(may(KnightJob::SendKnightInvitation));
     uims_back->active(!areMembers);
+    playCycleManual->object().active(areMembers);
+    playCycleManual->Clear();
     uims_size->text(
         Caption::Get(areMembers ? "2_lobby_knight_members_size" : "2_lobby_knight_members_found", players.count()));
     uims_SortNFilter->Initialize(DisplayTypeData::KNIGHT_MEMBER, On(this, [=, this] { (this->*again)(); }));
@@ -52,6 +55,7 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
         row.Setup(player, actions);
         row.chosen->active(isMe);
         row.knightLatestRankingPoint->text(pointsOf(*player, campaignInfoCache));
+        if (areMembers) playCycleManual->Added(row.playCycleInfo);
         row.SetupUID(player->profile->GetSortUID(uims_SortNFilter.get(), i));
     };
     startTask(uims_ScrollView->ShowList<UISocialCard>(players, On(this, setup), nullptr, 1));
