@@ -46,14 +46,16 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
     const auto setup = [=, this](int i, const Shared<PlayerData>& player, UISocialCard& row, bool&) {
         const Text& uid = player->profile->UID;
         const bool isMe = uid == ClientData::instance->myProfile->UID;
+        const bool isFriend = ClientData::instance->speedFriendList.contains(uid);
         UISocialCard::Actions actions;
         actions.watchPlayerDetailCB = On(this, [this](const Text& who) { TapPlayer(who); });
         if (!areMembers)
             actions.applyCB = On(this, [this](const Text& who) { InvitePlayer(who); });
-        else if (!isMe && !ClientData::instance->speedFriendList.contains(uid))
+        else if (!isMe && !isFriend)
             actions.applyCB = On(this, [this](const Text& who) { Memb_AddFriendCB(who); });
         row.Setup(player, actions);
         row.chosen->active(isMe);
+        row.friendSign->active(isFriend);
         row.knightLatestRankingPoint->text(pointsOf(*player, campaignInfoCache));
         if (areMembers) playCycleManual->Added(row.playCycleInfo);
         row.SetupUID(player->profile->GetSortUID(uims_SortNFilter.get(), i));
