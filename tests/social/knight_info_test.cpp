@@ -17,6 +17,7 @@
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/dialogs/ui_pop_up_options.h"
 #include "ui/marks/condition_ui.h"
+#include "ui/movers/ui_play_cycle.h"
 #include "ui/pages/ui_open_panel.h"
 
 namespace {
@@ -79,6 +80,14 @@ TEST_F(KnightInfoTest, LetsApplicantsInGivesThemRanksAndSendsThemAway) {
     open("tab_knight_members");
     for (const int width : {1440, 1920}) openTestScreen(width, 1080), player::frames(5);
     EXPECT_EQ(page->uims_ScrollView->ScrollView->lastDragAmount().y, 0) << "where it was before the phone was turned";
+    const auto shownFacts = [&] {
+        player::frames(90);
+        const auto& faces = page->uims_ScrollView->GetObject(1)->object().get<UISocialCard>()->playCycleInfo->playList;
+        return std::pair(std::lround(faces[0]->value()), std::lround(faces[1]->value()));
+    };
+    EXPECT_EQ(shownFacts(), std::pair(1l, 0l));
+    player::click("playCycleManual");
+    EXPECT_EQ(shownFacts(), std::pair(0l, 1l));
 
     open("tab_knight_manage");
     ASSERT_EQ(shown(*page->uimg_ScrollView), 3);

@@ -119,5 +119,8 @@ TEST_F(TwoPlayersTest, BecomeFriendsTalkFoundAGuildAndMeetInTheArena) {
     closePages();
     player::clickWhenShown("guild");
     player::clickWhenShown("tab_knight_members");
-    EXPECT_TRUE(rowOf(Ann));
+    UISocialCard* const friendInGuild = rowOf(Ann);
+    ASSERT_TRUE(friendInGuild);
+    EXPECT_TRUE(friendInGuild->friendSign->active());
+    EXPECT_FALSE(friendInGuild->applyBtn->active());
 }

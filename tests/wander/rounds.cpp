@@ -21,6 +21,9 @@ static size_t usedBytes() { return mallinfo2().uordblks; }
 
 namespace {
 
+// Each visit draws and talks: only then the logs have as many rows as they ever show.
+constexpr int kRoundsToFill = 10;
+
 struct Load {
     int objects = World::objectCount(), textures = Texture::count(), tasks = Tasks::count();
     size_t bytes = usedBytes();
@@ -50,7 +53,7 @@ void goRounds(Game& game, int count) {
         std::printf("round %d: %d objects, %d textures, %d tasks, %zu bytes\n", round, now.objects, now.textures,
                     now.tasks, now.bytes);
         std::fflush(stdout);
-        if (round <= 2) first = now;
+        if (round <= kRoundsToFill) first = now;
         constexpr double kNews = 1.02;  // messages, gifts and logs that the visits themselves have made
         if (now.objects > first.objects * kNews || now.textures > first.textures || now.tasks > first.tasks ||
             double(now.bytes) > double(first.bytes) * kNews)

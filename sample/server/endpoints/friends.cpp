@@ -79,6 +79,7 @@ void sendLists(Call& call, const List<Text>& types) {
 
 static const Collection friendRequests("Friends", [](Call& call) {
     letResidentsAsk(call);
+    call.reply.set("speedFriendList", people::listOfHis(*call.player, "mylist"));
     hintAtRequests(call);
 });
 

@@ -60,16 +60,16 @@ Ref<Object> UIChatPanel::OpenChat(ChatType type, const Text& uid) {
 void UIChatPanel::OpenChat(UIChatPanel& panel, ChatType type, const Text& uid) { panel.show({type, uid}); }
 
 void UIChatPanel::show(Talk next) {
-    talk = std::move(next);
+    const bool isOther = std::exchange(talk, std::move(next)) != talk;
     autoRefreshChat = talk.type == ChatType::global;
     // What is left starts anew the next time.
     Map<Text, int>& seen = ClientData::instance->talkID;
     if (shown.type != ChatType::none && shown != talk && talk.type != ChatType::global && seen.contains(shown.key()))
         seen.set(shown.key(), 0);
-    if (isOn())
-        fetch();
-    else
+    if (!isOn())
         object().active(true);
+    else if (isOther)
+        fetch();
 }
 
 void UIChatPanel::onCreated() {

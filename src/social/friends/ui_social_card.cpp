@@ -8,6 +8,7 @@
 #include "net/server_util.h"
 #include "social/friends/ui_player_title.h"
 #include "ui/marks/condition_ui.h"
+#include "ui/movers/ui_play_cycle.h"
 
 DEFINE_COMPONENT(UISocialCard)
 

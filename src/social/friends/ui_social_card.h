@@ -3,6 +3,7 @@
 #include "ui/tiles/ui_template_card.h"
 
 class ConditionUIReach;
+class UIPlayCycle;
 class UIPlayerTitle;
 
 // The row of a player in every list of them: who it is, one of the player's cards, and buttons for what the list can
@@ -30,6 +31,8 @@ public:
     SLOT(UILabel, knightLatestRankingPoint);  // filled by the guild's list
     SLOT(UILabel, amount_charLvSum);          // levels of all companions together
     SLOT(UILabel, amount_friend);
+    SLOT(Object, friendSign);                 // filled by the guild's list, too
+    SLOT(UIPlayCycle, playCycleInfo);         // more facts than have room at once
     SLOT(UITemplateCard, memoryCard);
     SLOT(Object, selectCDBtn);  // shown while the companion rests from helping
     SLOT(UILabel, selectCDLabel);

@@ -18,6 +18,7 @@
 #include "quests/ranking/ui_campaign_rank_reward.h"
 #include "social/chat/ui_chat_panel.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/movers/ui_play_cycle.h"
 
 DEFINE_COMPONENT(UIKnightInfo)
 

@@ -10,6 +10,7 @@
 #include "ui/pages/ui_view_flow.h"
 
 class UIChatPanel;
+class UIPlayCycleManual;
 class UIRecoverPointButton;
 class UISocialCard;
 struct CampaignInfo;
@@ -80,6 +81,7 @@ public:
     // --- Members, and players who might become some (ui_knight_info_members.cpp)
     SLOT(BaseScrollView, uims_ScrollView);
     SLOT(UISortNFilterHint, uims_SortNFilter);
+    SLOT(UIPlayCycleManual, playCycleManual);  // turns all members' facts over
     SLOT(BaseScrollViewObject, memeberTemplate);
     SLOT(BaseScrollViewObject, nonMemberTemplate);
     SLOT(Object, uims_InviteBtn);

@@ -9,6 +9,7 @@
 #include "social/guild/ui_knight_info.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/display_type_data.h"
+#include "ui/movers/ui_play_cycle.h"
 
 void UIKnightInfo::ShowMembers() {
     fillMembers(ConfigStringData::GetInstance()->GetConfig("2_lobby_knight_list_members"), memeberTemplate,
@@ -33,6 +34,8 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
     const bool areMembers = rowTemplate == memeberTemplate;
     uims_InviteBtn->active(may(KnightJob::SendKnightInvitation));
     uims_back->active(!areMembers);
+    playCycleManual->object().active(areMembers);
+    playCycleManual->Clear();
     uims_size->text(
         Caption::Get(areMembers ? "2_lobby_knight_members_size" : "2_lobby_knight_members_found", players.count()));
     uims_SortNFilter->Initialize(DisplayTypeData::KNIGHT_MEMBER, On(this, [=, this] { (this->*again)(); }));
@@ -43,15 +46,18 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
     const auto setup = [=, this](int i, const Shared<PlayerData>& player, UISocialCard& row, bool&) {
         const Text& uid = player->profile->UID;
         const bool isMe = uid == ClientData::instance->myProfile->UID;
+        const bool isFriend = ClientData::instance->speedFriendList.contains(uid);
         UISocialCard::Actions actions;
         actions.watchPlayerDetailCB = On(this, [this](const Text& who) { TapPlayer(who); });
         if (!areMembers)
             actions.applyCB = On(this, [this](const Text& who) { InvitePlayer(who); });
-        else if (!isMe && !ClientData::instance->speedFriendList.contains(uid))
+        else if (!isMe && !isFriend)
             actions.applyCB = On(this, [this](const Text& who) { Memb_AddFriendCB(who); });
         row.Setup(player, actions);
         row.chosen->active(isMe);
+        row.friendSign->active(isFriend);
         row.knightLatestRankingPoint->text(pointsOf(*player, campaignInfoCache));
+        if (areMembers) playCycleManual->Added(row.playCycleInfo);
         row.SetupUID(player->profile->GetSortUID(uims_SortNFilter.get(), i));
     };
     startTask(uims_ScrollView->ShowList<UISocialCard>(players, On(this, setup), nullptr, 1));

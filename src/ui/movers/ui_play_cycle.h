@@ -32,6 +32,8 @@ private:
 class UIPlayCycleManual : public Component {
     COMPONENT(UIPlayCycleManual, Component)
 public:
+    OPERATION(PlayNext)
+
     void Clear() { list = kEmpty; }
     void Added(const Ref<UIPlayCycle>& target);
     void PlayNext();
