@@ -8,6 +8,7 @@
 #include "masterdata/battle_map_data.h"
 #include "ui/controls/ui_button.h"
 
+class Particles;
 struct BattleResult;
 struct Expedition;
 
@@ -24,7 +25,8 @@ public:
     SLOT(Object, cantGoNextStageHint);  // every stage that is open was passed
     SLOTS(MyUnitSprite, teammates);
     SLOTS(Tweener, exploring);  // move while they walk
-    SLOT(Object, findBox);      // something was found
+    SLOT(Object, findBox);      // something was found,
+    SLOT(Particles, findGlitter);  // and how much of it
     SLOT(UILabel, cumulativeTime);
     FIELD(int, main_expeditionID) = 0;
     OPERATION(ReceivedGift)
