@@ -35,7 +35,9 @@ void Wanderer::walk() {
     game_.goHome(tryAnything);
     game_.settle();
     const Player* const book = game_.server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
-    if (const std::string fault = book ? differenceFrom(*book) : "the server does not know the player"; !fault.empty())
+    if (const std::string fault =
+            book ? differenceFrom(*book, game_.server.now()) : "the server does not know the player";
+        !fault.empty())
         throw Stuck(fault);
     game_.isDisturbed = false;
 }
