@@ -24,8 +24,8 @@ public:
     SLOT(UIButton, goNextStage);
     SLOT(Object, cantGoNextStageHint);  // every stage that is open was passed
     SLOTS(MyUnitSprite, teammates);
-    SLOTS(Tweener, exploring);  // move while they walk
-    SLOT(Object, findBox);      // something was found,
+    SLOTS(Tweener, exploring);     // move while they walk
+    SLOT(Object, findBox);         // something was found,
     SLOT(Particles, findGlitter);  // and how much of it
     SLOT(UILabel, cumulativeTime);
     FIELD(int, main_expeditionID) = 0;
