@@ -11,7 +11,7 @@ public:
     void Setup(int areaID, SelectQuestCB selectQuestCB);
     void Refresh() { FetchProgress(); }
     void SelectQuest(int areaID, int questID) override;
-    void Close_ForUI() override { Close(); }  // the festival's page goes on
+    void Close_ForUI() override { Close(), closeCB(); }  // the festival's page goes on
 
 protected:
     void onEnabled() override { FetchProgress(); }

@@ -5,6 +5,7 @@
 #include "engine/toolkit/ui_progress_bar.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/points/ui_recover_point_button.h"
 #include "net/benefit.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
@@ -181,6 +182,8 @@ TEST_F(CampaignTest, ItsDoorsLeadToWhatItHas) {
     };
     EXPECT_EQ(looks("2020/1/1", "2021/1/1"), "It is over");
     EXPECT_FALSE(shown.btn_enterBattle->object().active());
+    player::frames(90);  // the pill counts on
+    EXPECT_FALSE(shown.btn_addPoint->object().get<UIButton>()->isEnabled());
     EXPECT_FALSE(shown.btn_shop[0]->object().active());
     EXPECT_EQ(looks("2098/1/1", "2099/1/1"), "It has not begun yet");
     ClientData::instance->campaignInfo.remove("festival");
@@ -297,6 +300,16 @@ TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     player::clickWhenShown("spPack");
     settle();
     EXPECT_TRUE(isShown("prefab_UICashier"));
+}
+
+TEST_F(CampaignTest, WithoutItsQuestsTheFestivalGoesOn) {
+    go("festival");
+    server.faults.add("refuse=-10@GetAreaListAndProgress");
+    player::click("btn_enterBattle");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonOK");
+    settle();
+    EXPECT_TRUE(isShown("btn_activityRankReward"));
 }
 
 // Whatever the server does, and whenever the player turns back: nothing stays over the hall.

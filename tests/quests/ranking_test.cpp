@@ -63,6 +63,7 @@ TEST_F(RankingTest, TellsHowOneStands) {
           {300, 3, 0, "Candle", "3", "[b8ee74]New[-]", "300 to go"},
           {600, 5, 8, "Lantern", "5", "[b8ee74]▲[-]", "600 to go"},
           {1600, 8, 5, "Beacon", "8", "[ff9a8b]▼[-]", "400 to go"},
+          {300, 0, 5, "Candle", "?", "", "300 to go"},
           {99999, 1204, 1204, "Lighthouse", "1,204", "", ""}}) {
         SCOPED_TRACE(point);
         const auto row = New<Ranking>();

@@ -6,6 +6,7 @@
 #include "engine/text/text_tools.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/expedition.h"
 #include "net/item.h"
 #include "net/team.h"
 #include "net/user_info.h"
@@ -27,6 +28,14 @@ std::string membersOf(const List<Text>& members) {
     return all.substr(0, all.find_last_not_of(',') + 1);  // places behind the last member say nothing
 }
 
+void addRoad(Belongings& all, const QuestProgress& progress, const List<Shared<Expedition>>& expeditions) {
+    for (const auto& [area, quests] : progress)
+        for (const auto& [quest, stars] : quests)
+            if (!stars.empty()) all["quest " + area + "-" + quest] = json::write(stars);
+    for (const auto& one : expeditions)
+        if (one->isStarted) all["expedition " + toText(one->id)] = one->startTime + " " + membersOf(one->assetIDs);
+}
+
 template <class Cards, class Assets, class Teams, class Presets>
 Belongings listed(const Cards& cards, const Assets& assets, const Teams& teams, const Presets& presets,
                   const List<Text>& flags) {
@@ -43,7 +52,7 @@ Belongings listed(const Cards& cards, const Assets& assets, const Teams& teams, 
 
 }  // namespace
 
-std::string differenceFrom(const Player& book) {
+std::string differenceFrom(const Player& book, int64_t now) {
     const ClientData& data = *ClientData::instance;
     Belongings mine = listed(data.myCards, data.myAssets, data.myTeams, data.preset, data.flags);
     Belongings theirs = listed(
@@ -54,6 +63,14 @@ std::string differenceFrom(const Player& book) {
         const std::string name = "item " + toText(item->id);
         theirs[name] = toText(item->amount), mine[name] = toText(data.GetItemAmount(item->id));
     }
+    addRoad(mine, data.myQuestProgress, data.myExpedition);
+    addRoad(theirs, recordOf<QuestProgress>(book.data.get("myQuestProgress")),
+            recordOf<List<Shared<Expedition>>>(book.data.get("myExpedition")));
+    for (const JsonValue& log : listOf(book.data.get("playLogs")))
+        if (log["until"].integer() > now) {
+            const Text key = log["key"].text(), name = "times " + key;
+            theirs[name] = toText(log["counter"].integer()), mine[name] = toText(data.GetPlayLogCount(key));
+        }
     theirs["guild"] = book.profile().get("knightUID").text(), mine["guild"] = data.myProfile->knightUID;
     for (const auto& [name, value] : theirs) mine.try_emplace(name, "nothing");
     for (const auto& [name, value] : mine)

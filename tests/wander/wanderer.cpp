@@ -35,7 +35,9 @@ void Wanderer::walk() {
     game_.goHome(tryAnything);
     game_.settle();
     const Player* const book = game_.server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
-    if (const std::string fault = book ? differenceFrom(*book) : "the server does not know the player"; !fault.empty())
+    if (const std::string fault =
+            book ? differenceFrom(*book, game_.server.now()) : "the server does not know the player";
+        !fault.empty())
         throw Stuck(fault);
     game_.isDisturbed = false;
 }
@@ -100,7 +102,7 @@ void Wanderer::disturb() {
         "refuse=-1:not today", "refuse=-10", "refuse=-2", "empty",      "broken", "slow=3",
         "status=500",          "half",       "error=401", "maintenance"};
     switch (below(12)) {
-        case 0: return game_.note("(next day)"), game_.server.shiftClock(24 * 60 * 60);
+        case 0: return game_.note("(next day)"), game_.server.shiftClock(++days_ * 24 * 60 * 60);
         case 1: return game_.note("(session lost)"), game_.server.forgetSessions();
         case 2: return game_.note("(killed)"), game_.restart();
         default: {

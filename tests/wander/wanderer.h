@@ -33,4 +33,5 @@ private:
     std::mt19937 dice_;
     std::vector<Page> pages_;
     size_t next_ = 0;
+    int days_ = 0;  // that have ended
 };

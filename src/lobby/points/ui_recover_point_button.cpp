@@ -33,8 +33,9 @@ void UIRecoverPointButton::onCreated() {
     ClientData::whenChanged(*this, [this] { UpdateUI(); });
 }
 
-void UIRecoverPointButton::Show(Point type) {
-    if (std::exchange(pointType, type) == type) return;
+void UIRecoverPointButton::Show(Point type, bool canAdd) {
+    canAdd_ = canAdd;
+    if (std::exchange(pointType, type) == type) return UpdateUI();
     defPointInfo = nullptr;
     nextUpdateTime = DateTime::unset();
     if (isOn()) stopTasks(), startTask(Follow());
@@ -67,8 +68,9 @@ void UIRecoverPointButton::UpdateUI() {
     recoverTime->text(prefixKey.empty() ? time : Caption::Get(prefixKey, time));
 
     if (UIButton* const button = object().get<UIButton>())
-        button->SetStateCustom(!isAtLimit() ||
-                               ConfigIntData::GetInstance()->GetConfig("2_lobby_RecoverAP_OverMaxDontPOP") != 1);
+        button->SetStateCustom(
+            canAdd_ &&
+            (!isAtLimit() || ConfigIntData::GetInstance()->GetConfig("2_lobby_RecoverAP_OverMaxDontPOP") != 1));
 }
 
 void UIRecoverPointButton::UpdateAPTime() {

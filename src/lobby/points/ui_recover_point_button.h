@@ -16,7 +16,7 @@ public:
     FIELD(Text, prefixKey) = "";  // a caption around that time
     OPERATION(RecoverPoint)
 
-    void Show(DefPointData::Type type);  // another kind
+    void Show(DefPointData::Type type, bool canAdd);  // another kind
     void UpdateUI();
     void RecoverPoint();
 
@@ -32,6 +32,7 @@ private:
     bool isAtLimit() const;
 
     Shared<DefPointData::Information> defPointInfo;
+    bool canAdd_ = true;
     DateTime nextUpdateTime;  // by the server's clock, when the next point is there; unset while none comes
     int64_t askedAt = 0;      // ticks of the device's clock
 };

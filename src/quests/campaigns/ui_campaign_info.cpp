@@ -146,8 +146,8 @@ void UICampaignInfo::showItems() {
 void UICampaignInfo::showPoints() {
     const Text& key = campaignInfo->defPointKey;
     const auto own = key.empty() ? nullptr : DefPointData::GetInstance()->GetDataInfo(key);
-    btn_addPointScript->Show(own ? DefPointData::Type(own->id) : DefPointData::Type::ap);
-    btn_addPoint->SetStateCustom(campaignInfo->time()->IsInTime(ServerUtil::serverTime()));
+    btn_addPoint->Show(own ? DefPointData::Type(own->id) : DefPointData::Type::ap,
+                       campaignInfo->time()->IsInTime(ServerUtil::serverTime()));
 }
 
 void UICampaignInfo::showBonusCards() {
@@ -161,7 +161,8 @@ void UICampaignInfo::showBonusCards() {
             tile.Setup(i, New<Stuff>(card.id, 1), nullptr, "");
             tile.stuffInfo->text(Caption::Get("x_bonusHint", BattleFormula::ToInt((card.rate - 1) * 100)));
         }));
-    const auto item = cards[0].itemID > 0 ? ItemData::GetInstance()->GetDataInfo(cards[0].itemID) : nullptr;
+    const BonusCard finder = cards.find([](const BonusCard& card) { return card.itemID > 0; });
+    const auto item = finder.itemID > 0 ? ItemData::GetInstance()->GetDataInfo(finder.itemID) : nullptr;
     bonusHint->text(item ? Caption::Get("2a_worldboss_breakReward_hint_type3",
                                         BattleFormula::ToInt(double(campaignInfo->bonusMax) * 100), item->GetName())
                          : "");

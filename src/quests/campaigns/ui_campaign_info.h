@@ -45,8 +45,7 @@ public:
     // --- What one has for it
     SLOTS(UITemplateCard, displayItem);
     SLOTS(UIItem, displayItem_updateSelfVer);  // the same items, always with the present amount
-    SLOT(UIRecoverPointButton, btn_addPointScript);
-    SLOT(UIButton, btn_addPoint);
+    SLOT(UIRecoverPointButton, btn_addPoint);
     SLOT(Object, bonusCard_entrance);  // whom it favours
     SLOT(BaseUITable, bonusCard_table);
     SLOT(UILabel, bonusHint);

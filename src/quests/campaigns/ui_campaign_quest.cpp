@@ -19,6 +19,7 @@ void UICampaignQuest::EnterMapMode() {
     const auto campaign = campaignUI->campaign();
     if (!campaign) return;
     campaignUI->object().active(false);
+    questUI->closeCB = On(this, [this] { BackActivityMode(); });
     questUI->Setup(campaign->areaID,
                    On(this, [this](int area, int quest, auto otherwise) { SelectQuest(area, quest, otherwise); }));
 }

@@ -63,7 +63,7 @@ Routine ExpeditionSelector::ShowList() {
     Mission chosen = missions.find([&](const Mission& info) { return info->id == selectorMissionID && isOpen(info); });
     if (!chosen) chosen = missions.find(isOpen);
     selectorMissionID = -1;  // also the same one is shown anew
-    if (chosen) ClickMissionCB(chosen->id);
+    chosen ? ClickMissionCB(chosen->id) : missionRoot->active(false);
 }
 
 // What somebody finds is there when his time is up: the server is asked once for each.
@@ -168,17 +168,18 @@ List<Text> ExpeditionSelector::freeCards(const List<Text>& offered) const {
 // --- Leaving and coming back
 
 void ExpeditionSelector::GoExpedition() {
-    List<Text> team = plannedTeams.get(selectorMissionID).copy();
+    const int id = selectorMissionID;
+    List<Text> team = plannedTeams.get(id).copy();
     team.removeIf([](const Text& id) { return id.empty(); });
     ServerRequest::run(
         this,
         {.failedCaption = "2_lobby_expedition_startFailed",
          .action = "2_lobby_expedition_start",
          .close = [this] { Close(); }},
-        [id = selectorMissionID, team](auto reply) { ServerAPI::StartExpedition(id, team, reply); },
-        [this, team](const ServerReply& reply) {
+        [id, team](auto reply) { ServerAPI::StartExpedition(id, team, reply); },
+        [this, id, team](const ServerReply& reply) {
             ClientData::instance->UpdateExpeditionList({reply.read<APIData::StartExpeditionResult>()->expedition});
-            plannedTeams.remove(selectorMissionID);
+            plannedTeams.remove(id);
             sailOff(team);
             startTask(ShowList());
         });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/caption.h"
+#include "engine/effect/particles.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "masterdata/expedition_data.h"
@@ -61,6 +62,9 @@ void IdleGame::UpdateExpdStatus() {
     const int time = int(std::clamp<int64_t>(gone, 0, std::max(0, most)));
     cumulativeTime->text(format("{0:0}:{1:00}:{2:00}", time / 3600, time / 60 % 60, time % 60));
     findBox->active(step > 0 && time >= step);
+    findGlitter->object().active(step > 0 && time >= step);
+    findGlitter->maxCount = time / 60;
+    findGlitter->rate = float(findGlitter->maxCount) / findGlitter->life;
     const bool isFull = time >= most;
     questName->text(!stage_ ? ""
                             : Caption::Get(std::string("2_lobby_idleGame_autoExplore") + (isFull ? "_reached" : ""),

@@ -8,6 +8,7 @@
 #include "masterdata/battle_map_data.h"
 #include "ui/controls/ui_button.h"
 
+class Particles;
 struct BattleResult;
 struct Expedition;
 
@@ -23,8 +24,9 @@ public:
     SLOT(UIButton, goNextStage);
     SLOT(Object, cantGoNextStageHint);  // every stage that is open was passed
     SLOTS(MyUnitSprite, teammates);
-    SLOTS(Tweener, exploring);  // move while they walk
-    SLOT(Object, findBox);      // something was found
+    SLOTS(Tweener, exploring);     // move while they walk
+    SLOT(Object, findBox);         // something was found,
+    SLOT(Particles, findGlitter);  // and how much of it
     SLOT(UILabel, cumulativeTime);
     FIELD(int, main_expeditionID) = 0;
     OPERATION(ReceivedGift)

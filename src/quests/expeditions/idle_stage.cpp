@@ -2,6 +2,7 @@
 #include "battle/battle_data_cache.h"
 #include "core/file_manager.h"
 #include "core/time_period.h"
+#include "engine/base/log.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/main_info.h"
 #include "masterdata/card_information.h"
@@ -17,6 +18,7 @@ static const Text kTeam = Text(BATTLE_TYPE::NORMAL);
 
 void IdleGame::AutoCheckProgress() {
     Setup();
+    if (!stage_) logError(format("找不到主線區域資料({0})", MainInfo::areaID()));
     if (!stage_ || cannotExploreNext || !stage_->forceBattle || TutorialSystem::InTutorial()) return;
     if (std::exchange(forcedQuest_, stage_->questID) != stage_->questID) enterBattle(stage_);
 }
@@ -56,6 +58,7 @@ void IdleGame::showTeam() {
             return c->assetID == members[size_t(i)];
         })
                                               : nullptr;
+        if (!card && i < members.count()) logWarning("Invalid card asset ID: " + members[size_t(i)]);
         MyUnitSprite& figure = *teammates[i];
         figure.object().active(card != nullptr);
         if (!card) continue;

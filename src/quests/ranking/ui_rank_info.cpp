@@ -49,6 +49,7 @@ void UIRankInfo::RefreshUI() {
 }
 
 static std::string changeSince(int lastRank, int rank) {
+    if (rank <= 0) return "";  // lost his place: that is no rise
     if (lastRank > 0 && rank < lastRank) return Caption::Get("20_ranking_hint_rising");
     if (lastRank > 0 && lastRank < rank) return Caption::Get("20_ranking_hint_declining");
     return lastRank == 0 && rank > 0 ? Caption::Get("20_ranking_hint_new") : "";
