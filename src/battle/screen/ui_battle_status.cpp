@@ -31,9 +31,9 @@ void showWhole(UILabel& label, double value, int base) {
 
 void showPercent(UILabel& label, double value, double base) {
     const double percent = roundTo(value * 100, 1);
-    show(label, (percent > 0 ? "+" : "") + toText(percent) + "%", percent, base);
+    show(label, (percent > 0 ? "+" : "") + toText(percent) + "%", percent, roundTo(base * 100, 1));
 }
-void showPercent(UILabel& label, double value) { showPercent(label, value, roundTo(value * 100, 1)); }
+void showPercent(UILabel& label, double value) { showPercent(label, value, value); }
 
 float share(int part, int whole) { return whole > 0 ? float(part) / float(whole) : 0; }
 
@@ -47,7 +47,7 @@ void UIBattleStatus::refresh() {
     showWhole(*mag, unit.final_mag(), unit.mag);
     showWhole(*mdef, unit.final_mdef(), unit.mdef);
     showWhole(*agi, unit.final_agi(), unit.agi);
-    showPercent(*cri, unit.final_cri_rate(), unit.cri_rate() * 100);
+    showPercent(*cri, unit.final_cri_rate(), unit.cri_rate());
     if (!criReduce) return;  // a plate has room for the most important ones only
     showPercent(*criReduce, unit.final_cri_rate_reduce());
     showPercent(*criDmg, unit.final_cri_dmg_rate());
@@ -103,6 +103,7 @@ void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
         row.Trun->text(buff->LeftTurn > kForEver ? Text("∞") : Text(toText(buff->LeftTurn)));
         row.Stack->text(buff->Stack);
     }
+    nothingLasts->active(listObjs.empty());
     BuffGrid->requestLayout();
     if (UIScrollView* const view = BuffGrid->object().getInParents<UIScrollView>()) view->resetPosition();
 }

@@ -59,6 +59,7 @@ public:
     SLOT(UIBuffInfo, BuffObject);
     SLOT(UIContainer, BuffGrid);
     SLOT(Object, BuffList);
+    SLOT(Object, nothingLasts);  // stands where there would be buffs
     SLOT(Object, showBtn);  // stands in its place while nothing is shown
     SLOT(UIBattleStatus, details);
     OPERATION(Show)
