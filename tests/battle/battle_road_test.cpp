@@ -190,6 +190,17 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     leave();
 }
 
+TEST_F(BattleRoadTest, TheLastBlowAnswersTheQuestionWhetherToTurnBack) {
+    enter("1-2");
+    player::click("quest");
+    player::clickWhenShown("questPanel/retreatBtn");
+    ASSERT_FALSE(message().empty());
+    const Task end = battle().startTask(battle().finish(BATTLE_RESULT::WIN));
+    ASSERT_TRUE(player::waitFor(isOver));
+    EXPECT_FALSE(isShown("ButtonYes"));
+    leave();
+}
+
 TEST_F(BattleRoadTest, AnotherLanguageEndsItAsARetreatThatTheServerHearsOf) {
     enter("1-2");
     player::click("SystemButton");

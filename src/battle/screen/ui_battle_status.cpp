@@ -7,6 +7,9 @@
 #include "engine/base/rounding.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_scroll_view.h"
+#include "masterdata/card_information.h"
+#include "net/player_data.h"
+#include "ui/tiles/rare_ground.h"
 
 DEFINE_COMPONENT(UIBattleStatus)
 DEFINE_COMPONENT(UIBattleStatusManager)
@@ -67,6 +70,14 @@ void UIBattleStatus::refresh() {
     pointsBar->value(share(unit.mp, 100));
 }
 
+void UIBattleStatus::ShowFace() const {
+    const auto card = TurnBaseBattleController::Instance->GetSkinInfoOverride(Unit->Data);
+    const auto owner = Unit->Data->playerDataRef;
+    cardFace->Setup_small(card, owner ? owner->profile : nullptr);
+    showRareGround(ground, Unit->Data->rare);
+    SerialDataInfo::GetRareBorder(borderIcon, Unit->Data->rare);
+}
+
 void UIBattleStatus::OnBuffListClick() {
     if (Unit && TurnBaseBattleController::Instance->TurnCount != 0)
         UIBattleStatusManager::GetInstance()->ShowBuff(Unit);
@@ -88,6 +99,7 @@ void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
         if (row) row->object().active(false), row->object().destroy();
     listObjs.clear();
     details->Unit = unit;
+    details->ShowFace();
     BuffList->active(true);
     for (const Shared<Buff>& buff : unit->Data->buffs()) {
         const auto info = BuffData::GetInstance()->GetDataInfo(buff->BuffID);
