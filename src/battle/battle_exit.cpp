@@ -22,6 +22,7 @@
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     isDecided = true;
+    endPause();
     const bool isWon = result == BATTLE_RESULT::WIN;
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
     BattleEvents::talk(isWon ? "win" : "winHard");
@@ -30,6 +31,14 @@ Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     stopTasks();
     ExitBattle(result);
     co_await Wait::frame();
+}
+
+// The last blow may fall in the very frame in which the player pauses.
+void TurnBaseBattleController::endPause() {
+    if (GameClock::timeScale() > 0) return;
+    UIPopUp_::Close();
+    if (systemSetting) systemSetting->Close();
+    GameClock::timeScale(PlaySpeed);
 }
 
 void TurnBaseBattleController::calmDown() {

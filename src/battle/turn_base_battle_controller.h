@@ -161,6 +161,7 @@ protected:
 private:
     std::optional<bool> labelled;  // what the label of isAuto says
 
+    void endPause();
     void addStars();
     Routine sendReport();
     Ref<Object> openResultPage(bool isWon);

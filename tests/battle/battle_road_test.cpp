@@ -4,6 +4,7 @@
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
+#include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "story/event_mode.h"
@@ -76,6 +77,11 @@ TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
 TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
     enter("1-1");
+    // This battle brings the next level.
+    UserInfo& profile = *ClientData::instance->myProfile;
+    const int level = profile.GetLevel();
+    while (UserInfo::GetLevelByExp(profile.experience + 1) == level) profile.experience++;
+    server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->profile().set("experience", profile.experience);
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 120));
     const int seed = BattleDataCache::randomSeed;
@@ -85,6 +91,8 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
     };
     ASSERT_TRUE(player::waitFor(isInNext)) << message();
     EXPECT_NE(BattleDataCache::randomSeed, seed);
+    EXPECT_TRUE(LobbyMode::isLevelUpAnimate);
+    EXPECT_EQ(LobbyMode::tmpLastLevel, level);
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, false);
     ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isOver(); }, 240)) << message();
     leave();
@@ -179,6 +187,17 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor(isOver)) << message();
     EXPECT_EQ(BattleDataCache::result, BATTLE_RESULT::RETREAT);
+    leave();
+}
+
+TEST_F(BattleRoadTest, TheLastBlowAnswersTheQuestionWhetherToTurnBack) {
+    enter("1-2");
+    player::click("quest");
+    player::clickWhenShown("questPanel/retreatBtn");
+    ASSERT_FALSE(message().empty());
+    const Task end = battle().startTask(battle().finish(BATTLE_RESULT::WIN));
+    ASSERT_TRUE(player::waitFor(isOver));
+    EXPECT_FALSE(isShown("ButtonYes"));
     leave();
 }
 

@@ -88,12 +88,13 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
         const std::string hint = battle->map->GetStrategyHint();
         if (!hint.empty()) advice->text(hint);
     }
-    totalAddExperience = settle->experience_player;
     const auto profile = ClientData::instance->myProfile;
     // In a battle the player's data do not have the gain yet.
-    playerStatus->Setup(profile->experience + (battle ? totalAddExperience : 0), totalAddExperience,
-                        ConfigIntData::GetInstance()->GetConfig("playerExpCurve"), profile->GetLevelMax());
-    if (!battle && totalAddExperience == 0) skip(playerStatus->object());
+    const int gain = settle->experience_player, before = profile->experience - (battle ? 0 : gain);
+    levelBefore = UserInfo::GetLevelByExp(before);
+    playerStatus->Setup(before + gain, gain, ConfigIntData::GetInstance()->GetConfig("playerExpCurve"),
+                        profile->GetLevelMax());
+    if (!battle && gain == 0) skip(playerStatus->object());
     showMembers(settle, memberList);
     showRewards(settle);
     object().active(true);
@@ -207,11 +208,9 @@ void UIBattleRes::Close() {
     closeCB();
 }
 
-// The lobby tells it, as soon as there is one.
+// The lobby tells it, as soon as there is one; of several battles in a row, all at once.
 void UIBattleRes::RankLevelUp() {
-    if (!playerStatus || !playerStatus->IsLevelup) return;
-    const int now = ClientData::instance->myProfile->experience;
-    const int before = TurnBaseBattleController::Instance ? now : now - totalAddExperience;
-    LobbyMode::tmpLastLevel = UserInfo::GetLevelByExp(before);
+    if (!playerStatus || !playerStatus->IsLevelup || LobbyMode::isLevelUpAnimate) return;
+    LobbyMode::tmpLastLevel = levelBefore;
     LobbyMode::isLevelUpAnimate = true;
 }

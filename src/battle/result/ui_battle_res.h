@@ -87,7 +87,7 @@ private:
     bool leadsOn = false;  // the last section has the buttons; otherwise closeBtn comes after it
     size_t waterfallCounter = 0;
     List<Ref<Object>> skipWaterfall;
-    int totalAddExperience = 0;
+    int levelBefore = 0;  // the player's
     Text countdownKey;  // empty: the page stays until the player leaves
     int waitNextQuestSec = 0;
     float timePassed = 0;  // since the last section

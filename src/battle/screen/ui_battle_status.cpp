@@ -7,6 +7,9 @@
 #include "engine/base/rounding.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_scroll_view.h"
+#include "masterdata/card_information.h"
+#include "net/player_data.h"
+#include "ui/tiles/rare_ground.h"
 
 DEFINE_COMPONENT(UIBattleStatus)
 DEFINE_COMPONENT(UIBattleStatusManager)
@@ -31,9 +34,9 @@ void showWhole(UILabel& label, double value, int base) {
 
 void showPercent(UILabel& label, double value, double base) {
     const double percent = roundTo(value * 100, 1);
-    show(label, (percent > 0 ? "+" : "") + toText(percent) + "%", percent, base);
+    show(label, (percent > 0 ? "+" : "") + toText(percent) + "%", percent, roundTo(base * 100, 1));
 }
-void showPercent(UILabel& label, double value) { showPercent(label, value, roundTo(value * 100, 1)); }
+void showPercent(UILabel& label, double value) { showPercent(label, value, value); }
 
 float share(int part, int whole) { return whole > 0 ? float(part) / float(whole) : 0; }
 
@@ -47,7 +50,7 @@ void UIBattleStatus::refresh() {
     showWhole(*mag, unit.final_mag(), unit.mag);
     showWhole(*mdef, unit.final_mdef(), unit.mdef);
     showWhole(*agi, unit.final_agi(), unit.agi);
-    showPercent(*cri, unit.final_cri_rate(), unit.cri_rate() * 100);
+    showPercent(*cri, unit.final_cri_rate(), unit.cri_rate());
     if (!criReduce) return;  // a plate has room for the most important ones only
     showPercent(*criReduce, unit.final_cri_rate_reduce());
     showPercent(*criDmg, unit.final_cri_dmg_rate());
@@ -65,6 +68,14 @@ void UIBattleStatus::refresh() {
     healthBar->value(share(unit.hp, unit.maxHp));
     points->text(format("{0} / 100", unit.mp));
     pointsBar->value(share(unit.mp, 100));
+}
+
+void UIBattleStatus::ShowFace() const {
+    const auto card = TurnBaseBattleController::Instance->GetSkinInfoOverride(Unit->Data);
+    const auto owner = Unit->Data->playerDataRef;
+    cardFace->Setup_small(card, owner ? owner->profile : nullptr);
+    showRareGround(ground, Unit->Data->rare);
+    SerialDataInfo::GetRareBorder(borderIcon, Unit->Data->rare);
 }
 
 void UIBattleStatus::OnBuffListClick() {
@@ -88,6 +99,7 @@ void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
         if (row) row->object().active(false), row->object().destroy();
     listObjs.clear();
     details->Unit = unit;
+    details->ShowFace();
     BuffList->active(true);
     for (const Shared<Buff>& buff : unit->Data->buffs()) {
         const auto info = BuffData::GetInstance()->GetDataInfo(buff->BuffID);
@@ -103,6 +115,7 @@ void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
         row.Trun->text(buff->LeftTurn > kForEver ? Text("∞") : Text(toText(buff->LeftTurn)));
         row.Stack->text(buff->Stack);
     }
+    nothingLasts->active(listObjs.empty());
     BuffGrid->requestLayout();
     if (UIScrollView* const view = BuffGrid->object().getInParents<UIScrollView>()) view->resetPosition();
 }

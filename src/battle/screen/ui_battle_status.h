@@ -1,4 +1,5 @@
 #pragma once
+#include "cards/my_unit_sprite.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_progress_bar.h"
@@ -28,6 +29,9 @@ public:
     SLOT(UILabel, hitRate);
     SLOT(UILabel, fleeRate);
     // --- Of the large panel only
+    SLOT(MyUnitSprite, cardFace);
+    SLOT(UISprite, ground);
+    SLOT(UISprite, borderIcon);
     SLOT(UILabel, unitName);
     SLOT(UILabel, unitLevel);
     SLOT(UILabel, health);
@@ -38,6 +42,7 @@ public:
 
     Ref<UIBattleUnit> Unit;
     void OnBuffListClick();
+    void ShowFace() const;
 
 protected:
     void onEnabled() override { refresh(); }
@@ -59,6 +64,7 @@ public:
     SLOT(UIBuffInfo, BuffObject);
     SLOT(UIContainer, BuffGrid);
     SLOT(Object, BuffList);
+    SLOT(Object, nothingLasts);  // stands where there would be buffs
     SLOT(Object, showBtn);  // stands in its place while nothing is shown
     SLOT(UIBattleStatus, details);
     OPERATION(Show)

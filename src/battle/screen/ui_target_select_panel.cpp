@@ -24,6 +24,7 @@ void UITargetSelectPanel::markTargets(bool on) const {
     for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField()) {
         const bool canBeChosen = figure->Data->Team == Team && figure->Data->hp > 0;
         figure->mark->active(on && canBeChosen);
+        figure->ring->active(on && !isGuildSkill && figure->Data == current);
         figure->isDark = on && !canBeChosen && figure->Data != current;
     }
 }

@@ -25,6 +25,7 @@ public:
     void OnBack();
 
 protected:
+    void onFrame() override { markTargets(true); }  // the command panel takes its ring along when it closes
     void onDisabled() override { markTargets(false); }
 
 private:
