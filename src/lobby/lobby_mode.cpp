@@ -35,10 +35,12 @@ DEFINE_COMPONENT(LobbyMode)
 
 Ref<LobbyMode> LobbyMode::instance;
 bool LobbyMode::isFirstTime = true;
+bool LobbyMode::isBackLobby = false;
 int LobbyMode::tmpLastLevel = 0;
 bool LobbyMode::isLevelUpAnimate = false;
 static const ResetStep reset([] {
     LobbyMode::isFirstTime = true;
+    LobbyMode::isBackLobby = false;
     LobbyMode::tmpLastLevel = 0;
     LobbyMode::isLevelUpAnimate = false;
 });
@@ -52,6 +54,7 @@ bool LobbyMode::IsInLobby() {
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
     instance = this;
+    isBackLobby = true;
     CustomBlockerStart(true, nullptr, false, 0);
     UIPopUp_::InitUIPopUp(UIInputRoot);
     UIPopUpInput::InitUIPopUp(UIInputRoot);

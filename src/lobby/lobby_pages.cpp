@@ -24,7 +24,7 @@ constexpr std::string_view kStaysOpen = "lobbyui_LevelUp_player";
 constexpr std::string_view kCastleEntrance = "lobbyui_CastleEntrance", kGachaEntrance = "lobbyui_GachaEntrance";
 constexpr float kEntranceSeconds = 1.45f;
 
-// Whoever shows a kept page again brings it to the front.
+// Whoever shows a kept page again brings it to the front; whoever closes the last one is back in the hall.
 class LobbyPage : public Component {
     COMPONENT(LobbyPage, Component)
 public:
@@ -32,6 +32,10 @@ public:
 
 protected:
     void onEnabled() override { object().indexInParent(INT_MAX); }
+    void onDisabled() override {
+        const UIViewFlow* const flow = object().get<UIViewFlow>();
+        if (flow && flow->isRootUI && LobbyMode::instance) LobbyMode::instance->GreetWhenBack();
+    }
 };
 DEFINE_COMPONENT(LobbyPage)
 
@@ -119,6 +123,11 @@ List<Ref<Object>> LobbyMode::GetActiveUIs() const {
     for (Object* const page : PageRoot->children())
         if (page->active() && !page->isLeaving()) open.add(page);
     return open;
+}
+
+bool LobbyMode::IsHome() {
+    const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
+    return IsInLobby() && !instance->GetActiveUIs().any(isPage);
 }
 
 // Pages that close may open or close others: what was to be opened again stays closed too.

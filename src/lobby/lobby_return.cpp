@@ -25,7 +25,15 @@ void LobbyMode::BackToLobby(int overwriteManualType) {
     instance->BackToLobbysCallback(isSetTo1("menu_charaDisplay_Type") ? overwriteManualType : int(RANDOM));
 }
 
+void LobbyMode::GreetWhenBack() {
+    cancelCall("greet");
+    callLater("greet", 0, [] {  // unless the page has made room for another one, a story or a battle
+        if (IsHome() && !EventMode::eventRunning() && !Cache::isEnteringBattle) BackToLobby();
+    });
+}
+
 void LobbyMode::BackToLobbysCallback(int which) {
+    cancelCall("greet");
     RefreshLobbyCard(which);
     Greet();
     ReplayBGM();

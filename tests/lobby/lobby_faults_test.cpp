@@ -16,8 +16,7 @@ struct LobbyFaultsTest : RoadTest {
     static bool isHome() {
         for (const char* answer : {"ButtonOK", "ButtonNo"}) player::tryClick(answer);
         if (UILoading::counterV0 > 0 || !message().empty()) return false;
-        const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
-        if (!LobbyMode::instance->GetActiveUIs().any(isPage)) return !UIPopManager::GetInstance()->IsPopping();
+        if (LobbyMode::IsHome()) return !UIPopManager::GetInstance()->IsPopping();
         player::key(Key::Escape);
         return false;
     }

@@ -88,7 +88,7 @@ TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
 
 TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
     enterLobby();
-    player::clickWhenShown("setSail");
+    player::clickWhenShown("areas");
     player::clickWhenShown("mopupBtn");
     settle();
     player::clickWhenShown("selectAllBtn");

@@ -16,6 +16,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "ui/counters/exp_animation.h"
+#include "ui/dialogs/ui_pop_manager.h"
 
 DEFINE_COMPONENT(UIBattleRes)
 
@@ -207,11 +208,15 @@ void UIBattleRes::Close() {
     closeCB();
 }
 
-// The lobby tells it, as soon as there is one.
+// The lobby tells it: now, or as soon as there is one.
 void UIBattleRes::RankLevelUp() {
     if (!playerStatus || !playerStatus->IsLevelup) return;
     const int now = ClientData::instance->myProfile->experience;
-    const int before = TurnBaseBattleController::Instance ? now : now - totalAddExperience;
-    LobbyMode::tmpLastLevel = UserInfo::GetLevelByExp(before);
+    const int before = UserInfo::GetLevelByExp(TurnBaseBattleController::Instance ? now : now - totalAddExperience);
+    if (LobbyMode::IsInLobby()) {
+        LobbyMode::TriggerLevelUp(before);
+        return UIPopManager::GetInstance()->TriggerPOPUI("RankLevelUp");
+    }
+    LobbyMode::tmpLastLevel = before;
     LobbyMode::isLevelUpAnimate = true;
 }

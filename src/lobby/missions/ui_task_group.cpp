@@ -46,7 +46,8 @@ List<Info> stepOf(const Info& task, const List<Info>& all) {
 List<int> waitingOf(const List<Info>& tasks) {
     List<int> ids = kEmpty;
     for (const Info& task : tasks)
-        if (task->IsQualified() && task->CanReceived(ClientData::instance->GetTaskProgress(task->id)))
+        if (task->IsQualified() && task->IsPreTaskDone() &&
+            task->CanReceived(ClientData::instance->GetTaskProgress(task->id)))
             ids.add(task->id);
     return ids;
 }
