@@ -25,6 +25,7 @@
 #include "startup/velnor_sdk_bridge.h"
 #include "startup/web_view_page.h"
 #include "ui/controls/ui_watch_dog.h"
+#include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
@@ -35,12 +36,10 @@ DEFINE_COMPONENT(LobbyMode)
 
 Ref<LobbyMode> LobbyMode::instance;
 bool LobbyMode::isFirstTime = true;
-bool LobbyMode::isBackLobby = false;
 int LobbyMode::tmpLastLevel = 0;
 bool LobbyMode::isLevelUpAnimate = false;
 static const ResetStep reset([] {
     LobbyMode::isFirstTime = true;
-    LobbyMode::isBackLobby = false;
     LobbyMode::tmpLastLevel = 0;
     LobbyMode::isLevelUpAnimate = false;
 });
@@ -54,7 +53,7 @@ bool LobbyMode::IsInLobby() {
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
     instance = this;
-    isBackLobby = true;
+    UIPopManager::GetInstance()->UnlockPopup();  // the page that a banner led to went with the last lobby
     CustomBlockerStart(true, nullptr, false, 0);
     UIPopUp_::InitUIPopUp(UIInputRoot);
     UIPopUpInput::InitUIPopUp(UIInputRoot);

@@ -39,7 +39,6 @@ public:
     static bool IsInLobby();
 
     static bool isFirstTime;       // the lobby has not been entered since the title
-    static bool isBackLobby;       // this lobby has not looked yet where the player came from
     static int tmpLastLevel;       // the player's level before the last news of it
     static bool isLevelUpAnimate;  // the player has not been told yet that it rose from there
 
@@ -71,7 +70,6 @@ public:
     }
     Ref<Object> GetUI(std::string_view bundleName, std::string_view uiName) const;  // shown or not
     List<Ref<Object>> GetActiveUIs() const;
-    static bool IsHome();  // the hall is there, and no page before it
     void CloseAllUI();
     void ReleaseUI(std::string_view bundleName, std::string_view uiName);
     void SwitchLobbyUI(bool active);  // what root pages take the place of
@@ -165,7 +163,6 @@ public:
     // For pages that close back to the hall; with the companion of that choice where the player chooses by hand.
     static void BackToLobby(int overwriteManualType = KEEP);
     void BackToLobbysCallback(int which);
-    void GreetWhenBack();  // a page closes, which may have been the last one
 
     // --- Scenes in the lobby: the gacha, its animation and the castle's editor
     // closeLobby: it stands in place of the lobby, whose pages cannot be opened until it is released. A scene keeps
@@ -241,4 +238,5 @@ private:
         Callback<> whenThere;
     };
     Map<MySceneManager::Type, LoadedScene> scenes;
+    bool isBackLobby = true;  // it has not looked yet where the player came from
 };

@@ -8,6 +8,7 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_panel.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "masterdata/lang_maintain_data.h"
@@ -34,7 +35,7 @@ protected:
     void onEnabled() override { object().indexInParent(INT_MAX); }
     void onDisabled() override {
         const UIViewFlow* const flow = object().get<UIViewFlow>();
-        if (flow && flow->isRootUI && LobbyMode::instance) LobbyMode::instance->GreetWhenBack();
+        if (flow && flow->isRootUI) Hall::GreetWhenBack();
     }
 };
 DEFINE_COMPONENT(LobbyPage)
@@ -125,9 +126,9 @@ List<Ref<Object>> LobbyMode::GetActiveUIs() const {
     return open;
 }
 
-bool LobbyMode::IsHome() {
+bool Hall::IsHome() {
     const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
-    return IsInLobby() && !instance->GetActiveUIs().any(isPage);
+    return LobbyMode::IsInLobby() && !LobbyMode::instance->GetActiveUIs().any(isPage);
 }
 
 // Pages that close may open or close others: what was to be opened again stays closed too.

@@ -9,6 +9,7 @@
 #include "core/time_period.h"
 #include "engine/text/format.h"
 #include "lobby/banner_picture.h"
+#include "lobby/hall.h"
 #include "lobby/level_up_ui.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/main_info.h"
@@ -86,7 +87,7 @@ Map<Text, DateTime> bannerTimes() {
 }
 
 // Whoever has followed a banner is away until the page, scene or web page that it opened is closed.
-bool isAway() { return !LobbyMode::IsHome() || LobbyMode::instance->webView->webView->object().active(); }
+bool isAway() { return !Hall::IsHome() || LobbyMode::instance->webView->webView->object().active(); }
 
 Routine showOthersWhenBack() {
     co_await Wait::whilst(isAway);
@@ -134,7 +135,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     TriggerLobbyPopUp(false);
     queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
 
-    if (MySceneManager::LastScene == MySceneManager::LOBBY) return void(isBackLobby = false);
+    if (MySceneManager::LastScene == MySceneManager::LOBBY) return;
     if (!TriggerAfterBackLobby())  // the first time after another scene
         Greet();
     else if (!lobbyCard)

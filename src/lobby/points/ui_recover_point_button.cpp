@@ -4,9 +4,9 @@
 
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "core/my_scene_manager.h"
 #include "core/notifications_manager.h"
 #include "core/project_config.h"
-#include "lobby/lobby_mode.h"
 #include "lobby/points/ui_recover_point.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -94,7 +94,7 @@ bool UIRecoverPointButton::isNewsDue() const {
 
 void UIRecoverPointButton::UpdateUserAP() {
     if (TutorialSystem::InTutorial() || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END)) return;
-    if (LobbyMode::isBackLobby) return;  // the lobby still looks at data of its own
+    if (MySceneManager::LastScene != MySceneManager::LOBBY) return;  // the new lobby still looks at data of its own
     askedAt = now();
     CoRoutineHub::GetInstance()->startTask(fetchPoints());
 }
