@@ -30,30 +30,34 @@ void run(const std::string& steps) {
 }
 
 // The fastest of some runs: what else the machine does can only slow them down.
-void play(benchmark::State& state, const std::string& steps) {
-    for (auto _ : state) {
-        double fastest = 1e9;
-        for (int i = 0; i < 5; i++) {
-            const double before = childSeconds();
-            run(steps);
-            fastest = std::min(fastest, childSeconds() - before);
-        }
-        state.SetIterationTime(fastest);
+double secondsOf(const std::string& steps) {
+    double fastest = 1e9;
+    for (int i = 0; i < 5; i++) {
+        const double before = childSeconds();
+        run(steps);
+        fastest = std::min(fastest, childSeconds() - before);
     }
+    return fastest;
 }
 
 void firstFrame(benchmark::State& state) {
     const Fresh device;
-    play(state, "--frames 1");
+    for (auto _ : state) state.SetIterationTime(secondsOf("--frames 1"));
 }
 
-void startButton(benchmark::State& state) {
+// From a second launch on, when the files are there.
+void title(benchmark::State& state) {
     const Fresh device;
     const GameServer server({.content = folder() + "/world/content"});
-    const std::string steps =
-        "--server 127.0.0.1:" + std::to_string(server.port()) + " --always done --wait StartButton";
-    run(steps);  // downloads the tables
-    play(state, steps);
+    const std::string launch = "--server 127.0.0.1:" + std::to_string(server.port()) + " --always done ";
+    const std::string toStart = launch + "--always GoNextSceneButton --wait StartButton ";
+    run(launch + "--hall");
+    for (auto _ : state) {
+        const double start = secondsOf(toStart);
+        const double lobby = secondsOf(toStart + "--click StartButton --wait 2_Lobby --gone customBlackBlocker");
+        state.SetIterationTime(start);
+        state.counters["from there to a lobby that can be tapped, ms (500)"] = (lobby - start) * 1000;
+    }
 }
 
 }  // namespace
@@ -63,7 +67,7 @@ BENCHMARK(firstFrame)
     ->UseManualTime()
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK(startButton)
+BENCHMARK(title)
     ->Name("from the program's start to the Start button, beside prescribed pauses (500 ms)")
     ->UseManualTime()
     ->Iterations(1)

@@ -151,7 +151,7 @@ bool Steps::reachesHall() {
         since_ = GameClock::realTime();
         return false;
     }
-    return isShown("2_Lobby") && !isShown("Blocker") && GameClock::realTime() - since_ > 2;
+    return isShown("2_Lobby") && !isShown("customBlackBlocker") && GameClock::realTime() - since_ > 2;
 }
 
 void Steps::clickAlways() const {

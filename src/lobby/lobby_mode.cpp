@@ -25,6 +25,7 @@
 #include "startup/velnor_sdk_bridge.h"
 #include "startup/web_view_page.h"
 #include "ui/controls/ui_watch_dog.h"
+#include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
@@ -52,6 +53,7 @@ bool LobbyMode::IsInLobby() {
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
     instance = this;
+    UIPopManager::GetInstance()->UnlockPopup();  // the page that a banner led to went with the last lobby
     CustomBlockerStart(true, nullptr, false, 0);
     UIPopUp_::InitUIPopUp(UIInputRoot);
     UIPopUpInput::InitUIPopUp(UIInputRoot);

@@ -45,10 +45,11 @@ Routine LobbyMode::ShowNotify(Shared<Notify> notice) {
     } else if (notice->type == "prefab") {
         const Ref<Object> page = OpenUI(notice->title, notice->param1, true, false);
         co_await Wait::whilst([page] { return page && page->active(); });
-    } else if (notice->type == "event" && !EventMode::eventRunning()) {
+    } else if (notice->type == "event") {
+        co_await Wait::whilst(EventMode::eventRunning);
         TriggerEvent(notice->param1, "", On(this, [this, notice] { FinishNotify(notice); }), false, -1, -1);
         co_return;
-    } else if (notice->type != "event" && notice->type != "upgrade") {
+    } else if (notice->type != "upgrade") {
         if (notice->type != "msg")
             logWarning(format("Invalid notify type: {0}, stamp: {1}", notice->type, notice->stamp));
         UIPopUp_::Open(notice->title, notice->msg, On(this, [this, notice] { FinishNotify(notice); }));

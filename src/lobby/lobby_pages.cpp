@@ -8,6 +8,7 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_panel.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "masterdata/lang_maintain_data.h"
@@ -24,7 +25,7 @@ constexpr std::string_view kStaysOpen = "lobbyui_LevelUp_player";
 constexpr std::string_view kCastleEntrance = "lobbyui_CastleEntrance", kGachaEntrance = "lobbyui_GachaEntrance";
 constexpr float kEntranceSeconds = 1.45f;
 
-// Whoever shows a kept page again brings it to the front.
+// Whoever shows a kept page again brings it to the front; whoever closes the last one is back in the hall.
 class LobbyPage : public Component {
     COMPONENT(LobbyPage, Component)
 public:
@@ -32,6 +33,10 @@ public:
 
 protected:
     void onEnabled() override { object().indexInParent(INT_MAX); }
+    void onDisabled() override {
+        const UIViewFlow* const flow = object().get<UIViewFlow>();
+        if (flow && flow->isRootUI) Hall::GreetWhenBack();
+    }
 };
 DEFINE_COMPONENT(LobbyPage)
 
@@ -119,6 +124,11 @@ List<Ref<Object>> LobbyMode::GetActiveUIs() const {
     for (Object* const page : PageRoot->children())
         if (page->active() && !page->isLeaving()) open.add(page);
     return open;
+}
+
+bool Hall::IsHome() {
+    const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
+    return LobbyMode::IsInLobby() && !LobbyMode::instance->GetActiveUIs().any(isPage);
 }
 
 // Pages that close may open or close others: what was to be opened again stays closed too.

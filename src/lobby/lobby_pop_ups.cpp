@@ -9,6 +9,7 @@
 #include "core/time_period.h"
 #include "engine/text/format.h"
 #include "lobby/banner_picture.h"
+#include "lobby/hall.h"
 #include "lobby/level_up_ui.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/main_info.h"
@@ -24,8 +25,8 @@
 #include "quests/arenas/ui_pvp.h"
 #include "quests/expeditions/idle_game.h"
 #include "social/friends/ui_social_panel.h"
+#include "startup/web_view_page.h"
 #include "story/event_mode.h"
-#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/tiles/character_card_cg.h"
@@ -85,22 +86,23 @@ Map<Text, DateTime> bannerTimes() {
     return times;
 }
 
-bool isAway() {
-    const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
-    return !LobbyMode::instance || LobbyMode::instance->GetActiveUIs().any(isPage);
+// Whoever has followed a banner is away until the page, scene or web page that it opened is closed.
+bool isAway() { return !Hall::IsHome() || LobbyMode::instance->webView->webView->object().active(); }
+
+Routine showOthersWhenBack() {
+    co_await Wait::whilst(isAway);
+    queue().UnlockPopup();
+    queue().TriggerPOPUI("LobbyPopUp");
 }
 
 void showBanner(const Banner& banner, Ref<Object> page) {
     UIBannerPopUpVer& picture = *page->getInChildren<UIBannerPopUpVer>();
-    // The others wait until the player is back from where it leads.
     const auto follow = [page](const Text& url) {
         queue().LockPopup();
         queue().ExitPopUP();
         page->active(false);
         UIBannerPanel::ClickBannerCB(url);
-        if (isAway()) return;
-        queue().UnlockPopup();
-        queue().TriggerPOPUI("LobbyPopUp");
+        LobbyMode::instance->startTask(showOthersWhenBack());
     };
     picture.Initialize(banner->id, *banner, follow);
     picture.closeCB = [page, key = keyOf(*banner)] {

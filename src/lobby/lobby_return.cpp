@@ -1,8 +1,10 @@
 // Back in the hall, from a page or from a battle.
 #include "battle/battle_data_cache.h"
 #include "cards/chara_profile.h"
+#include "core/co_routine_hub.h"
 #include "core/time_period.h"
 #include "lobby/command_manager.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/main_info.h"
 #include "masterdata/battle_area_data.h"
@@ -25,7 +27,16 @@ void LobbyMode::BackToLobby(int overwriteManualType) {
     instance->BackToLobbysCallback(isSetTo1("menu_charaDisplay_Type") ? overwriteManualType : int(RANDOM));
 }
 
+void Hall::GreetWhenBack() {
+    const auto hub = CoRoutineHub::GetInstance();
+    hub->cancelCall("greet");
+    hub->callLater("greet", 0, [] {  // unless the page has made room for another one, a story or a battle
+        if (IsHome() && !EventMode::eventRunning() && !Cache::isEnteringBattle) LobbyMode::BackToLobby();
+    });
+}
+
 void LobbyMode::BackToLobbysCallback(int which) {
+    CoRoutineHub::GetInstance()->cancelCall("greet");
     RefreshLobbyCard(which);
     Greet();
     ReplayBGM();

@@ -36,33 +36,37 @@ void TitleMode::TransferAccountYes(const Text& inputValue) {
     if (inputValue.empty())
         return UIPopUp_::Open(Caption::Get(kTransfer), Caption::Get("0_title_useTransferID_hint_value_empty"),
                               On(this, [this] { ToTransferAccount(); }), backToStart());
-    // A code works once: the account would be on neither device.
-    if (!hasRoomForAccount()) return tell(Caption::Get("error_storage"), backToStart(), kTransfer);
-    logInfo("The player asks for the account of another device");
-    ServerAPI::UseTransferID(inputValue, On(this, [this](ServerAPI::Response response) { UseTransferIDCB(response); }),
-                             nullptr, nullptr);
+    takeAccount(inputValue, nullptr,
+                On(this, [this](int, const Text& why) { tell(why, backToStart(), kTransfer); }), [] {
+                    isFirstTime = true;
+                    tell(
+                        Caption::Get("0_title_useTransferID_resultSuccess"),
+                        [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kTransfer);
+                });
 }
 
-void TitleMode::UseTransferIDCB(const ServerAPI::Response& response) {
-    const auto fail = [this](const std::string& message) { tell(message, backToStart(), kTransfer); };
-    if (response->IsFailed || response->IsDisconnect)
-        return fail(Caption::Get("0_title_useTransferID") + Caption::Get("error_connect"));
-    if (response->Result.empty())
-        return fail(Caption::Get("0_title_useTransferID") + Caption::Get("error_resultEmpty"));
-    Shared<APIData::UseTransferResult> result;
-    json::tryRead(response->Result, result);
-    if (result && result->errorCode < 0)
-        return fail(Caption::Get("0_title_useTransferID_resultFailed") + "\n" + result->result);
-    if (!result || !LocalDataCacheObject::isAccount(result->seqID))
-        return fail(Caption::Get("0_title_useTransferID_resultFailed"));
-
-    ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
-    isFirstTime = true;
-    saveAccount([] {
-        tell(
-            Caption::Get("0_title_useTransferID_resultSuccess"),
-            [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kTransfer);
-    });
+void TitleMode::takeAccount(const Text& transferID, const Text& password, Callback<int, Text> failed,
+                            Callback<> done) {
+    // A code works once: the account would be on neither device.
+    if (!hasRoomForAccount()) return failed(0, Caption::Get("error_storage"));
+    logInfo("The player asks for the account of another device");
+    const auto answered = [failed, done](const ServerAPI::Response& response) {
+        if (response->IsFailed || response->IsDisconnect)
+            return failed(ServerAPI::CONNECT, Caption::Get("0_title_useTransferID") + Caption::Get("error_connect"));
+        if (response->Result.empty())
+            return failed(ServerAPI::RESULT_EMPTY,
+                          Caption::Get("0_title_useTransferID") + Caption::Get("error_resultEmpty"));
+        Shared<APIData::UseTransferResult> result;
+        json::tryRead(response->Result, result);
+        if (result && result->errorCode < 0)
+            return failed(result->errorCode,
+                          Caption::Get("0_title_useTransferID_resultFailed") + "\n" + result->result);
+        if (!result || !LocalDataCacheObject::isAccount(result->seqID))
+            return failed(0, Caption::Get("0_title_useTransferID_resultFailed"));
+        ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
+        saveAccount(done);
+    };
+    ServerAPI::UseTransferID(transferID, answered, nullptr, password);
 }
 
 bool TitleMode::hasRoomForAccount() { return files::hasRoom(4096); }
@@ -70,7 +74,7 @@ bool TitleMode::hasRoomForAccount() { return files::hasRoom(4096); }
 void TitleMode::saveAccount(Callback<> then) {
     if (ClientData::instance->SaveLocalDataCache()) return then();
     UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_account_notSaved"),
-                   On(this, [this, then] { saveAccount(then); }), then);
+                   [then] { saveAccount(then); }, then);
 }
 
 // --- Downloads

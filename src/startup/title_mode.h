@@ -67,6 +67,8 @@ public:
 
     // --- Another account, and a fresh start for damaged downloads (title_account.cpp)
     void TransferAccount();
+    // Makes another device's account this one's. `failed` gets the error's code and why the old one stays.
+    static void takeAccount(const Text& transferID, const Text& password, Callback<int, Text> failed, Callback<> done);
     void ClearCache();
 
 protected:
@@ -87,7 +89,7 @@ private:
     void stop(std::string_view caption, const Slot<Object>& button);
     static bool hasRoomForAccount();
     // The account is in memory; until it is on the device too, or the player has enough of it.
-    void saveAccount(Callback<> then);
+    static void saveAccount(Callback<> then);
     Callback<> backToStart();
 
     // --- Getting ready (title_data.cpp)
@@ -105,7 +107,6 @@ private:
 
     void ToTransferAccount();
     void TransferAccountYes(const Text& inputValue);
-    void UseTransferIDCB(const ServerAPI::Response& response);
     void ClearCacheYes();
 
     static constexpr const char* defaultBackground = "TITLE_01";

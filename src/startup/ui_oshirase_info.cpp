@@ -4,6 +4,7 @@
 
 #include "core/client_config.h"
 #include "core/download_img_manager.h"
+#include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "net/player_replies.h"
 #include "net/server_api.h"
@@ -34,6 +35,16 @@ void UIOshiraseBanner::Setup(Shared<OshiraseData::Information> notice) {
 
 void UIOshiraseBanner::OnClickBanner() { object().getInParents<UIOshiraseInfo>()->ClickBannerCallback(*this); }
 
+static bool takeNotices(const Text& json) {
+    try {
+        const auto reply = json::read<Shared<APIData::WebviewContentResult>>(json);
+        OshiraseData::GetInstance()->SetDataInfo(reply->webcontent.empty() ? "[]" : reply->webcontent);
+        return true;
+    } catch (const FormatError& e) {
+        return logWarning("The notices cannot be read: " + std::string(e.what())), false;
+    }
+}
+
 void UIOshiraseInfo::onEnabled() {
     InfoObj->active(false);
     SetLoading(true);
@@ -42,9 +53,7 @@ void UIOshiraseInfo::onEnabled() {
         On(this, [this](ServerAPI::Response response) {
             ServerAPI::ProcessResponse(
                 response, On(this, [this](bool ok, const Text& json) {
-                    if (!ok) return Close();
-                    const auto reply = json::read<Shared<APIData::WebviewContentResult>>(json);
-                    OshiraseData::GetInstance()->SetDataInfo(reply->webcontent.empty() ? "[]" : reply->webcontent);
+                    if (!ok || !takeNotices(json)) return Close();
                     SetLoading(false);
                     startTask(RefreshUI());
                 }));

@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/misc_utilities.h"
+#include "core/project_config.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/server_request.h"
@@ -27,6 +28,8 @@ void UISystem::SetupUI() {
     const auto battle = TurnBaseBattleController::Instance;
     for (const auto& part : lobbyOnly) part->active(!battle);
     retreatBtn->active(battle && canReturnToTitle());
+    for (const auto& button : {transferBtn_get, transferBtn_use})
+        button->active(ProjectConfig::SYMBOL.empty() && !battle);
     switchLanguageBtn->active(switchLanguageBtn->active() && canReturnToTitle());
     for (const auto& grid : btnGrid) grid->requestLayout();
 }

@@ -13,6 +13,9 @@ public:
     SLOT(WebViewPage, webViewPage);
     SLOTS(Object, lobbyOnly);  // what a battle has no place for
     SLOT(Object, retreatBtn);
+    // For editions without a platform that knows its players everywhere
+    SLOT(Object, transferBtn_get);
+    SLOT(Object, transferBtn_use);
 
     OPERATION(SwitchPlayEventWhenMainStoryMode)
     OPERATION(OpenAnnouncement)
@@ -22,6 +25,8 @@ public:
     OPERATION(Logout)
     OPERATION(UpdateApp)
     OPERATION(Retreat)
+    OPERATION(GetTransferID)
+    OPERATION(UseTransferID)
 
     void SwitchPlayEventWhenMainStoryMode();
     void OpenAnnouncement();
@@ -32,6 +37,10 @@ public:
     void UpdateApp();
     void Retreat();
 
+    // --- The account on another device (ui_system_transfer.cpp)
+    void GetTransferID();
+    void UseTransferID();
+
 protected:
     void onEnabled() override;
     void SetupUI() override;
@@ -41,4 +50,9 @@ protected:
 
 private:
     void CouponYes(const Text& code);
+    void GetTransferIDOk(const Text& transferPassword);
+    void _GetTransferIDOk();
+    void TransferAccountYes(const Text& id, const Text& password);
+
+    Text myTransferID;  // the last one that the server gave
 };

@@ -46,16 +46,18 @@ static const Table<EventStage> kStage{
     {"spine off", [](EventStage& s, const Node&) { s.hideAnimation(); }},
 };
 
-// These steer the story itself: a slice leaves out those before its start.
+// These steer the story itself. Where a slice only sets its stage, nothing shakes, waits, asks or is remembered.
 struct EventCourse {
-    static const Table<EventMode> table;
+    static const Table<EventMode> always, whenPlayed;
 };
-const Table<EventMode> EventCourse::table{
+const Table<EventMode> EventCourse::always{
     {"clear", [](EventMode& s, const Node&) { s.Clear(); }},
     {"lock", [](EventMode& s, const Node& n) { s.lockSkip(n.param, true); }},
     {"unlock", [](EventMode& s, const Node& n) { s.lockSkip(n.param, false); }},
-    {"impact", [](EventMode& s, const Node&) { s.stage->shake(); }},
     {"mute", [](EventMode&, const Node&) { MusicManager::stop(1); }},
+};
+const Table<EventMode> EventCourse::whenPlayed{
+    {"impact", [](EventMode& s, const Node&) { s.stage->shake(); }},
     {"setFlag", [](EventMode&, const Node& n) { ClientData::instance->SetFlag(n.param); }},
     {"waitFlag", [](EventMode& s, const Node& n) { s.waitForFlag(n.param); }},
     {"wait", [](EventMode& s, const Node& n) { s.wait(n.duration); }},
@@ -75,11 +77,13 @@ void EventMode::run(const EventNode& node) {
     if (node.command != "switch" && node.command != "input") typed = 0;
     order(kFigures, *figures, node);
     order(kStage, *stage, node);
-    if (!isPreview) order(EventCourse::table, *this, node);
+    order(EventCourse::always, *this, node);
+    if (!isPreview) order(EventCourse::whenPlayed, *this, node);
 }
 
 bool EventMode::knowsCommand(std::string_view name) {
-    return kFigures.contains(name) || kStage.contains(name) || EventCourse::table.contains(name);
+    return kFigures.contains(name) || kStage.contains(name) || EventCourse::always.contains(name) ||
+           EventCourse::whenPlayed.contains(name);
 }
 
 void EventMode::lockSkip(std::string_view what, bool on) {

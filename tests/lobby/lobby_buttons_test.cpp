@@ -22,7 +22,7 @@ TEST_F(LobbyButtonsTest, DoorsOpenTheirPageOrSayThatThereIsNone) {
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UISystem"); }));
 
     ConfigStringData::GetInstance()->SetDataInfo("[]");  // no page is there
-    for (const char* const door : {"missions", "companions", "guild", "arena", "setSail"}) {
+    for (const char* const door : {"missions", "companions", "guild", "arena", "areas"}) {
         player::clickWhenShown(door);
         EXPECT_EQ(message(), "This page is not open yet.") << door;
         player::clickWhenShown("ButtonOK");
@@ -130,7 +130,7 @@ TEST_F(LobbyButtonsTest, LinksLeadToWebPagesAndPlaces) {
     const auto help = button("#help");
     for (int i = 0; i < 2; i++) {
         help->OnClk();
-        EXPECT_TRUE(LobbyMode::instance->webView->object().isActiveInScene());
+        EXPECT_TRUE(LobbyMode::instance->webView->webView->object().active());
         EXPECT_EQ(help->titleKey, "help") << "the next tap shows the same title";
         LobbyMode::instance->webView->CloseWebview();
         player::frames(2);

@@ -84,7 +84,7 @@ TEST_F(LobbyCharacterTest, WithoutAFigureTheCardsPictureFillsTheHall) {
     EXPECT_NE(picture->object().position().x, before) << "it follows the phone";
     lobby.CV();
     EXPECT_TRUE(player::waitFor([] { return isShown("speech"); }));
-    player::click("setSail");
+    player::click("areas");
     EXPECT_FALSE(picture->object().active());
     player::frames(60);
     player::key(Key::Escape);

@@ -1,4 +1,5 @@
 #include "lobby/command_manager.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/points/ui_play_log_consume.h"
 #include "lobby/points/ui_recover_point.h"
@@ -16,8 +17,7 @@ struct LobbyFaultsTest : RoadTest {
     static bool isHome() {
         for (const char* answer : {"ButtonOK", "ButtonNo"}) player::tryClick(answer);
         if (UILoading::counterV0 > 0 || !message().empty()) return false;
-        const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
-        if (!LobbyMode::instance->GetActiveUIs().any(isPage)) return !UIPopManager::GetInstance()->IsPopping();
+        if (Hall::IsHome()) return !UIPopManager::GetInstance()->IsPopping();
         player::key(Key::Escape);
         return false;
     }

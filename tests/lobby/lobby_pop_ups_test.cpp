@@ -3,11 +3,13 @@
 #include "lobby/lobby_mode.h"
 #include "lobby/ui_banner_panel.h"
 #include "masterdata/banner_data.h"
+#include "net/battle_result.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_manager.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 // A player who has seen the tutorial.
 class LobbyPopUpsTest : public RoadTest {
@@ -43,9 +45,15 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     EXPECT_TRUE(isShown("pass")) << "the server's own banner sells something";
     EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner");
 
+    UIPopManager& queue = *UIPopManager::GetInstance();
+    queue.EnqueueData({.key = "later", .setupFunc = [&queue](auto) {
+                           UIPopUp_::Open("", "One more thing", [&queue] { queue.TriggerPOPUI("later"); });
+                           return true;
+                       }});
     player::click("follow");
     EXPECT_EQ(shown(), "");
     EXPECT_TRUE(isShown("prefab_UIFestival")) << "where the banner leads";
+    EXPECT_EQ(afterClosing(), "One more thing") << "the others wait for the player";
     EXPECT_EQ(afterClosing(), "");
     LobbyMode::instance->MustTriggerAfterEveryGetUserData();
     EXPECT_EQ(shown(), "");
@@ -75,6 +83,17 @@ TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {
         EXPECT_NE(afterClosing(), "prefab_UIPopupBanner") << fault;
         EXPECT_EQ(afterClosing(), "prefab_UIPopupBanner") << fault;
     }
+}
+
+TEST_F(LobbyPopUpsTest, ALevelThatWasReachedInTheHallIsToldAtOnce) {
+    launch(), reachStart(), reachLobby();
+    const auto sweep = New<BattleResult>();
+    sweep->experience_player = ClientData::instance->myProfile->experience;  // all there is
+    ASSERT_TRUE(LobbyMode::OpenRewardSettleUI("2_lobby_questInfo_MopUpFinish", sweep, "onlyExp_", nullptr));
+    player::waitFor([] { return false; }, 20);
+    player::clickWhenShown("closeBtn");
+    EXPECT_EQ(shown(), "lobbyui_LevelUp_player");
+    EXPECT_EQ(LobbyMode::instance->object().getInChildren<LevelUpUI>()->before_level->text(), "1");
 }
 
 TEST_F(LobbyPopUpsTest, BannersGoToAndFroUnlessTheyAreDragged) {

@@ -1,7 +1,9 @@
 #include "app/steps.h"
 #include "engine/frame/game_clock.h"
+#include "engine/scene/scene.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "story/event_figures.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -30,6 +32,16 @@ TEST_F(LobbyStoriesTest, AStoryIsPlayedByTapsToItsEnd) {
     EXPECT_TRUE(ClientData::instance->HasFlag("story_pip_1"));
     EXPECT_FALSE(EventMode::eventRunning());
     EXPECT_FALSE(isShown("EventMode"));
+}
+
+// As companions tell it on their page.
+TEST_F(LobbyStoriesTest, APartOfAStoryFindsItsStageSet) {
+    LobbyMode::TriggerEvent("event/pip_1", "", [this] { isOver = true; }, false, 16, 17);
+    player::frames(40);
+    const EventFigures& figures = *Scene::find<EventMode>()->figures;
+    EXPECT_FALSE(figures.FaceLeft->object().active() || figures.FaceRight->object().active()) << "those have left";
+    EXPECT_FALSE(isShown("lockImg"));
+    EXPECT_TRUE(player::waitFor([this] { return tapThroughStory(), isOver; }, 20));
 }
 
 TEST_F(LobbyStoriesTest, AutomaticPlayAsksOnlyForAnswers) {

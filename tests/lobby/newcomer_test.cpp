@@ -12,7 +12,7 @@ protected:
     }
 
     static bool isHome() {
-        return isIn("2_Lobby") && (", " + Hand::clickable() + ",").find(", setSail,") != std::string::npos;
+        return isIn("2_Lobby") && (", " + Hand::clickable() + ",").find(", areas,") != std::string::npos;
     }
 
     static void goHome() {

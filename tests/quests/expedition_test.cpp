@@ -168,6 +168,6 @@ TEST_F(ForcedBattleTest, ThatIsRefusedLeavesThePlayerInTheHall) {
     settle();
     EXPECT_EQ(server.received("EnterBattle").size(), 1U);
     player::clickWhenShown("ButtonNo");
-    player::clickWhenShown("goNextStage");
+    player::clickWhenShown("setSail");
     EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << "he goes when he likes";
 }

@@ -92,7 +92,7 @@ TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
 
 TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
     enterLobby();
-    player::clickWhenShown("setSail");
+    player::clickWhenShown("areas");
     player::clickWhenShown("mopupBtn");
     settle();
     const auto sweepPage = LobbyMode::instance->object().getInChildren<QuestPrepareUIForMopup>();

@@ -47,7 +47,7 @@ struct QuestSelectorTest : RoadTest {
 TEST_F(QuestSelectorTest, LeadsFromTheHallToAQuestAndBack) {
     enterLobby();
     progress(3);
-    player::clickWhenShown("setSail");
+    player::clickWhenShown("areas");
     settle();
     EXPECT_EQ(shown(), "Lantern Isles");
     player::click("1");  // chosen already: a second touch enters
@@ -122,7 +122,7 @@ TEST_F(QuestSelectorTest, LetsThePlayerGoWhenTheServerDoesNot) {
     for (const char* fault : {"error=not now@GetAreaListAndProgress", "half@GetAreaListAndProgress*0"}) {
         SCOPED_TRACE(fault);
         server.faults.add(fault);
-        player::clickWhenShown("setSail");
+        player::clickWhenShown("areas");
         EXPECT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
         player::click("ButtonOK");
         settle();
@@ -132,7 +132,7 @@ TEST_F(QuestSelectorTest, LetsThePlayerGoWhenTheServerDoesNot) {
         EXPECT_TRUE(isShown("setSail"));
     }
     server.faults.add("slow=3@GetAreaListAndProgress");
-    player::click("setSail");
+    player::click("areas");
     player::frames(10);
     player::key(Key::Escape);
     settle();

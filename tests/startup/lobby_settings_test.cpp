@@ -1,4 +1,6 @@
+#include "engine/device/clipboard.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
 #include "startup/ui_oshirase_info.h"
 #include "startup/ui_system.h"
 #include "tests/support/road.h"
@@ -51,4 +53,49 @@ TEST_F(LobbySettingsTest, TheNewestNoticeIsShownAndOthersByClick) {
     const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
     player::click(page->BannerView->GetObject(2)->object());
     EXPECT_TRUE(player::waitFor([&] { return title() == "Mended"; })) << title();
+}
+
+TEST_F(LobbySettingsTest, NewsThatAreMissingLeaveAWayOn) {
+    openSettings();
+    server.replyWith("GetWebviewContent", R"({"errorCode":0,"webcontent":"[]"})");
+    player::clickWhenShown("news");
+    ASSERT_TRUE(player::waitFor([] {
+        const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
+        return page && page->BannerView->HintEmptyLabel->object().isActiveInScene();
+    })) << "there are none";
+    player::key(Key::Escape);
+    server.replyWith("GetWebviewContent", R"({"errorCode":0,"webcontent":"[{"})");
+    player::clickWhenShown("news");
+    player::frames(5);
+    EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_OshirasePanel"); })) << "nobody can read them";
+    EXPECT_TRUE(isShown("news"));
+}
+
+// Only editions without a platform show the buttons for it.
+TEST_F(LobbySettingsTest, AnAccountMovesWithItsCodeAndPassword) {
+    openSettings();
+    EXPECT_FALSE(isShown("transferBtn_get") || isShown("transferBtn_use"));
+    ConfigIntData::GetInstance()->SetDataInfo(R"([{"key":"0_title_transferPasswordNeeded","content":1}])");
+    UISystem& settings = *LobbyMode::instance->object().getInChildren<UISystem>();
+    const LogCapture log;
+    settings.GetTransferID();
+    player::clickWhenShown("Input");
+    player::type("lantern7");
+    player::clickWhenShown("ButtonYes");
+    ASSERT_TRUE(player::waitFor([] { return Clipboard::text().starts_with("WISP"); }));
+
+    const auto use = [&](const char* password) {
+        settings.UseTransferID();
+        player::clickWhenShown("Input1"), player::type(Clipboard::text());
+        player::clickWhenShown("Input2"), player::type(password);
+        player::clickWhenShown("ButtonYes");
+    };
+    use("lantern8");
+    ASSERT_TRUE(isTold("does not work")) << message();
+    player::clickWhenShown("ButtonOK");
+    use("lantern7");
+    ASSERT_TRUE(isTold("Welcome back")) << message();
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+    EXPECT_FALSE(log.contains("WISP") || log.contains("lantern7"));
 }

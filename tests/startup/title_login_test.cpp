@@ -2,6 +2,7 @@
 #include "engine/device/system_browser.h"
 #include "engine/toolkit/ui_root.h"
 #include "net/client_data.h"
+#include "net/user_info.h"
 #include "startup/title_mode.h"
 #include "startup/ui_captcha.h"
 #include "tests/support/road.h"
@@ -16,6 +17,16 @@ protected:
         const Vec2 left = camera.toPixel(corners[0]), right = camera.toPixel(corners[2]);
         const Vec2 to{left.x + (right.x - left.x) * share, (left.y + right.y) / 2};
         player::drag(to, to);
+    }
+    static void solveCaptcha() {
+        slideTo(0.62f);
+        player::clickWhenShown("captchaRoot/check");
+    }
+    static void openTerms() {
+        player::clickWhenShown("menuButton");
+        player::clickWhenShown("userTreatyBtn");
+        ASSERT_TRUE(player::waitFor([] { return TitleMode::instance->webViewPage->webView != nullptr; }));
+        EXPECT_FALSE(isShown("StartButton"));
     }
     void start() {
         launch();
@@ -56,20 +67,47 @@ TEST_F(TitleLoginTest, APuzzleStandsBeforeTheLogin) {
         player::clickWhenShown("captchaRoot/check");
         ASSERT_TRUE(player::waitFor([&] { return UICaptcha::instance->msgPop->Message->text() == answer; }));
     }
-    slideTo(0.62f);
-    player::clickWhenShown("captchaRoot/check");
+    solveCaptcha();
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); }));
+}
+
+// All that may stand between a new player and the hall, one after the other.
+TEST_F(TitleLoginTest, ANewPlayerFindsTheWayFromTheSplashToTheHall) {
+    server.captcha("120");
+    server.faults.add("refuse=-110:It is taken.@CreateAvatar");
+    launch();
+    player::clickWhenShown("done");  // the first settings
+    ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); }));
+    openTerms();
+    player::clickWhenShown("agree");
+    player::clickWhenShown("accept");
+    ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
+    solveCaptcha();
+    ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar") && !message().empty(); }));
+    server.captcha("");  // or each further session would ask for one
+    EXPECT_NE(message().find("MB"), std::string::npos) << message();
+    player::clickWhenShown("ButtonOK");
+    const auto readUntil = [](const std::function<bool()>& condition) {
+        return player::waitFor([&] {
+            for (const char* way : {"GoNextSceneButton", "EventOptionScrollView/000000", "EventMode/tap"})
+                player::tryClick(way);
+            return condition();
+        });
+    };
+    ASSERT_TRUE(readUntil([] { return isShown("AvatarName"); }));
+    player::type("Mira");
+    player::click("AvatarName/ButtonOK");
+    ASSERT_TRUE(player::waitFor([] { return isShown("MsgNoReply"); })) << "the name is taken";
+    player::type("bel");
+    player::clickWhenShown("AvatarName/ButtonOK");
+    ASSERT_TRUE(readUntil([] { return isIn("2_Lobby"); }));
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("areas"); }));
+    EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabel");
 }
 
 TEST_F(TitleLoginTest, TheTermsHaveToBeAccepted) {
     launch();
     reachStart();
-    const auto openTerms = [] {
-        player::clickWhenShown("menuButton");
-        player::clickWhenShown("userTreatyBtn");
-        ASSERT_TRUE(player::waitFor([] { return TitleMode::instance->webViewPage->webView != nullptr; }));
-        EXPECT_FALSE(isShown("StartButton"));
-    };
     openTerms();
     player::clickWhenShown("decline");
     EXPECT_TRUE(isShown("StartButton"));

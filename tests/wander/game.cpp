@@ -69,7 +69,7 @@ void Game::settle() {
 
 bool Game::isHome() {
     return Scene::active().name() == "2_Lobby" &&
-           (", " + Hand::clickable() + ",").find(", setSail,") != std::string::npos;
+           (", " + Hand::clickable() + ",").find(", areas,") != std::string::npos;
 }
 
 bool Game::takeWayOn() {

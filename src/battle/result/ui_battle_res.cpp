@@ -16,6 +16,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "ui/counters/exp_animation.h"
+#include "ui/dialogs/ui_pop_manager.h"
 
 DEFINE_COMPONENT(UIBattleRes)
 
@@ -208,9 +209,14 @@ void UIBattleRes::Close() {
     closeCB();
 }
 
-// The lobby tells it, as soon as there is one; of several battles in a row, all at once.
+// The lobby tells it, now or as soon as there is one; of several battles in a row, all at once.
 void UIBattleRes::RankLevelUp() {
-    if (!playerStatus || !playerStatus->IsLevelup || LobbyMode::isLevelUpAnimate) return;
+    if (!playerStatus || !playerStatus->IsLevelup) return;
+    if (LobbyMode::IsInLobby()) {
+        LobbyMode::TriggerLevelUp(levelBefore);
+        return UIPopManager::GetInstance()->TriggerPOPUI("RankLevelUp");
+    }
+    if (LobbyMode::isLevelUpAnimate) return;
     LobbyMode::tmpLastLevel = levelBefore;
     LobbyMode::isLevelUpAnimate = true;
 }

@@ -59,7 +59,8 @@ void UITask::showContent() const {
 
 void UITask::showState(const Shared<TaskProgress>& progress, bool isReceived) {
     const bool isMissedDay = countLogIndex >= 0;
-    const bool isOpen = !isMissedDay && !isReceived && !canReceive;
+    const bool isLocked = lockedButton && !isReceived && !info->IsQualified();
+    const bool isOpen = !isMissedDay && !isReceived && !canReceive && !isLocked;
     const int count = progress ? progress->GetCount(countLogIndex) : 0;
     progressLabel->text(format("{0} / {1}", count, info->amount));
     progressBar->value(info->amount > 0 ? float(count) / float(info->amount) : 1);
@@ -67,15 +68,16 @@ void UITask::showState(const Shared<TaskProgress>& progress, bool isReceived) {
     completeHint->active(count >= info->amount);
 
     goButton->object().active(isOpen && command);
+    lockedButton->object().active(isLocked);
     receiveButton->object().active(isReceived ? showReceiveBtnWhenReceived
-                                              : !isMissedDay && (canReceive || (!progress && !command)));
+                                              : !isMissedDay && !isLocked && (canReceive || (!progress && !command)));
     receiveButton->SetStateCustom(canReceive);
     receiveButton->buttonID = "ReceiveTask_" + toText(taskID);
     receiveButton->RegisterID();
     retrieveButton->object().active(isMissedDay);
     if (isMissedDay) setupRetrieve();
 
-    for (const auto& part : readyHint) part->active(canReceive);
+    for (const auto& part : readyHint) part->active(canReceive && !isLocked);
     for (const auto& part : recivedHint) part->active(isReceived);
     finishedHint->active(isMissedDay && canReceive);
     const int areas = info->condition == "battle" ? info->pArray1.count() : 0;

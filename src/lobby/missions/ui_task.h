@@ -24,6 +24,7 @@ public:
     SLOT(UILabel, receivedTime);
     SLOT(UIButton, goButton);
     SLOT(UIButton, receiveButton);
+    SLOT(UIButton, lockedButton);  // stands for these while the player lacks the pass that the mission takes
     SLOT(UIButton, retrieveButton);
     SLOT(ConsumeButtonInfo, retrieveConsume);
     SLOT(UIButton, checkQuestButton);

@@ -46,7 +46,8 @@ List<Info> stepOf(const Info& task, const List<Info>& all) {
 List<int> waitingOf(const List<Info>& tasks) {
     List<int> ids = kEmpty;
     for (const Info& task : tasks)
-        if (task->IsQualified() && task->CanReceived(ClientData::instance->GetTaskProgress(task->id)))
+        if (task->IsQualified() && task->IsPreTaskDone() &&
+            task->CanReceived(ClientData::instance->GetTaskProgress(task->id)))
             ids.add(task->id);
     return ids;
 }
@@ -91,7 +92,7 @@ void UITaskGroup::SetupTabTaskList() {
     List<Text> keys = kEmpty;
     for (const Text& key : sorted) keys.add(split(key, "#")[1]);
     uitab_list->object().active(!keys.empty());
-    if (keys.empty()) return;
+    if (keys.empty()) return Refill();
     uitab_list->SetForceInitialize();
     uitab_list->Initialize(
         "taskGroup", keys, true, On(this, [this] { Refill(); }), [](const Ref<UITabObject>& tab, const Text& key) {
@@ -107,7 +108,8 @@ void UITaskGroup::SetupTabTaskList() {
 }
 
 UITaskGroup::Group UITaskGroup::shownGroup() const {
-    const int id = taskGroupID >= 0 ? taskGroupID : numberOr(split(uitab_list->activeTab, "@")[0], -1);
+    const bool isChosenByTab = taskGroupID < 0 && uitab_list->object().active();
+    const int id = isChosenByTab ? numberOr(split(uitab_list->activeTab, "@")[0], -1) : taskGroupID;
     return TaskGroupData::GetInstance()->GetDataInfo(id);
 }
 
@@ -120,14 +122,11 @@ void UITaskGroup::Refill() {
 
 Routine UITaskGroup::ShowTaskList() {
     group = shownGroup();
-    if (!group) {
-        Close();
-        co_return;
-    }
+    if (!group && taskGroupID >= 0) co_return Close();
     const UILoading::Scope loading;
-    title->text(group->GetName());
-    showTimes(*group);
-    tasks = TaskData::GetInstance()->GetTaskDataInfosByGroup(group->id);
+    title->text(group ? group->GetName() : "");
+    showTimes();
+    tasks = group ? TaskData::GetInstance()->GetTaskDataInfosByGroup(group->id) : List<Info>(kEmpty);
     prevCompleteList = waitingOf(tasks);
     taskCounter = 0;
     purchaseButton->object().active(lacksPass());
@@ -164,18 +163,23 @@ void UITaskGroup::TaskSetup(const Info& info, BaseUITableObject& object, bool& i
     UITask* const row = object.object().get<UITask>();
     if (!row) return;
     row->step = stepOf(info, tasks);
-    row->receiveCB = On(this, [this, step = row->step](int) { receive(waitingOf(step)); });
+    row->receiveCB = On(this, [this, info, step = row->step](int) {
+        if (!info->IsQualified() && lacksPass()) return Purchase();
+        receive(info->IsQualified() ? waitingOf(step) : List<int>{info->id});  // the server knows why not
+    });
     isShown = row->Initialize(info, SortOrder::NONE);
     if (isShown) taskCounter++;
 }
 
-void UITaskGroup::showTimes(const TaskGroupData::Information& shown) const {
+void UITaskGroup::showTimes() const {
     using Rest = TimePeriod::RestTimeType;
-    Rest type, ofView;
-    timeLabel->text(Caption::Get("2_lobby_taskGroup_timeHint", shown.time()->GetTC_RestTime(type)));
+    Rest type = Rest::NO_LIMIT, ofView = Rest::NO_LIMIT;
+    if (group) {
+        timeLabel->text(Caption::Get("2_lobby_taskGroup_timeHint", group->time()->GetTC_RestTime(type)));
+        viewTimeLabel->text(Caption::Get("ui_passed_title", group->viewTime()->GetTC_RestTime(ofView)));
+    }
     timeLabel->object().active(type != Rest::NO_LIMIT);
-    viewTimeLabel->text(Caption::Get("ui_passed_title", shown.viewTime()->GetTC_RestTime(ofView)));
-    viewTimeLabel->object().active(ofView != Rest::NO_LIMIT && UITask::IsViewTimeNear(*shown.viewTime()));
+    viewTimeLabel->object().active(ofView != Rest::NO_LIMIT && UITask::IsViewTimeNear(*group->viewTime()));
 }
 
 // --- Rewards
@@ -187,8 +191,8 @@ void UITaskGroup::receive(const List<int>& ids) {
 }
 
 bool UITaskGroup::lacksPass() const {
-    return group && tasks.any([](const Info& task) { return !task->IsQualified(); }) &&
-           CashierData::GetInstance()->GetProduct(group->cashierID);
+    const auto pass = group ? CashierData::GetInstance()->GetProduct(group->cashierID) : nullptr;
+    return pass && pass->CanBuy() && tasks.any([](const Info& task) { return !task->IsQualified(); });
 }
 
 void UITaskGroup::Purchase() {

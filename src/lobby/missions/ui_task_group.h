@@ -46,7 +46,7 @@ private:
     Routine ShowTaskList();
     Routine fill(Slot<BaseUITable> table, List<Info> tasks);
     void TaskSetup(const Info& info, BaseUITableObject& row, bool& isShown);
-    void showTimes(const TaskGroupData::Information& group) const;
+    void showTimes() const;
     Group shownGroup() const;
     bool lacksPass() const;
     void receive(const List<int>& ids);

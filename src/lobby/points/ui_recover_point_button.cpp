@@ -4,6 +4,7 @@
 
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "core/my_scene_manager.h"
 #include "core/notifications_manager.h"
 #include "core/project_config.h"
 #include "lobby/points/ui_recover_point.h"
@@ -63,7 +64,8 @@ void UIRecoverPointButton::UpdateUI() {
     pointMax->text(isAP ? Text(toText(player->GetMaxActionPoint())) : hasMax ? toText(defPointInfo->max_value) : "-");
 
     recoverTime->object().active(!nextUpdateTime.isUnset());
-    const int rest = int(std::nearbyint((nextUpdateTime - ServerUtil::serverTime()).totalSeconds()));
+    const int rest =
+        nextUpdateTime.isUnset() ? 0 : int(std::nearbyint((nextUpdateTime - ServerUtil::serverTime()).totalSeconds()));
     const std::string time = format("{0:0}:{1:00}", rest / 60, rest % 60);
     recoverTime->text(prefixKey.empty() ? time : Caption::Get(prefixKey, time));
 
@@ -95,6 +97,7 @@ bool UIRecoverPointButton::isNewsDue() const {
 
 void UIRecoverPointButton::UpdateUserAP() {
     if (TutorialSystem::InTutorial() || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END)) return;
+    if (MySceneManager::LastScene != MySceneManager::LOBBY) return;  // the new lobby still looks at data of its own
     askedAt = now();
     CoRoutineHub::GetInstance()->startTask(fetchPoints());
 }

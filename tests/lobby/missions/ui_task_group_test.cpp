@@ -41,6 +41,10 @@ TEST_F(UITaskGroupTest, AStepIsCollectedWithItsTwin) {
     player::tryClick("receivedAllButton");
     player::frames(5);
     EXPECT_EQ(server.received("ReceiveTaskGift").size(), 1u) << "the other track takes a pass";
+    player::click("lockedButton");
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UICashierCard"); })) << "which is sold here";
+    player::key(Key::Escape);
+    player::frames(30);
 
     // Now the player has it, and only the twin's reward was fetched already.
     ClientData::instance->myQualifies = {New<Qualify>(20001, "")};

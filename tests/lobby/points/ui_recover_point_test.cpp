@@ -107,3 +107,20 @@ TEST_F(UIRecoverPointTest, OneMoreUseMayBeFree) {
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(isShown("prefab_UIPlayLogConsume"));
 }
+
+TEST_F(UIRecoverPointTest, ADayHasOnlySoManyUses) {
+    const auto open = [] {
+        UIPlayLogConsume::Open(DefPointData::Type::sp_randomgoods, nullptr, {});
+        player::frames(2);
+        return LobbyMode::instance->GetUI("prefab", "UIPlayLogConsume")->get<UIPlayLogConsume>();
+    };
+    for (int left = 5; left > 0; left--) {
+        EXPECT_EQ(open()->dailyTimesLabel->text(), toText(left) + " of 5 left today");
+        player::click("yesBtn");
+        settle();
+    }
+    EXPECT_EQ(open()->dailyTimesLabel->text(), "0 of 5 left today");
+    player::click("yesBtn");
+    settle();
+    EXPECT_EQ(server.received("RecoverPoint").size(), 5u);
+}
