@@ -185,7 +185,6 @@ TEST_F(CharaProfileTest, ALightWakesOnce) {
     answer(), answer("ButtonOK");
     EXPECT_FALSE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
     EXPECT_FALSE(isShown("bgTexture")) << "a dark shape";
-    player::key(Key::Escape), player::frames(30);
     const auto info = CardData::GetInstance()->GetDataInfo(kPip);
     info->cgPrefab2Bundle = "prefab", info->cgPrefab2Asset = "Picture_nori";
     player::click("awakenBtn"), player::frames(30);
