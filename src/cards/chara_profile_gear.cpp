@@ -2,6 +2,7 @@
 #include "cards/chara_profile.h"
 #include "core/caption.h"
 #include "items/equipment/ui_build_info.h"
+#include "items/equipment/ui_equip_type.h"
 #include "items/equipment/ui_equipment_info.h"
 #include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
@@ -58,6 +59,8 @@ void CharaProfile::showGear(UIEquipmentInfo& row, int slot, int type, const Shar
                                                    piece->GetAttribute(AttributeKey::Equip::enhanceBonus)));
     else if (kind)
         row.stuffName->text(kind->GetName()), row.stuffInfo->text(Caption::Get("2_lobby_character_equip_nothing"));
+    row.equipTypeUI->Setup(type);  // what belongs there
+    row.equipTypeUI->object().active(kind && !piece);
     row.SetupUID(format("{0:000}", slot));
     if (!row.clickContainer) return;
     row.clickContainer->buttonID = "EquipedEquipment_" + toText(slot);

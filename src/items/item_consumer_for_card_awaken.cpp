@@ -4,7 +4,9 @@
 #include "cards/ui_skill_info.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "core/misc_utilities.h"
 #include "net/card.h"
+#include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(ItemConsumerForCardAwaken)
 
@@ -15,15 +17,26 @@ void ItemConsumerForCardAwaken::Setup(ConsumeRequest wanted) {
     if (!info) return;
     const bool isFirst = cardQualify == Card::QualifyKey::awaken;
     showCondition(*card, isFirst ? info->awakenLevel : info->awakenSPLevel);
-    if (face) {
-        const auto darken = On(face.get(), [face = Ref<MyUnitSprite>(face)] { face->SetColor(kBlack); });
-        CoRoutineHub::GetInstance()->startTask(
-            face->Setup_big(card->GetSkinInfo(), nullptr, false, darken, card->limit));
-    }
+    showPicture(card);
     const int skill = isFirst ? info->awaken_pskill : info->awakenSP_pskill;
     if (!extraSkill) return;
     skillRoot->active(skill > 0);
     if (skill > 0) extraSkill->Setup(card, info, {skill, 1, 0}, 0, true, nullptr);
+}
+
+void ItemConsumerForCardAwaken::showPicture(const Shared<Card>& card) {
+    if (!CGRoot || !face) return;
+    for (Object* const before : CGRoot->children()) before->destroy();
+    const auto info = CardData::GetInstance()->GetDataInfo(card->id);
+    const Ref<CharacterCardCG> picture = info->GetCardCG(cardQualify);
+    face->object().active(!picture);
+    if (picture) {
+        picture->object().parent(CGRoot);
+        MiscUtilities::ResetLocalTransformation(picture->object());
+        return picture->Setup(info);
+    }
+    const auto darken = On(face.get(), [face = Ref<MyUnitSprite>(face)] { face->SetColor(kBlack); });
+    CoRoutineHub::GetInstance()->startTask(face->Setup_big(card->GetSkinInfo(), nullptr, false, darken, card->limit));
 }
 
 // Only shown: whether it suffices is for the server to say.

@@ -8,7 +8,8 @@ class UISkillInfo;
 class ItemConsumerForCardAwaken : public ItemConsumer {
     COMPONENT(ItemConsumerForCardAwaken, ItemConsumer)
 public:
-    SLOT(MyUnitSprite, face);  // a black shape until then
+    SLOT(Object, CGRoot);      // for the picture that the card has once it is awake;
+    SLOT(MyUnitSprite, face);  // without one its black shape stands there
     SLOT(Object, levelRoot);
     SLOT(UILabel, levelCondition);
     SLOT(Object, levelReached);
@@ -22,5 +23,6 @@ protected:
     bool isReady() const override { return isEnough(); }
 
 private:
+    void showPicture(const Shared<Card>& card);
     void showCondition(const Card& card, int level);
 };

@@ -84,14 +84,14 @@ int ItemConsumerForCardExp::chosenExp(int skipIdx) const {
     return sum;
 }
 
-// The last book may bring more than the card can take, and what it cannot take is not paid.
+// The last book may bring more than the card can take, but the gold must be there for all of it.
 int ItemConsumerForCardExp::GetAvailableItemMax(int skipIdx) const {
     const Stuff& book = *consumer[size_t(skipIdx)];
     const int each = expOf(book), others = chosenExp(skipIdx), rest = std::max(0, expRealMax - others);
     if (each <= 0) return 0;
     const int wanted = std::min((rest + each - 1) / each, ClientData::instance->GetAmount(book.id));
     const int64_t coins = ClientData::instance->GetAmount(gold->id);
-    const int64_t cost = int64_t(gold->amount) * std::min(others + each * wanted, expRealMax);
+    const int64_t cost = int64_t(gold->amount) * (others + each * wanted);
     if (coins >= cost) return wanted;
     return int(std::max<int64_t>(0, coins - int64_t(others) * gold->amount) / (int64_t(each) * gold->amount));
 }

@@ -3,11 +3,11 @@
 #include "core/caption.h"
 #include "engine/text/compare.h"
 #include "items/speed_access.h"
-#include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/item.h"
 #include "net/use_item_cache.h"
+#include "quests/quest_selector.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ItemPanel)
@@ -95,4 +95,4 @@ void ItemPanel::Close() {
     UIViewFlow::Close();
 }
 
-void ItemPanel::EnterMopup() { CommandManager::Execute(CommandData(CommandType::MOBUP, -1, -1)); }
+void ItemPanel::EnterMopup() { QuestSelector::ForceIntoMopUp(true, -1); }

@@ -34,12 +34,12 @@ void ItemPanel_subUI::choose(const Shared<Item>& item) {
     const auto info = item ? ItemData::GetInstance()->GetDataInfo(item->id) : nullptr;
     const bool ends = info && !info->dateEnd.empty();
     timeHint->object().active(ends);
+    const bool canUse = info && useOf(*info);
+    for (const auto& button : {useBtn, findBtn}) button->active(canUse);
+    seekBtn->active(item && !canUse);
     if (!item) return;
     selectItem_ui->Setup(0, item, On(this, [this](auto, auto) { FindIt(); }), "chosen");
     if (ends) timeHint->Setup(info->time());
-    const bool canUse = info && useOf(*info);
-    for (const auto& button : {useBtn, findBtn}) button->active(canUse);
-    seekBtn->active(!canUse);
     for (const auto& row : scrollView->GetObjects())
         if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr)
             tile->SetSelector(tile->thisItem && tile->thisItem->id == chosen_, -1);

@@ -18,10 +18,13 @@ int ItemSelector_kizuna::favoriteChangePoint() {
     return factor();
 }
 
+bool ItemSelector_kizuna::isMadeFor(const ItemData::Information& item) const {
+    return !item.paramA1.empty() && item.Kizuna_IsMatchRule(charData);
+}
+
 int ItemSelector_kizuna::pointsOf(const ItemData::Information& item) const {
-    const bool isMadeFor = !item.paramA1.empty() && item.Kizuna_IsMatchRule(charData);
-    if (isMadeFor && item.param3 > 0) return item.param2 * item.param3;
-    const bool isFavorite = isMadeFor || (charInfo && charInfo->IsFavoriteItem(item.id));
+    if (isMadeFor(item) && item.param3 > 0) return item.param2 * item.param3;
+    const bool isFavorite = isMadeFor(item) || (charInfo && charInfo->IsFavoriteItem(item.id));
     return item.param2 * (isFavorite ? favoriteChangePoint() : 1);
 }
 
@@ -45,6 +48,8 @@ void ItemSelector_kizuna::setupRow(int index, const Shared<Item>& item, UITempla
     tile.Setup(index, item, [selectCB, item](auto, auto) { selectCB(item); }, "");
     tile.clickContainer->enable(item->amount > 0 && !isFull);
     const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
-    tile.ItemParam2->text(Caption::Get("2_itemSelector_ItemKizuna_favorite_hint", pointsOf(*info)));
+    tile.ItemParam2->text(Caption::Get(isMadeFor(*info) ? "2_itemSelector_ItemKizuna_favorite_sp_hint"
+                                                        : "2_itemSelector_ItemKizuna_favorite_hint",
+                                       pointsOf(*info)));
     if (const Ref<Object> heart = tile.bonusIconHint) heart->active(pointsOf(*info) > info->param2);
 }

@@ -18,6 +18,7 @@ public:
 
     static int favoriteChangePoint();  // how much more a favourite is worth
     int pointsOf(const ItemData::Information& item) const;
+    bool isMadeFor(const ItemData::Information& item) const;  // this card, not for everybody
     // The callback hears of a tap on a gift that the player has.
     void Initialize(Callback<Shared<Item>> selectCB);
 

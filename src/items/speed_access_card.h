@@ -12,6 +12,8 @@ public:
     SLOT(UILabel, title);
     SLOT(UILabel, subTitle);
     SLOT(UILabel, lockHint);  // why one cannot go there yet
+    SLOTS(Object, whenLocked);
+    SLOTS(Object, whenOpen);
     OPERATION(Clk)
 
     using CommandCallback = Callback<const CommandData&>;

@@ -184,7 +184,11 @@ TEST_F(CharaProfileTest, ALightWakesOnce) {
     server.faults.add("refuse=-5@DoAction/card/awaken");
     answer(), answer("ButtonOK");
     EXPECT_FALSE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
-    player::click("awakenBtn");
+    EXPECT_FALSE(isShown("bgTexture")) << "a dark shape";
+    const auto info = CardData::GetInstance()->GetDataInfo(kPip);
+    info->cgPrefab2Bundle = "prefab", info->cgPrefab2Asset = "Picture_nori";
+    player::click("awakenBtn"), player::frames(30);
+    EXPECT_TRUE(isShown("bgTexture")) << "or the picture of the light, where there is one";
     answer();
     EXPECT_TRUE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
     EXPECT_FALSE(isShown("okBtn"));

@@ -123,13 +123,35 @@ TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
     };
     answer("bag"), answer(toText(kBook)), answer("useBtn"), answer(toText(ClientData::instance->myCards[0]->id));
     answer("toMaxBtn"), answer("okBtn");
-    const int read = books - ClientData::instance->GetItemAmount(kBook);
-    EXPECT_GE(read, 2);
-    EXPECT_LE(read, 3) << "1,200 experience are paid, no more";
-    EXPECT_EQ(ClientData::instance->GetItemAmount(kGold), std::max(0, 1200 - 500 * read));
-    while (ClientData::instance->GetItemAmount(kGold) > 0) answer("toMaxBtn"), answer("okBtn");
-    const int left = ClientData::instance->GetItemAmount(kBook);
-    answer("toMaxBtn"), answer("okBtn");
-    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), left) << "nothing to pay with";
-    EXPECT_GT(left, 0);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 2);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kGold), 200) << "500 for each";
+    answer("toMaxBtn"), player::tryClick("okBtn"), player::frames(60);
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 2) << "there is not enough for a third";
+}
+
+TEST_F(ItemPanelTest, FragmentsLeadToSweepingAlsoWhileThereAreNone) {
+    const auto answer = [](const char* button) {
+        player::clickWhenShown(button);
+        player::frames(60);
+    };
+    answer("bag"), answer("fragments");
+    EXPECT_FALSE(isShown("selectItem_ui"));
+    answer("mopUpBtnObj");
+    EXPECT_TRUE(isShown("prefab_QuestMopup")) << message();
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_TRUE(isShown("mopUpBtnObj"));
+}
+
+TEST_F(ItemPanelTest, AWayThatIsClosedSaysWhy) {
+    constexpr int kOil = 10031;
+    CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, kOil, -1));
+    player::frames(60);
+    const auto guide = LobbyMode::instance->GetUI("prefab", "SpeedAccess");
+    const auto closed = guide->get<SpeedAccess>()->scrollView->GetObjects().find(
+        [](const auto& row) { return row->object().template get<SpeedAccessCard>()->lockHint->object().active(); });
+    ASSERT_TRUE(closed) << "new players have a way to go";
+    closed->object().get<SpeedAccessCard>()->Clk();
+    EXPECT_EQ(message(), closed->object().get<SpeedAccessCard>()->lockHint->text());
+    EXPECT_FALSE(message().empty());
+    EXPECT_TRUE(guide->active());
 }

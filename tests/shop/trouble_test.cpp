@@ -1,3 +1,6 @@
+#include <map>
+
+#include "engine/records/json.h"
 #include "gacha/gacha_mode.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
@@ -11,13 +14,20 @@
 namespace {
 
 constexpr int kPass = 20002, kGems = 10001, kGold = 10004, kBook = 10012, kFeather = 10731;
+constexpr int kOil = 10031, kRecipe = 10032, kChart = 10033, kPipsFragment = 10041, kJunipersFragment = 10043;
+
+using Taps = std::vector<const char*>;
+Taps operator+(Taps way, const Taps& on) { return way.insert(way.end(), on.begin(), on.end()), way; }
+const Taps kPip{"companions", "companionTab", "00000004.00_00001001"};
+const Taps kJuniper{"companions", "companionTab", "00000002.00_00001003"};
+const Taps kWand = kPip + Taps{"equipToggle", "000"}, kCoat = kPip + Taps{"equipToggle", "001"};
 
 // What a player does to get something, from the hall on. The last tap sends the request.
 struct Deal {
     const char* name;
     const char* request;
     int item, price;  // what one of them costs; less than nothing: what it brings
-    std::vector<const char*> taps;
+    Taps taps;
     int product = -1;  // at the counter, in place of the first taps
 };
 std::ostream& operator<<(std::ostream& out, const Deal& deal) { return out << deal.name; }
@@ -31,22 +41,33 @@ const Deal kDeals[] = {
     {"Books", "UseItem", kBook, 1, {"bag", "things", "10012", "useBtn", "1003", "plusBtn", "okBtn"}},
     {"Draws", "Gacha", kGems, 300, {"ferry", "gachaCombo", "ButtonYes"}},
     {"Surprises", "Gacha", kFeather, 3, {"bag", "things", "kettle", "10731", "mergeButton", "ButtonYes"}},
-    {"Blessings",
-     "DoAction",
-     kGems,
-     10,
-     {"companions", "companionTab", "00000004.00_00001001", "equipToggle", "000", "refreshBuildBtn", "okBtn",
-      "ButtonYes"}},
+    {"Sales", "DoAction", kGold, -3800, {"bag", "gear", "sellButton", "selectAllButton", "sellOkButton", "ButtonYes"}},
+    {"Room", "UseItem", kGems, 30, {"bag", "gear", "addSize", "actionButton"}},
+    {"Blessings", "DoAction", kGems, 10, kWand + Taps{"refreshBuildBtn", "okBtn", "ButtonYes"}},
+    {"Strength", "DoAction", kOil, 4, kWand + Taps{"refineBtn", "okBtn"}},
+    {"Polish", "DoAction", kRecipe, 4, kWand + Taps{"refineBonusBtn", "okBtn"}},
+    {"GearStars", "DoAction", kOil, 30, kWand + Taps{"rareUpBtn", "okBtn"}},
+    {"GearLimits", "DoAction", kGold, 500, kCoat + Taps{"limitBreakBtn", "emptySelectEquip", "tile", "okBtn"}},
+    {"Engravings", "DoAction", kRecipe, 4, kWand + Taps{"customizeBtn", "okBtn", "ButtonYes"}},
+    {"Limits", "LimitBreakCard", kPipsFragment, 20, kPip + Taps{"LimitBreakBtn", "okBtn"}},
+    {"Stars", "RareUpCard", kJunipersFragment, 40, kJuniper + Taps{"rareUpBtn", "okBtn"}},
+    {"Awakening", "DoAction", kChart, 3, kPip + Taps{"awakenBtn", "okBtn"}},
 };
 
 // Whatever becomes of a deal, it is made once or not at all, and the player can go on and sees what the server has.
 struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
-    TroubleTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+    TroubleTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        for (const char* const part : {"item", "asset", "card"}) belongings[part] = json::write(book().data.get(part));
+    }
 
     Player& book() { return *server.findPlayer(ClientData::instance->myLocalDataCache->seqID); }
     int64_t owned(int item) { return withID(book().list("item"), item).get("amount").integer(); }
 
+    // Each deal finds what the first one has found.
     void prepare() {
+        for (const auto& [part, content] : belongings) book().data.set(part, json::read<JsonValue>(content));
+        objectOf(book().profile().get("attribute")).remove("expandAssetTimes");
         removeID(book().list("qualify"), kPass);
         book().list("giftList").clear();
         book()
@@ -54,7 +75,7 @@ struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
             .add(JsonValue::Object{{"uuid", "g" + book().newAssetID()}, {"id", kGold}, {"amount", 100}});
         bool isThere = false;
         ServerAPI::GetUserData(
-            {"Qualify", "Gift", "Cashier"}, true, false, [&] { isThere = true; }, true);
+            {"Qualify", "Gift", "Cashier", "Item", "Asset", "Card", "UserData"}, true, false, [&] { isThere = true; }, true);
         ASSERT_TRUE(player::waitFor([&] { return isThere; }));
     }
     void deal(bool isHasty) {
@@ -80,7 +101,10 @@ struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
         for (const JsonValue& item : book().list("item"))
             EXPECT_EQ(ClientData::instance->GetItemAmount(int(item["id"].integer())), item["amount"].integer())
                 << when << ": " << item["id"].text();
+        EXPECT_EQ(ClientData::instance->myAssets.count(), int(book().object("asset").size())) << when;
     }
+
+    std::map<std::string, std::string> belongings;
 };
 
 }  // namespace

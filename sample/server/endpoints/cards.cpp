@@ -2,6 +2,7 @@
 
 #include "engine/text/number.h"
 #include "sample/server/missions.h"
+#include "sample/server/quests.h"
 #include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
@@ -20,6 +21,15 @@ struct Chosen {
     const Object card;
     const Tables::Row row;
 };
+
+// For another star the bond must be deep, and the card's own quest won where there is one.
+bool hasEarnedStar(Call& call, const Chosen& chosen) {
+    Tables& tables = call.tables();
+    const int bond = tables.level(refine::attribute(chosen.card, "kizuna"), tables.config("kizuna_curve", 1));
+    if (bond < tables.config("2_rareUp_condition_kizunaLv", 50)) return false;
+    const int area = int(chosen.at("id")), quest = area * 1000 + tables.config("2_rareUp_condition_questIDsuffix", 50);
+    return tables.quest(area, quest) == nullptr || quests::isPassed(*call.player, area, quest);
+}
 
 std::string skillKey(int64_t skill) { return "skill@" + toText(skill); }
 
@@ -51,6 +61,7 @@ static const Endpoint rareUp("RareUpCard", [](Call& call) {
     const Chosen chosen(call);
     if (chosen.card == nullptr) return;
     if (chosen.at("rare") >= chosen.rowAt("rareMax")) return call.refuse(-1, "It shines as brightly as it can.");
+    if (!hasEarnedStar(call, chosen)) return call.refuse(-1, "You do not know each other well enough.");
     if (!refine::pay(call, chosen.rowAt("refineType_rareUp"), chosen.at("rare"), chosen.row)) return;
     chosen.card.set("rare", chosen.at("rare") + 1);
     call.send({"Card", "UserData"});
@@ -73,6 +84,10 @@ static const Endpoint awaken("DoAction/card/awaken", [](Call& call) {
     if (chosen.card == nullptr) return;
     const Text qualify = call.param.get("json")["qualify"].text();
     const bool isSpecial = qualify == "awaken_sp";
+    if (chosen.card.get("extraQualify")[qualify].boolean()) return call.refuse(-1, "It is awake already.");
+    if (call.tables().level(chosen.at("experience"), int(chosen.rowAt("expCurve"))) <
+        chosen.rowAt(isSpecial ? "awakenSPLevel" : "awakenLevel"))
+        return call.refuse(-1, "It has to learn more first.");
     if (!refine::pay(call, chosen.rowAt(isSpecial ? "awakenSPRefineType" : "awakenRefineType"), 0, chosen.row)) return;
     if (!chosen.card.get("extraQualify").as<Object>()) chosen.card.set("extraQualify", newObject());
     objectOf(chosen.card.get("extraQualify")).set(qualify, true);

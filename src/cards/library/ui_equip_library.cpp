@@ -1,10 +1,11 @@
 #include "cards/library/ui_equip_library.h"
 
+#include "items/equipment/ui_equipment_info.h"
 #include "masterdata/equipment_data.h"
 #include "net/asset.h"
+#include "net/client_data.h"
 #include "ui/lists/display_type_data.h"
 #include "ui/lists/listed.h"
-#include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(UIEquipLibrary)
 
@@ -17,8 +18,10 @@ void UIEquipLibrary::ShowList() {
     const EquipmentData& gear = *EquipmentData::GetInstance();
     const auto pieces = listed(gear, gear.GetFakeAssetList(), *sfoHint);
     scrollView->SetEmptyHint(pieces.count());
-    scrollView->CreateRecycle<UITemplateCard>(pieces, [](const auto& pieces, int i, UITemplateCard& tile, auto) {
+    scrollView->CreateRecycle<UIEquipmentInfo>(pieces, [](const auto& pieces, int i, UIEquipmentInfo& tile, auto) {
         tile.Setup(i, pieces[size_t(i)].thing, [](const auto& tile, auto) { tile->LongPressThis(); }, "");
+        const auto isOther = [&](const Shared<Asset>& own) { return own->id != tile.id; };
+        tile.SetOwnLibrary(!ClientData::instance->GetAssetForSpecifyFilter(isOther).empty());
     });
     scrollView->RecycleGrid->ResetToBegin();
 }

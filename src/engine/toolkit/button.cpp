@@ -108,6 +108,6 @@ void Button::squeeze(bool on) {
     if (on == isSqueezed_ || pressedScale == 1) return;
     isSqueezed_ = on;
     const auto* const running = object().get<TweenScale>();
-    if (on && !(running && running->isOn())) scale_ = object().scale();
+    if (on) scale_ = running && running->isOn() ? running->to : object().scale();  // it may be growing still
     TweenScale::Begin(object(), kSqueezeSeconds, on ? scale_ * pressedScale : scale_);
 }

@@ -4,6 +4,7 @@
 #include "cards/chara_profile.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "core/project_config.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "engine/toolkit/ui_texture.h"
 #include "engine/tween/tweener.h"
@@ -117,10 +118,9 @@ void UIEquipmentInfo::showWearer() {
 
 void UIEquipmentInfo::showStats() {
     if (!abilityScrollView) return;
-    const int enhance = attribute(Attribute::enhance), refineType = record()->refineType_enhance;
-    const auto stats =
-        record()->GetAbilityList(enhance, thisAsset ? thisAsset->limit : 0, thisAsset ? thisAsset->rare : info->rare,
-                                 attribute(Attribute::enhanceBonus));
+    const auto stats = record()->GetAbilityList(attribute(Attribute::enhance), thisAsset ? thisAsset->limit : 0,
+                                                thisAsset ? thisAsset->rare : info->rare,
+                                                attribute(Attribute::enhanceBonus));
     List<Text> keys = kEmpty;
     for (const auto& [key, value] : stats) keys.add(key);
     abilityScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
@@ -128,7 +128,7 @@ void UIEquipmentInfo::showStats() {
         abilityScrollView->ShowList<UIEquipAbility>(keys, [=](int, const Text& key, UIEquipAbility& row, bool&) {
             const int value = stats.get(key);
             AbilityStatus::IsTargetAbilityDouble(key) ? row.Setup_double(key, value) : row.Setup(key, value);
-            row.SetupUID(format("{0}_{1}_{2}_{3}", refineType, enhance, key, value));
+            row.SetupUID(format("{0:00}", ProjectConfig::ABILITY_INDEX_FOR_DISPLAY.indexOf(key)));
         }));
 }
 

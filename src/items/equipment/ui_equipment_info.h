@@ -78,7 +78,6 @@ public:
     // --- In the library
     SLOT(Object, disableMask);
     FIELD(Color, iconDisableColor) = kBlack;
-    FIELD(bool, isLibrary) = false;
     void SetOwnLibrary(bool own);
 
     // --- What can be done with it

@@ -11,6 +11,7 @@
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_slider.h"
 #include "engine/toolkit/ui_tally.h"
+#include "engine/tween/tween_place.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 
@@ -66,7 +67,10 @@ TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
     player::click("ok"), player::frames(10);
     EXPECT_EQ(b.object().scale().x, 0.5f);
     EXPECT_EQ(take(), "click ");
-    b.object().scale(1);
+    TweenScale::Begin(b.object(), 0.15f, {1, 1, 1}), player::frames(2);
+    player::click("ok"), player::frames(20);
+    EXPECT_EQ(b.object().scale().x, 1) << "tapped while it was still growing";
+    EXPECT_EQ(take(), "click ");
 
     b.enable(false);
     EXPECT_EQ(look.color(), Color(1, 0, 0));
