@@ -79,6 +79,8 @@ void CharaProfile::Open() {
 void CharaProfile::onEnabled() {
     for (const auto& tab : {abilityToggle, skillToggle, equipToggle, kizunaBtn}) tab->value(tab == abilityToggle);
     for (const Slot<Object>& part : {allStats, fullBody, libraryAbilityObject}) part->active(false);
+    isShort = false;
+    UpdateFacePosition(0);
     RefreshUI();
 }
 
@@ -149,6 +151,7 @@ Routine CharaProfile::Show() {
         showCollection();
         UpdatePrevNextBtn(assetidList.count());
         co_await ShowDefaultInfo();
+        showStory(card);
         UpdateKizunaValue();
         if (LobbyMode::autoPlayCV() && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
     } while (isStale);

@@ -89,9 +89,8 @@ void CharaProfileLibrary::showCharacter() {
     base_hate->text(orDash(info->hate));
     base_voice->text(orDash(info->voice));
     bestLevel->text(Caption::Get("2_lobby_library_best", card->GetLevel(cardInfo)));
-    // It tells no more than one has found out.
-    const auto reader = ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType);
-    base_story->text(info->GetStory(reader, player));
+    showStory(ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType));
+    base_story->text(base_info->text());
 }
 
 Routine CharaProfileLibrary::UpdateSkillList() {
@@ -119,10 +118,14 @@ static void tell(const Episode& story) {
     if (story->type != CHAR_EVENT_TYPE::BATTLE)
         return LobbyMode::TriggerEvent(story->eventName, story->GetOutline(), nullptr, false, -1, -1);
     const auto quest = questOf(*story);
-    LobbyMode::TriggerEvent(
-        quest->story, quest->GetOutline(false),
-        [quest] { LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), nullptr, false, -1, -1); }, false,
-        -1, -1);
+    const auto isOver = [] { LobbyMode::CustomBlockerStart(false, nullptr, true, 1.45f); };
+    const auto showEnd = [=] {
+        LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), isOver, false, -1, -1);
+    };
+    const auto showBeginning = [=] {
+        LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), showEnd, false, -1, -1);
+    };
+    LobbyMode::CustomBlockerStart(true, showBeginning, false, 0.5f);
 }
 
 Routine CharaProfileLibrary::UpdateStoryList() {

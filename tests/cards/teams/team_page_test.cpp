@@ -1,4 +1,5 @@
 #include "cards/card_selector.h"
+#include "cards/teams/auto_team.h"
 #include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "cards/teams/ui_team_for_normal.h"
@@ -6,6 +7,7 @@
 #include "core/caption.h"
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
@@ -141,6 +143,14 @@ TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
     player::frames(5);
     player::click("fillTeam"), settle();
     EXPECT_EQ(team(), "c3 c6 c2 c1/m1 m2 - -") << "c2 has the better gear";
+
+    // Memories may have a limit of their own; a cheaper one still fits.
+    const auto cost = [](int memory, int amount) { CardData::GetInstance()->GetDataInfo(memory)->baseCost = amount; };
+    cost(ownedCard(id("m1"))->id, 6), cost(ownedCard(id("m2"))->id, 4);
+    LobbyMode::instance->GetUI("prefab", "TeamAuto")->get<AutoTeam>()->memoryCardCostMax = 5;
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    EXPECT_EQ(team(), "c3 c6 c2 c1/m2 - - -");
 }
 
 // Looking at teams changes none, not even one that the server has not sent.
