@@ -227,6 +227,7 @@ public:
 protected:
     void onEnabled() override;
     virtual Routine Show();
+    int neighbour(int count, int now, int step) const;  // whom to page to; -1: nobody now
 
     Text AssetID;
     List<Text> assetidList = kEmpty;
@@ -239,6 +240,7 @@ protected:
     void showStory(const Shared<Card>& reader);  // as much as this card has found out
 
 private:
+    Routine draw();
     bool findCard();
     void page(int step);
 
@@ -296,4 +298,5 @@ private:
     bool isShort = false;  // the picture is close
     Map<Text, Text> infoList;
     List<Ref<UIViewFlow>> tempCloseUI = kEmpty;
+    bool coversHall = false;
 };

@@ -60,7 +60,7 @@ void QuestSelectorMopup::ClickSelect() { selectCB(entry, selectToggle->value());
 void QuestSelectorMopup::OnLongPress() {
     const auto page = entry->card ? LobbyMode::GetCharaProfileUI() : nullptr;
     if (!page) return;
-    page->closeCB = [] { LobbyMode::instance->SwitchLobbyUI(false); };  // the list still stands there
+    page->closeCB = nullptr;
     page->InitialData(entry->card->assetID, {entry->card->assetID}, false);
     page->Open();
 }

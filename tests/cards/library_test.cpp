@@ -168,8 +168,7 @@ TEST_F(LibraryTest, QuestsAreOnlyTold) {
     for (const char* part : {"before", "after"}) {
         SCOPED_TRACE(part);
         player::clickWhenShown("skipBtn");
-        player::clickWhenShown("ButtonYes");
-        player::frames(60);
+        player::frames(90);
     }
     player::clickWhenShown("aboutToggle");
     EXPECT_TRUE(isIn("2_Lobby"));

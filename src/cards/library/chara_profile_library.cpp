@@ -14,7 +14,6 @@
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "ui/controls/ui_toggle.h"
-#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 DEFINE_COMPONENT(CharaProfileLibrary)
@@ -44,9 +43,9 @@ void CharaProfileLibrary::onEnabled() {
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
 void CharaProfileLibrary::page(int step) {
-    const int count = idList_.count(), now = idList_.indexOf(id_);
-    if (count == 0) return;
-    id_ = idList_[size_t(now < 0 && step < 0 ? count - 1 : (now + step + count) % count)];
+    const int next = neighbour(idList_.count(), idList_.indexOf(id_), step);
+    if (next < 0) return;
+    id_ = idList_[size_t(next)];
     RefreshUI();
 }
 
@@ -62,7 +61,6 @@ void CharaProfileLibrary::PresetCard() {
 // --- Drawing
 
 Routine CharaProfileLibrary::Show() {
-    const UILoading::Scope loading;
     PresetCard();
     if (!cardInfo || !CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo)) co_return Close();
     UpdateAbilityUI();

@@ -134,6 +134,31 @@ TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     EXPECT_EQ(team(), "c5 c4 - -/m2 - - -");
 }
 
+// Entries of campaigns save what was chosen once, at the end.
+TEST_F(TeamPageTest, WhatIsRefusedAtTheEndIsForgotten) {
+    open({"normal"});
+    page->skipUpdateTeammate = true;
+    page->SelectCardCB({id("c5"), id("c4")}), settle();
+    EXPECT_EQ(team(), "c5 c4 - -/m1 - - -");
+    server.faults.add("refuse=-1@UpdateTeam");
+    bool isDone = false;
+    page->Save([&] { isDone = true; });
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return isDone; }));
+    EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
+}
+
+// On the way to a quest the hall is hidden, and stays so.
+TEST_F(TeamPageTest, ALookAtAMemberLeadsBackToTheTeam) {
+    LobbyMode::instance->SwitchLobbyUI(false);
+    open({"normal"});
+    page->Members[1]->OnLongPress(), settle();
+    EXPECT_FALSE(page->isOn());
+    player::key(Key::Escape), settle();
+    EXPECT_TRUE(page->isOn());
+    EXPECT_FALSE(isShown("hallRoot"));
+}
+
 TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
     open({"normal"});
     player::click("autoTeamBtn"), player::frames(30);
