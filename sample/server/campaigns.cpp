@@ -37,7 +37,11 @@ static Object damageOf(Call& call) {
 
 Object campaigns::shown(Call& call, const Tables::Row& campaign) {
     const Object shown = campaign.copy();
-    if (campaign.get("canRank").boolean()) shown.set("dateEnd", GameServer::textOf(seasonEnd(call)));
+    if (campaign.get("canRank").boolean()) {
+        constexpr int64_t kWeek = 7LL * 24 * 3600 * 1000;
+        shown.set("dateBegin", GameServer::textOf(seasonEnd(call) - kWeek));
+        shown.set("dateEnd", GameServer::textOf(seasonEnd(call)));
+    }
     const int64_t most = campaign.get("bossHPMax").integer();
     if (most <= 0) return shown;
     const int64_t damage = damageOf(call).get(campaign.get("key").text()).integer();

@@ -58,6 +58,7 @@ GameServer::~GameServer() {
 
 Reply GameServer::answer(const WebServer::Request& request) {
     const std::string path = request.target.substr(0, request.target.find('?'));
+    if (request.method == "POST" && path == "/paid") return enterPayment(request.body);
     return request.method == "GET" ? sendFile(path) : callFunction(path.substr(1), request);
 }
 
@@ -73,6 +74,12 @@ Reply GameServer::sendFile(const std::string& path) {
     const Text bytes = path.find("..") == path.npos ? files::tryRead(options.content + path) : Text();
     if (bytes == nullptr) return {404, "no such file"};
     return {.body = faults.take(path, "broken") ? "broken" : bytes, .breaksOff = breaksOff};
+}
+
+Reply GameServer::enterPayment(const Text& id) {
+    const std::lock_guard lock(mutex_);
+    if (!payments().contains(id)) payments().set(id, true), save();
+    return {};
 }
 
 Reply GameServer::callFunction(const std::string& function, const WebServer::Request& request) {
@@ -191,6 +198,11 @@ void GameServer::sleep(double seconds) {
 }
 
 // --- For endpoints
+
+JsonValue::Object GameServer::payments() {
+    if (!world.get("payments").as<JsonValue::Object>()) world.set("payments", newObject());
+    return objectOf(world.get("payments"));
+}
 
 int64_t GameServer::now() const {
     const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();

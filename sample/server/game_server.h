@@ -29,6 +29,7 @@ public:
     explicit GameServer(Options options);
     ~GameServer();
     const std::string& address() const { return web_->address(); }
+    std::string books() const { return address() + "/paid"; }  // for PlatformSdk::books
     int port() const { return web_->port(); }
 
     // --- Switches
@@ -59,6 +60,8 @@ public:
     Tables tables;
     // What players share: orders, talks, rankings. Kept like the players themselves.
     JsonValue::Object world{newObject()};
+    // What the platform has cashed, by payment id: whether its goods are still to be given.
+    JsonValue::Object payments();
     std::map<std::string, Player, std::less<>>& players() { return players_; }
     Player& join(const Text& deviceID);
     Player* findPlayer(std::string_view id);
@@ -69,6 +72,7 @@ public:
 private:
     WebServer::Reply answer(const WebServer::Request& request);
     WebServer::Reply sendFile(const std::string& path);
+    WebServer::Reply enterPayment(const Text& id);
     WebServer::Reply callFunction(const std::string& function, const WebServer::Request& request);
     std::string run(const std::string& function, const std::string& host, const JsonValue::Object& param);
     JsonValue::Object openSession(const Text& captcha);

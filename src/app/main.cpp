@@ -39,6 +39,7 @@ void chooseServer(const std::string& server) {
     const Map<Text, Text> config{
         {"game_server_address", parts[0]}, {"game_server_port", parts[1]}, {"isUseAssetBundle", "true"}};
     LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+    PlatformSdk::books = "http://" + server + "/paid";
 }
 
 // The device's, and so the game's too, whatever the player chose before.

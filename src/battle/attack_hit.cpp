@@ -39,7 +39,7 @@ Routine Attack::heal() {
     battle.events.healed(*target, points);
     figure->DoDamage(-double(points));
     counters.addRange(battle.DepartureConditionBuff(figure, Condition::BeenHeal, skill, battle.NO_SKILL));
-    co_await battle.turnBaseBattleUI->ShowDamageObject(points, Color::bytes(255, 235, 4), "",
+    co_await battle.turnBaseBattleUI->ShowDamageObject(points, TurnBaseBattleUIBase::kHealthColor, "",
                                                        figure->Buffs->worldPosition(), 1, {}, false, 0.25f);
 }
 
@@ -118,15 +118,15 @@ Routine Attack::drain() {
         co_await battle.WaitForSecondsGame(0.5);
         battle.events.sound("heal");
         attackerFigure->DoDamage(-points);
-        co_await battle.turnBaseBattleUI->ShowDamageObject(truncateToInt(points), {1, 1, 0.3f, 1}, "", place, 0.7f,
-                                                           {0, -50, 0}, false, 0.75f);
+        co_await battle.turnBaseBattleUI->ShowDamageObject(truncateToInt(points), TurnBaseBattleUIBase::kHealthColor,
+                                                           "", place, 0.7f, {0, -50, 0}, false, 0.75f);
     }
     if (skill->drawMP > 0) {
         const float points = float(skill->drawMP) * float(amount);
         battle.events.sound("draw");
         attackerFigure->DoCharge(-BattleFormula::ToInt(points));
-        co_await battle.turnBaseBattleUI->ShowDamageObject(truncateToInt(points), {0.5f, 0.5f, 1, 1}, "", place, 0.5f,
-                                                           {0, 50, 0}, false, 0.75f);
+        co_await battle.turnBaseBattleUI->ShowDamageObject(
+            truncateToInt(points), TurnBaseBattleUIBase::kSkillPointColor, "", place, 0.5f, {0, 50, 0}, false, 0.75f);
     }
 }
 

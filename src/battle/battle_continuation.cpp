@@ -1,5 +1,6 @@
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
+#include "core/language_loader.h"
 #include "core/my_scene_manager.h"
 #include "engine/random/random.h"
 #include "net/battle_enemy_data.h"
@@ -9,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/player_data.h"
 #include "net/server_request.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 // From a battle's result into the next battle, without the lobby. Whatever fails on the way is told, and then the
@@ -66,7 +68,17 @@ void TurnBaseBattleController::enterQuest(int questID, const Text& helper) {
     Cache::type(cacheCopy->type);
     Cache::teamID = cacheCopy->teamID;
     Cache::supporterUID = helper;
-    ServerAPI::GetUserData(nullptr, false, false, On(this, [this] { enterBattle(); }), true);
+    fetchPlayer([this] { enterBattle(); });
+}
+
+// With what the last battle has changed.
+void TurnBaseBattleController::fetchPlayer(Callback<> then) {
+    UILoading::Open(0);
+    const auto fetched = [then] {
+        UILoading::Close(0);
+        then();
+    };
+    ServerAPI::GetUserData(nullptr, false, false, On(this, fetched), true);
 }
 
 void TurnBaseBattleController::enterBattle() {
@@ -74,7 +86,10 @@ void TurnBaseBattleController::enterBattle() {
         "2_lobby_quest_enterBattle", "2_lobby_quest_enterBattle",
         [](auto reply) { return ServerAPI::EnterBattle(reply); },
         [](const ServerReply& reply) {
-            Cache::randomSeed = reply.read<APIData::EnterBattleResult>()->randomSeed;
+            const auto entered = reply.read<APIData::EnterBattleResult>();
+            // Whoever may enter gets no text, whatever the code says.
+            if (!entered->result.empty()) throw FormatError(LanguageLoader::ProcessString(entered->result));
+            Cache::randomSeed = entered->randomSeed;
             MySceneManager::SwitchScene(MySceneManager::BATTLE);
         });
 }
@@ -96,7 +111,7 @@ void TurnBaseBattleController::enterArena(const Text& type) {
         });
 }
 
-// With what the last battle has changed about the companions, and the same helper.
+// With the same helper.
 void TurnBaseBattleController::enterCampaign(const Text& key, int questID) {
     const auto enter = [=, this](const ServerReply&) {
         const auto campaign = ClientData::instance->campaignInfo.get(key);
@@ -112,12 +127,11 @@ void TurnBaseBattleController::enterCampaign(const Text& key, int questID) {
                 enterServersMap(reply, cacheCopy->type, reply.read<APIData::OverwriteMapResult>()->questID);
             });
     };
-    const auto query = On(this, [=, this] {
+    fetchPlayer([=, this] {
         ask(
-            "", "2a_worldboss_GetWorldBossInfo_failed",
-            [key](auto reply) { ServerAPI::GetCampaignInfo(key, reply); }, enter);
+            "", "2a_worldboss_GetWorldBossInfo_failed", [key](auto reply) { ServerAPI::GetCampaignInfo(key, reply); },
+            enter);
     });
-    ServerAPI::GetUserData(nullptr, false, false, query, true);
 }
 
 // questID: -1 for the first one of the map.

@@ -41,8 +41,8 @@ const bool started = (reset(), true);
 const TitleStep atTitle([] {
     // Or the next battle would repeat itself, and spend stamina each time.
     BattleDataCache::autoContinuousCounter = 0;
-    // Or the lobby would wait for a battle that was left, behind its black.
-    BattleDataCache::isEnteringBattle = false;
+    // Or the lobby would wait for a battle that was left, behind its black, and show the map that the server had sent.
+    BattleDataCache::ClearSetting();
 });
 }  // namespace
 

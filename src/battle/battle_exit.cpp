@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
+#include "core/language_loader.h"
 #include "core/music_manager.h"
 #include "core/my_scene_manager.h"
 #include "engine/base/empty.h"
@@ -15,6 +16,7 @@
 #include "net/team.h"
 #include "startup/replay_check_mode.h"
 #include "story/event_mode.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/pages/ui_view_flow.h"
 
@@ -88,7 +90,11 @@ void TurnBaseBattleController::addStars() {
 
 // Waits its turn when another request still runs: without the report the player could not leave.
 Routine TurnBaseBattleController::sendReport() {
-    const ServerAPI::callback_sro answered = On(this, [this](ServerAPI::Response response) { ExitBattleCB(response); });
+    UILoading::Open(0);
+    const ServerAPI::callback_sro answered = On(this, [this](ServerAPI::Response response) {
+        UILoading::Close(0);
+        ExitBattleCB(response);
+    });
     while (!ServerAPI::ExitBattle(answered)) co_await Wait::frame();
 }
 
@@ -105,6 +111,7 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
             On(this, [this] { startTask(sendReport()); }));
         return;
     }
+    if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
     if (reply.errorCode == -1 && retryTimes <= retryTimeMax) {
         retryTimes++;
         retryTimeMax = 3;
@@ -113,7 +120,10 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
     }
     if (reply.errorCode == -1 || reply.errorCode == -2) return BackToLobby();
     if (reply.errorCode < 0)
-        return UIPopUp_::Open(Caption::Get("uipop_system"), reply.result, On(this, [this] { BackToLobby(); }));
+        return UIPopUp_::Open(
+            Caption::Get("uipop_system"),
+            ServerAPI::failureText(reply.errorCode, LanguageLoader::ProcessString(reply.result), "", ""),
+            On(this, [this] { BackToLobby(); }));
     if (wayOut != MySceneManager::LOBBY) return BackToLobby();
     isEndingWhenBackLobby = true;
     ServerAPI::UserDataAdditionUpdateList.addRange(reply.updateList);

@@ -168,6 +168,7 @@ private:
     void playEndStory(Callback<> then);
 
     void enterQuest(int questID, const Text& helper);
+    void fetchPlayer(Callback<> then);
     void enterBattle();
     void enterArena(const Text& type);
     void enterCampaign(const Text& key, int questID);

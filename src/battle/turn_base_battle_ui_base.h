@@ -12,6 +12,8 @@ class TurnBaseBattleUIBase : public Component {
 
 public:
     using Unit = Ref<BattleUnitData>;
+    // Of the numbers over the units; lost health is white.
+    static constexpr Color kHealthColor{0.45f, 1, 0.4f, 1}, kSkillPointColor{0.5f, 0.5f, 1, 1};
 
     Ref<TurnBaseBattleController> turnBaseBattleController;
     virtual void Initialize(Ref<TurnBaseBattleController> controller) { turnBaseBattleController = controller; }

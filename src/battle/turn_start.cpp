@@ -16,11 +16,11 @@ struct OverTime {
     bool isHealth, gains;
     Color color;
 };
-constexpr Color kSkillPointColor{0.5f, 0.5f, 1, 1};
-constexpr OverTime kOverTime[] = {{BtLogType::buff_recoverHP, true, true, Color::bytes(255, 235, 4)},
-                                  {BtLogType::buff_recoverMP, false, true, kSkillPointColor},
+using Screen = TurnBaseBattleUIBase;
+constexpr OverTime kOverTime[] = {{BtLogType::buff_recoverHP, true, true, Screen::kHealthColor},
+                                  {BtLogType::buff_recoverMP, false, true, Screen::kSkillPointColor},
                                   {BtLogType::buff_loseHP, true, false, kWhite},
-                                  {BtLogType::buff_loseMP, false, false, kSkillPointColor}};
+                                  {BtLogType::buff_loseMP, false, false, Screen::kSkillPointColor}};
 }  // namespace
 
 Routine TurnLoop::beginBattle() {

@@ -70,8 +70,9 @@ public:
     void OnSelect();  // a tap on it while a target is wanted
     void act();       // one step forward, and the blow
     void jumpTo(const UIBattleUnit& target);
-    void rest();            // back where it stood
-    Vec3 standsAt() const;  // in the world; meanwhile it may have jumped
+    void rest();  // back where it stood
+    bool isAway() const;
+    Vec3 standsAt() const;  // in the world, or where it is about to arrive
     void flinch();
     void shake(float seconds, float radius);
     void leave(float seconds);  // downwards, out of the picture

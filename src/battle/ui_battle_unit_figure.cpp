@@ -1,5 +1,6 @@
 #include "battle/screen/actor_3d.h"
 #include "battle/screen/battle_cut_controller.h"
+#include "battle/screen/in_battle_time.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
@@ -17,15 +18,9 @@
 // How a unit stands, strikes and falls.
 
 namespace {
-constexpr float kNear = 180;     // how far before its target a unit strikes
+constexpr float kNear = 270;     // how far before its target a unit strikes
 constexpr Vec3 kStep{90, 0, 0};  // towards the other side
 constexpr float kFadeSeconds = 0.15f;
-
-// The battle's tempo holds for everything that moves in it.
-template <class T>
-void inBattleTime(T& tween) {
-    tween.ignoresTimeScale = false;
-}
 }  // namespace
 
 void UIBattleUnit::showFigure() {
@@ -93,7 +88,14 @@ void UIBattleUnit::jumpTo(const UIBattleUnit& target) {
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.12f, place + Vec3(Data->Team == 0 ? -kNear : kNear, 0, 0)));
 }
 
-Vec3 UIBattleUnit::standsAt() const { return (Sprite ? Sprite->object() : object()).worldPosition(); }
+bool UIBattleUnit::isAway() const { return Sprite && Sprite->object().position() != Vec3(); }
+
+Vec3 UIBattleUnit::standsAt() const {
+    if (!Sprite) return object().worldPosition();
+    const Object& own = Sprite->object();
+    const TweenPosition* const way = own.get<TweenPosition>();
+    return way && !way->done() ? own.parent()->worldMatrix().point(way->to) : own.worldPosition();
+}
 
 void UIBattleUnit::rest() {
     actionObject->object().active(false);

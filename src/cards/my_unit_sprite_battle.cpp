@@ -75,9 +75,10 @@ Ref<Figure> MyUnitSprite::Setup_btChar(const Row& card, const Profile& profile, 
     const Text asset = CardData::GetSkeletonAssetName_battle(card, player);
     auto figure = ownFigure(kBattle, {root, figureTemplate, order}, card->btSpineBundle, asset,
                             card->isMain ? Text("") : card->btSpineSkin);
-    if (!figure) figure = Setup_btChar_default(root, figureTemplate, order);
+    const bool isOwn = bool(figure);
+    if (!isOwn) figure = Setup_btChar_default(root, figureTemplate, order);
     if (!figure) return nullptr;
-    if (card->isMain && player) {
+    if (isOwn && card->isMain && player) {
         auto& helper = figure->object().getOrAdd<SkeletonAvatarHelper>();
         helper.Skeleton = figure;
         helper.Gender = int(player->gender);

@@ -102,7 +102,7 @@ Routine MyUnitSprite::showCard(int setup, Row card, Profile profile, bool setupS
 }
 
 Routine MyUnitSprite::showMain(int setup, Row card, Profile profile, Callback<> cb) {
-    if (!profile || !skeletonCharRoot || !skeletonCharTemplate) co_return;
+    if (!profile || !skeletonCharRoot || !skeletonCharTemplate) co_return emptyBig();
     const std::string mark = markOf(*profile);
     if (mark == markLast_big) co_return skeletonCharRoot->active(true);
     co_await loadFigure(setup, card->tachieSpineBundle, Info::GetMainCardAsset(card->tachieSpineAsset, profile));
@@ -152,7 +152,7 @@ Routine MyUnitSprite::loadFigure(int setup, Text bundle, Text asset) {
 
 void MyUnitSprite::showTexture(std::string_view bundle, std::string_view asset, const Callback<>& cb) {
     if (!texture) return;
-    if (bundle.empty() || asset.empty()) return texture->object().active(false);
+    if (bundle.empty() || asset.empty()) return emptyBig();  // whoever stood there is not this card
     const std::string mark = markOf('t', bundle, asset);
     if (mark == markLast_big && texture->mainTexture()) return;
     emptyBig();

@@ -8,8 +8,10 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
     cancelCall("close");
     CVManager::GetManager()->Stop();
     const CVManager::Line line = CVManager::GetManager()->PlayCV(unitID_cv, type);
-    cv_needToResetFace = !line.faceID.empty() || !line.faceAnimation.empty();
-    if (cv_needToResetFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
+    const bool hasFace = !line.faceID.empty() || !line.faceAnimation.empty();
+    if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);  // of the line before
+    if (hasFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
+    cv_needToResetFace = hasFace;
     CVPopUpTweener->enabled(false);  // may still fade the last line
     if (CVPopUpWidget) TweenAlpha::Begin(CVPopUpWidget->object(), 0, line.text.empty() ? 0 : 1);
     if (line.text.empty()) return;

@@ -57,6 +57,7 @@ void BridgeUI_GachaMode::GetGachaList() {
 
 void BridgeUI_GachaMode::Close() {
     UIViewFlow::Close();
+    GachaMode::preSelectGachaID = -1;  // it may not have come that far
     LobbyMode& lobby = *LobbyMode::instance;
     lobby.ReleaseScene(MySceneManager::GACHA, false);
     lobby.SetUIVisible(true);

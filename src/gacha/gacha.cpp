@@ -132,6 +132,8 @@ void Gacha::ShowPlate() {
     const auto card = info.as<CardData::Information>();
     nameLabel->text(info->GetName());
     titleLabel->text(card ? card->GetTitle() : info->GetInfo());
+    ElemS->object().active(card != nullptr), JobS->object().active(card && card->job >= 0);
+    if (card) ElemS->spriteName("C" + toText(card->elem)), JobS->spriteName("c" + toText(card->job));
     newHint->active(card && !isFragment);
     speech->active(bool(card));
     fragmentHint->active(isFragment);

@@ -3,6 +3,7 @@
 #include "engine/scene/slot.h"
 #include "engine/task/routine.h"
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
 
 class AnimationPlayer;
 class Figure;
@@ -49,6 +50,8 @@ public:
     SLOT(Object, newHint);
     SLOT(UILabel, nameLabel);
     SLOT(UILabel, titleLabel);
+    SLOT(UISprite, ElemS);  // a card's signs: its element, and its job if it has one
+    SLOT(UISprite, JobS);
     SLOT(Object, speech);  // of a card
     SLOT(Object, fragmentHint);
     SLOT(UILabel, fragmentLabel);  // what comes in place of a card that one has

@@ -54,7 +54,7 @@ void GachaMode::showButton(GachaButtonInfo& button, int combo) {
 
     const auto& limit = selectInfo->playForGachaLimit;
     const int left = limit && limit->HasDailyLimit(true) ? limit->RestDailyTimes() : -1;
-    if (left != -1 && !isForMoney && offered != (isOne ? Combo::OnlyOne : Combo::OnlyTen)) {
+    if (left != -1 && offered != (isOne ? Combo::OnlyOne : Combo::OnlyTen)) {
         logWarning("a banner with a daily limit offers both kinds of draws: " + selectInfo->GetName());
         return button.btn->SetStateCustom(false);
     }

@@ -1,7 +1,7 @@
 #include "gacha/ui_gacha_info_panel.h"
 
+#include <algorithm>
 #include <cmath>
-#include <map>
 
 #include "core/caption.h"
 #include "core/download_img_manager.h"
@@ -62,27 +62,33 @@ static std::string percent(double share) { return format("{0:0.###}%", share * 1
 
 Routine UIGachaInfoPanel::ShowSummary(Rates normal, Rates ensured) {
     if (!probabilitySummary_uitable) co_return;
-    struct Shares {
+    struct Share {
+        int rarity;
         double each = 0, last = 0;
     };
-    std::map<int, Shares, std::greater<>> byRarity;
+    List<Share> shares = kEmpty;  // the server names what is common first
     const auto rarityOf = [](const GachaRateInfo& rate) {
         const auto info = SerialDataInfo::GetDataInfoByID(rate.id);
         return rate.rare > 0 ? rate.rare : info ? info->rare : 0;
     };
-    for (const auto& rate : normal) byRarity[rarityOf(*rate)].each += rate->probability;
-    for (const auto& rate : ensured) byRarity[rarityOf(*rate)].last += rate->probability;
-    const List<std::pair<const int, Shares>> rows(
-        std::vector<std::pair<const int, Shares>>(byRarity.begin(), byRarity.end()));
+    const auto shareOf = [&](const GachaRateInfo& rate) -> Share& {
+        const int rarity = rarityOf(rate);
+        const auto known = std::ranges::find(shares.items(), rarity, &Share::rarity);
+        if (known != shares.items().end()) return *known;
+        shares.insert(0, {rarity});
+        return shares[0];
+    };
+    for (const auto& rate : normal) shareOf(*rate).each += rate->probability;
+    for (const auto& rate : ensured) shareOf(*rate).last += rate->probability;
     co_await probabilitySummary_uitable->ShowList(
-        rows, [rows, hasLast = !ensured.empty()](int i, BaseUITableObject& object, bool&) {
-            const auto& [rarity, shares] = rows[size_t(i)];
+        shares, [shares, hasLast = !ensured.empty()](int i, BaseUITableObject& object, bool&) {
+            const auto& [rarity, each, last] = shares[size_t(i)];
             UIGachaInfoSummary& row = *object.object().get<UIGachaInfoSummary>();
             row.stars->count(rarity);
             row.emptyStarHint->active(rarity <= 0);
-            row.rate->text(percent(shares.each));
+            row.rate->text(percent(each));
             row.rateEnsure->object().active(hasLast);
-            row.rateEnsure->text(percent(shares.last));
+            row.rateEnsure->text(percent(last));
         });
 }
 

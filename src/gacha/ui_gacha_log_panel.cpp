@@ -33,7 +33,7 @@ void UIGachaLogPanel::Setup(int id) {
 
 void UIGachaLogItem::Setup(const Log_Gacha& data) {
     nameLabel->text(data.name);
-    timeLabel->text(Caption::Get("3_gacha_log_time", data.createdAt));
+    timeLabel->text(Caption::Get("2_lobby_task_receiveTime", data.createdAt));
     hasExtraRewards->active(!data.extraResult.empty());
     const auto show = [](const Slot<BaseUITable>& table, const List<Shared<Stuff>>& things) {
         CoRoutineHub::GetInstance()->startTask(table->ShowList(things, [things](int i, BaseUITableObject& row, bool&) {

@@ -28,6 +28,7 @@ void UIGemLogPanel::onEnabled() {
         [gems](auto reply) { return ServerAPI::QueryLog("stuff", gems, nullptr, reply); },
         [this](const ServerReply& reply) {
             const auto log = reply.read<APIData::LogResult<Log_Stuff>>()->list.copy();
+            std::ranges::reverse(log.items());  // of two changes at once, the server tells the later one last
             std::ranges::stable_sort(log.items(), std::ranges::greater(), [](const auto& e) { return e->createdAt; });
             scrollView->CreateRecycle<UIGemLogItem>(
                 log, [](const auto& entries, int i, UIGemLogItem& row, auto) { row.Setup(*entries[size_t(i)]); }, true);
@@ -37,7 +38,7 @@ void UIGemLogPanel::onEnabled() {
 
 void UIGemLogItem::Setup(const Log_Stuff& data) {
     titleLabel->text(Caption::Get("2_system_gemHistory_type_" + toText(data.type)));
-    timeLabel->text(Caption::Get("3_gacha_log_time", data.createdAt));
+    timeLabel->text(Caption::Get("2_lobby_task_receiveTime", data.createdAt));
     if (const auto gem = ItemData::GetInstance()->GetDataInfo(data.id)) gem->GetSprite(icon);
     gained->object().active(data.amount > 0);
     gained->text(format("+{0:#,0}", data.amount));

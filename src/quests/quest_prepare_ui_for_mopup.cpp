@@ -76,16 +76,19 @@ void QuestPrepareUIForMopup::showList() {
         if (isOn) selected.add(entry);
         UpdateAP();
     });
+    List<Text> cards = kEmpty;
+    for (const auto& entry : shown)
+        if (entry->card && !cards.contains(entry->card->assetID)) cards.add(entry->card->assetID);
     questScrollView->CreateRecycle<QuestSelectorMopup>(
-        shown, On(this, [this, tick](const SweepableQuests& list, int i, QuestSelectorMopup& row, auto) {
-            row.Initialize(list[size_t(i)], selected.contains(list[size_t(i)]), tick);
+        shown, On(this, [this, tick, cards](const SweepableQuests& list, int i, QuestSelectorMopup& row, auto) {
+            row.Initialize(list[size_t(i)], selected.contains(list[size_t(i)]), tick, cards);
         }));
     questScrollView->SetEmptyHint(shown.count());
 
     int most = 0;
     for (const auto& entry : shown) most = std::max(most, entry->quest->RestDailyTimes());
     quality->Setup(nullptr, most, On(this, [this](int, int) { UpdateAP(); }));
-    for (const auto& button : {selectAllBtn, cancelAllBtn, mopUpBtn}) button->SetStateCustom(!shown.empty());
+    for (const auto& button : {selectAllBtn, cancelAllBtn}) button->SetStateCustom(!shown.empty());
     UpdateAP();
 }
 
@@ -136,6 +139,7 @@ void QuestPrepareUIForMopup::UpdateAP() {
     predictLabel->color(ap < cost ? apNotEnoughColor : apEnoughColor);
     costLabel->text(cost);
     mopUpLabel->text(Caption::Get("2_lobby_mopup_sweep", sweeps.count()));
+    mopUpBtn->SetStateCustom(!sweeps.empty());
 }
 
 void QuestPrepareUIForMopup::MopUpBattle() {

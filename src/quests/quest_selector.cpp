@@ -113,8 +113,7 @@ Routine QuestSelector::ProcessSelectorUI() {
     const After after = goQuest ? settleLastBattle() : After::Nothing;
     BattleDataCache::ClearLastCache();
     if (after == After::Gone) co_return;
-    if (after == After::NextQuest || after == After::Areas) specifyQuest = -1;
-    if (after == After::Areas) goQuest = false;
+    if (after == After::Areas) specifyQuest = -1, goQuest = false;
 
     switchTab(goQuest);
     if (!goQuest) {
@@ -150,7 +149,11 @@ QuestSelector::After QuestSelector::settleLastBattle() {
     const After again = quest->isPureStory ? After::Nothing : After::SameQuest;
     if (!quest->IsPassedThisQuest()) return tellOfLoss(*quest), again;
     if (BattleDataCache::alreadyPassedBattleBeforEnter) return quest->canRecover ? again : After::Nothing;
-    if (quest->nextArea == -1) return After::NextQuest;
+    if (quest->nextArea == -1) {
+        const Quest next = latest(BattleMapData::GetInstance()->GetDataInfos(specifyArea), quest->filter);
+        specifyQuest = next ? next->questID : -1;
+        return After::Nothing;
+    }
 
     const Area area = BattleAreaData::GetInstance()->GetDataInfo(specifyArea);
     const Area next = BattleAreaData::GetInstance()->GetDataInfo(quest->nextArea);

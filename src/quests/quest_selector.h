@@ -98,7 +98,7 @@ private:
     static bool isOpen(int areaID);
     void checkPreselection();
     // Where the player goes after the battle that he comes from.
-    enum class After { Nothing, SameQuest, NextQuest, Areas, Gone };
+    enum class After { Nothing, SameQuest, Areas, Gone };
     After settleLastBattle();
     void tellOfLoss(const BattleMapData::Information& quest);
     void switchTab(bool goQuest);
@@ -109,7 +109,8 @@ private:
     void choose(const Area& area);
     void enter(int areaID);
 
-    void setupQuestTabs(const List<Quest>& quests);
+    static Quest latest(const List<Quest>& quests, int filter);  // of a kind, the furthest that can be played now
+    bool setupQuestTabs(const List<Quest>& quests);              // true: they are new
     void chooseQuest(const Quest& quest);
 
     // The page of that name; only one is shown. None for a film, or when there is none.

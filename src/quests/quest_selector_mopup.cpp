@@ -16,8 +16,9 @@
 
 DEFINE_COMPONENT(QuestSelectorMopup)
 
-void QuestSelectorMopup::Initialize(const Entry& shown, bool isSelected, Callback<Entry, bool> callback) {
-    entry = shown;
+void QuestSelectorMopup::Initialize(const Entry& shown, bool isSelected, Callback<Entry, bool> callback,
+                                    const List<Text>& listed) {
+    entry = shown, cards = listed;
     selectCB = std::move(callback);
     selectToggle->value(isSelected, false);
     restTimesLabel->text(Caption::Get("2_lobby_btSettle_restQuestTimes", entry->quest->RestDailyTimes()));
@@ -60,7 +61,10 @@ void QuestSelectorMopup::ClickSelect() { selectCB(entry, selectToggle->value());
 void QuestSelectorMopup::OnLongPress() {
     const auto page = entry->card ? LobbyMode::GetCharaProfileUI() : nullptr;
     if (!page) return;
-    page->closeCB = nullptr;
-    page->InitialData(entry->card->assetID, {entry->card->assetID}, false);
+    page->closeCB = On(this, [this] {  // the quest can be swept there, too
+        Initialize(entry, selectToggle->value(), selectCB, cards);
+        ClickSelect();
+    });
+    page->InitialData(entry->card->assetID, cards, false);
     page->Open();
 }

@@ -21,7 +21,8 @@ public:
     OPERATION(OnLongPress)
 
     using Entry = Shared<SweepableQuest>;
-    void Initialize(const Entry& entry, bool isSelected, Callback<Entry, bool> selectCB);
+    // cards: all whose quests are in the list, for the page of one of them.
+    void Initialize(const Entry& entry, bool isSelected, Callback<Entry, bool> selectCB, const List<Text>& cards);
     void ClickSelect();
     void OnLongPress();  // shows the page of the companion whose quest it is
     void UpdateBonus();
@@ -32,4 +33,5 @@ private:
 
     Entry entry;
     Callback<Entry, bool> selectCB;
+    List<Text> cards = kEmpty;
 };

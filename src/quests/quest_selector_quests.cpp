@@ -13,12 +13,11 @@
 
 static Text tabOf(int filter) { return "tab_" + toText(filter); }
 
-// The furthest quest that can be played now.
-static QuestSelector::Quest latest(const List<QuestSelector::Quest>& quests) {
-    QuestSelector::Quest latest;
-    for (const auto& quest : quests)
-        if (BattleMapData::GetInstance()->IsAvailableQuest(quest->areaID, quest->questID) &&
-            (!latest || quest->questID > latest->questID))
+QuestSelector::Quest QuestSelector::latest(const List<Quest>& quests, int filter) {
+    Quest latest;
+    for (const Quest& quest : quests)
+        if (quest->filter == filter && (!latest || quest->questID > latest->questID) &&
+            BattleMapData::GetInstance()->IsAvailableQuest(quest->areaID, quest->questID))
             latest = quest;
     return latest;
 }
@@ -30,8 +29,9 @@ Routine QuestSelector::SetupQuestList() {
     const List<Quest> all = BattleMapData::GetInstance()->GetDataInfos(specifyArea, area);
     cashierBtnForList->cashierIDs = area ? area->cashierIDs : List<int>(kEmpty);
     cashierBtnForList->object().active(!cashierBtnForList->cashierIDs.empty());
-    setupQuestTabs(all);
-    const Quest wished = all.find([this](const Quest& quest) { return quest->questID == specifyQuest; });
+    const bool areNewTabs = setupQuestTabs(all);
+    Quest wished = all.find([this](const Quest& quest) { return quest->questID == specifyQuest; });
+    if (!wished && areNewTabs) wished = latest(all, 0);
     if (wished) questUItab->ShowTab(tabOf(wished->filter));
 
     List<Quest> inTab = all.copy();
@@ -40,7 +40,9 @@ Routine QuestSelector::SetupQuestList() {
     });
     List<Quest> quests = inTab.copy();
     quests.removeIf([](const Quest& quest) { return !quest->CanOpenQuest(nullptr, false); });
-    const Quest chosen = quests.contains(wished) ? wished : latest(quests);
+    const Quest chosen = quests.empty()            ? nullptr
+                         : quests.contains(wished) ? wished
+                                                   : latest(quests, quests[0]->filter);
 
     const auto touched = On(this, [this](int area, int quest) { SelectQuest(area, quest); });
     const Ref<Object> map =
@@ -60,7 +62,7 @@ Routine QuestSelector::SetupQuestList() {
     chooseQuest(chosen);
 }
 
-void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
+bool QuestSelector::setupQuestTabs(const List<Quest>& quests) {
     const auto isOpenKind = [quests](const Text& key) {
         return quests.any(
             [&](const Quest& quest) { return tabOf(quest->filter) == key && quest->CanOpenQuest(nullptr, false); });
@@ -71,7 +73,7 @@ void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
         tabs.add(tabOf(filter));
         state += isOpenKind(tabOf(filter)) ? "+" : "-";
     }
-    if (std::exchange(tabsMadeFor, state) == state) return;
+    if (std::exchange(tabsMadeFor, state) == state) return false;
     if (tabs.empty()) tabs.add(tabOf(0));
     const auto newTab = On(this, [this] {
         specifyQuest = -1;
@@ -92,6 +94,7 @@ void QuestSelector::setupQuestTabs(const List<Quest>& quests) {
     };
     questUItab->SetForceInitialize();
     questUItab->Initialize("BattleQuest", tabs, false, newTab, setupTab);
+    return true;
 }
 
 void QuestSelector::chooseQuest(const Quest& quest) {

@@ -83,7 +83,8 @@ SweepableQuests sweepableQuestsOfCards() {
         }
 
     const List<int> bonds = bondItems();
-    for (const auto& entry : ofAreas([](const Area&) { return true; })) {
+    const auto isRunning = [](const Area& area) { return area.time()->IsInTime(ServerUtil::serverTime()); };
+    for (const auto& entry : ofAreas(isRunning)) {
         const auto isKnown = [&](const auto& other) {
             return other->quest->areaID == entry->quest->areaID && other->quest->questID == entry->quest->questID;
         };

@@ -1,8 +1,10 @@
 #include "shop/goods_purchase.h"
 
+#include "core/time_period.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "net/server_util.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "shop/ui_quality_selection.h"
@@ -14,6 +16,7 @@ void GoodsPurchase::Ask(const Component& owner, const Shared<GoodsInfo>& goods, 
     int most = ClientData::instance->CountCanUseMaxTimes(cost);
     if (goods->HasLimit()) most = std::min(most, goods->restLimit);
     if (goods->HasDailyLimit(true)) most = std::min(most, goods->RestDailyTimes());
+    if (!goods->time()->IsInTime(ServerUtil::serverTime())) most = 0;  // their time has run out on the open page
     const Stuff stuff(goods->id_goods, goods->amount_goods, goods->rare_goods, goods->limit_goods, goods->buildID_goods,
                       goods->buildID_suffix_goods);
     const auto ok = On(&owner, [&owner, goods, ended, close](int n) { buy(owner, *goods, n, ended, close); });
@@ -31,7 +34,7 @@ void GoodsPurchase::buy(const Component& owner, const GoodsInfo& goods, int quan
         [&](auto reply) { return ServerAPI::BuyGoods(goods.shopID, goods.id, quantity, reply); },
         [ended](const ServerReply&) {
             LobbyMode::TriggerCardAnimate(
-                [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_buyGoods", 0, nullptr, nullptr, true); });
+                [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_buyGoods", 1, nullptr, nullptr, true); });
             ended();
         },
         ended);

@@ -47,7 +47,8 @@ void UIGiftPanel::RefreshList() {
 void UIGiftPanel::receive(const List<Text>& uuids) {
     ServerRequest::run(
         this,
-        {.failedCaption = "2_lobby_gift_receiveFailed",
+        {.title = "uipop_receiving",
+         .failedCaption = "2_lobby_gift_receiveFailed",
          .action = "2_lobby_gift_receiveList",
          .close = On(this, [this] { Close(); }),
          .alsoFetch = [](auto reply) { ServerAPI::GetGiftList(reply); }},

@@ -2,6 +2,7 @@
 
 #include "engine/text/number.h"
 #include "net/client_data.h"
+#include "net/server_request.h"
 #include "net/shop_info.h"
 #include "shop/goods_purchase.h"
 
@@ -19,4 +20,11 @@ void UIGoodsButton::InitializeButton() {
     ui->object().active(!autoSetActiveState || !UIGoods::isSoldOut(*goods));
 }
 
-void UIGoodsButton::ClickGoodsCB() { GoodsPurchase::Ask(*this, ui->goods, nullptr, nullptr); }
+void UIGoodsButton::ClickGoodsCB() { GoodsPurchase::Ask(*this, ui->goods, On(this, [this] { fetch(); }), nullptr); }
+
+void UIGoodsButton::fetch() {
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_shop_getListFailed", .action = "2_lobby_shop_getList", .changesNothing = true},
+        [](auto reply) { ServerAPI::GetShopList(reply); }, nullptr);
+}

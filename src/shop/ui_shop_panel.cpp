@@ -168,6 +168,8 @@ Routine UIShopPanel::ShowGoodsList() {
 void UIShopPanel::ClickGoodsCB(int goodsID) {
     selectGoodsID = goodsID;
     const auto refill = On(this, [this] { SortNFilterCB(); });
-    for (const auto& g : goodsOnSale())
-        if (g->id == goodsID) return GoodsPurchase::Ask(*this, g, refill, On(this, [this] { Close(); }));
+    const auto goods = ClientData::instance->goodsList.get(toText(selectShopID)).find([goodsID](const auto& g) {
+        return g->id == goodsID;
+    });
+    if (goods) GoodsPurchase::Ask(*this, goods, refill, On(this, [this] { Close(); }));
 }

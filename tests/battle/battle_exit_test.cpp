@@ -31,16 +31,18 @@ TEST_F(BattleExit, EveryAnswerOfTheServerLeadsOn) {
     struct Case {
         const char* reply;
         const char* fetches;  // collections of the user data
+        MySceneManager::Type scene = MySceneManager::LOBBY;
     };
     for (const Case& c : {Case{"{'errorCode':-2}", ""}, Case{"{'errorCode':-9,'result':'Sorry'}", ""},
-                          Case{"{'errorCode':0,'updateList':['card']}", "card"}}) {
+                          Case{"{'errorCode':0,'updateList':['card']}", "card"},
+                          Case{"{'reLogin':true,'result':'Closed'}", "", MySceneManager::TITLE}}) {
         resetAll();
         SetUp();
         const auto response = New<ServerResponseObject>();
         response->IsFailed = false;
         response->Result = c.reply;
         stand().ExitBattleCB(response);
-        EXPECT_EQ(MySceneManager::NextScene, MySceneManager::LOBBY) << c.reply;
+        EXPECT_EQ(MySceneManager::NextScene, c.scene) << c.reply;
         EXPECT_EQ(BattleDataCache::areaID, -1);
         EXPECT_EQ(ServerAPI::UserDataAdditionUpdateList.contains("card"), *c.fetches != 0);
     }

@@ -119,8 +119,9 @@ TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
 
 TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
     launch(), reachStart(), reachLobby();
-    for (const char* fault : {"refuse=-3:Not now.@GetPVPInfo", "empty@GetPVPInfo*20", "refuse=-3:Not now.@EnterPVP",
-                              "half@EnterPVP*20", "refuse=-3:Not now.@EnterBattle", "empty@EnterBattle*20"}) {
+    for (const char* fault :
+         {"refuse=-3:Not now.@GetPVPInfo", "empty@GetPVPInfo*20", "refuse=-3:Not now.@EnterPVP", "half@EnterPVP*20",
+          "refuse=-3:Not now.@EnterBattle", "refuse=0:Not now.@EnterBattle", "empty@EnterBattle*20"}) {
         SCOPED_TRACE(fault);
         Steps steps({{"fight", "2-2"}});
         steps.go();
@@ -135,6 +136,32 @@ TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
         EXPECT_EQ(GameClock::timeScale(), 1);
         player::frames(120);
     }
+}
+
+TEST_F(BattleRoadTest, ARunOfTheFestivalMayFailAnywhere) {
+    launch(), reachStart(), reachLobby();
+    for (const auto& [fault, scene] : {std::pair{"refuse=-3:Not now.@GetCampaignInfo", "2_Lobby"},
+                                       std::pair{"refuse=-3:Not now.@EnterPVE", "2_Lobby"},
+                                       std::pair{"half@EnterPVE*20", "2_Lobby"},
+                                       std::pair{"refuse=-20:Too tired.@EnterBattle", "2_Lobby"},
+                                       std::pair{"refuse=-3:Not now.@GetUserData", "0_Title"}}) {
+        SCOPED_TRACE(fault);
+        Steps steps({{"fight", "2-1"}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
+        battle().Retreat();
+        ASSERT_TRUE(player::waitFor(isOver)) << message();
+        server.faults.add(fault);
+        BattleDataCache::autoContinuousCounter = 2;
+        battle().SettleAutoAgainCB();
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        server.faults.clear();
+        player::click("ButtonOK");
+        ASSERT_TRUE(player::waitFor([&] { return isIn(scene); })) << message();
+        EXPECT_EQ(BattleDataCache::autoContinuousCounter, 0);
+        player::frames(120);
+    }
+    reachStart(), reachLobby();
 }
 
 TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
@@ -185,6 +212,53 @@ TEST_F(BattleRoadTest, AReportIsNeverLostAndNeverPaidTwice) {
     ASSERT_TRUE(player::waitFor(isOver)) << message();
     EXPECT_EQ(experience(), before + gain);
     EXPECT_GT(gain, 0);
+}
+
+TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
+    struct Case {
+        const char *fault, *message, *scene;
+    };
+    launch(), reachStart(), reachLobby();
+    for (const Case& c : {Case{"refuse=-9:The log is torn.", "The log is torn.", "2_Lobby"},
+                          Case{"error=800", "", "80_ForceReLogin"}}) {
+        SCOPED_TRACE(c.fault);
+        Steps steps({{"fight", "1-1"}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
+        server.faults.add(std::string(c.fault) + "@ExitBattle");
+        battle().Retreat();
+        player::waitFor([&] { return !message().empty() || isIn(c.scene); });
+        if (*c.message) EXPECT_EQ(message(), c.message);
+        player::tryClick("ButtonOK");
+        ASSERT_TRUE(player::waitFor([&] { return isIn(c.scene); })) << message();
+        EXPECT_EQ(GameClock::timeScale(), 1);
+        EXPECT_EQ(BattleDataCache::areaID, -1);
+        player::frames(120);
+    }
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+}
+
+TEST_F(BattleRoadTest, SomebodyElseLogsInWhileTheResultStands) {
+    enter("1-1");
+    player::click("auto");
+    ASSERT_TRUE(player::waitFor([] { return isShown("bt_autoNextBtn"); }, 120));
+    server.faults.add("error=800@GetUserData");
+    player::click("bt_autoNextBtn");
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); })) << message();
+    player::clickWhenShown("ok");
+    reachStart(), reachLobby();
+    EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(1, 1)->IsPassedThisQuest());
+}
+
+TEST_F(BattleRoadTest, ALateAnswerIsWaitedForInSight) {
+    enter("1-1");
+    server.faults.add("slow=1@ExitBattle");
+    battle().Retreat();
+    EXPECT_TRUE(player::waitFor([] { return isShown("darkness"); }));
+    EXPECT_FALSE(player::tryClick("auto"));
+    ASSERT_TRUE(player::waitFor(isOver));
+    leave();
 }
 
 TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {

@@ -94,6 +94,23 @@ TEST_F(BattleScreen, SixOnEachSideHaveRoom) {
     scene.destroyNow();
 }
 
+TEST_F(BattleScreen, WhoeverIsLeftClosesUpStepByStep) {
+    SampleBattle{.area = 1, .quest = 14}.enter();
+    Object& scene = Template::byName("scenes/4_battle")->make();
+    for (int i = 0; i < 3; i++) runFrame(0.1);
+    const auto placeOf = [](const Ref<UIBattleUnit>& unit) { return unit->object().worldPosition().x; };
+    const Ref<UIBattleUnit> last = UIBattleUnit::onField().back();
+    const float before = placeOf(last);
+    UIBattleUnit::onField()[6]->object().destroy();
+    runFrame(0.01);
+    TurnBaseBattleController::Instance->layOutField();
+    runFrame(0.01);
+    EXPECT_NEAR(placeOf(last), before, 2);
+    for (int i = 0; i < 5; i++) runFrame(0.1);
+    EXPECT_GT(std::abs(placeOf(last) - before), 10);
+    scene.destroyNow();
+}
+
 TEST_F(BattleScreen, TapsMakeABattleThatTakesTheSameCourseWithoutOne) {
     openTestScreen(960, 540);
     for (const SampleBattle& battle : SampleBattle::everywhere(4)) {

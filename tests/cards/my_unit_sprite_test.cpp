@@ -133,6 +133,11 @@ TEST_F(CharacterTest, FallsBackFromFigureToModelToTexture) {
     EXPECT_EQ(shown(), "");
     setup(still), player::frames(2);
     EXPECT_EQ(shown(), "[bram] ") << "comes back after a picture that was missing";
+    for (const auto& before : {still, model, card(1, "pip")}) {
+        setup(before), player::frames(2);
+        setup(New<CardData::Information>()), player::frames(2);
+        EXPECT_EQ(shown(), "") << "a card without any picture";
+    }
 }
 
 TEST_F(CharacterTest, ACallbackWaitsForThePictureAndForItsCaller) {
@@ -196,7 +201,8 @@ TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
     const auto pip = card(7, "pip");
     CardData::GetInstance()->SetDataInfo(R"([{"id":7,"dialog":7}])");
     CharLinesData::GetInstance()->SetDataInfo(
-        R"([{"id":7,"type":2,"lines":{"en":"Light it up!"},"face":"happy","faceanimate":["attack"]}])");
+        R"([{"id":7,"type":2,"lines":{"en":"Light it up!"},"face":"happy","faceanimate":["attack"]},
+            {"id":7,"type":3,"lines":{"en":"Ouch."}}])");
     UILabel& words = Object::make("words", root).add<UILabel>();
     display.CVPopUpWidget = &words, display.CVPopUpMessage = &words;
     setup(pip), player::frames(3);
@@ -214,6 +220,9 @@ TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
     EXPECT_EQ(words.alpha(), 0);
     EXPECT_EQ(worn(display.skeletonChar), "00");
     EXPECT_EQ(display.skeletonChar->animation(), "emo_wink");
+    display.CV_TriggerSpeak(CVType::attack);
+    display.CV_TriggerSpeak(CVType::home);
+    EXPECT_EQ(worn(display.skeletonChar), "00") << "the last line's face goes with it";
 }
 
 TEST_F(CharacterTest, ShadowsAndOutlinesFollowTheSettings) {

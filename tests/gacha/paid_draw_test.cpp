@@ -108,7 +108,9 @@ TEST_F(PaidDrawTest, SurvivesTheEndOfTheProgram) {
         invite();
         player::frames(30);
         play();
-        restart(), reachStart(), reachLobby();
+        restart(), reachStart();
+        PlatformSdk::payInBrowser("purchase");  // now, or reported once more
+        reachLobby();
         EXPECT_TRUE(comes(before + 1)) << moment;
         restart(), reachStart(), reachLobby();
         player::frames(120);

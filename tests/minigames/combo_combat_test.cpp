@@ -107,10 +107,13 @@ TEST_F(ComboCombatTest, ALostResultLeadsBack) {
     for (const char* fault : {"slow=2@GetMiniGameResult", "half@GetMiniGameResult"}) server.faults.add(fault);
     start();
     strike(3, false);
-    player::frames(40);
-    player::click("go");
-    EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 > 0; })) << "for the result";
-    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    bool waited = false;
+    ASSERT_TRUE(player::waitFor([&] {
+        player::tryClick("go");  // the game also goes on by itself after a while
+        waited |= UILoading::counterV0 > 0;
+        return !message().empty();
+    }));
+    EXPECT_TRUE(waited) << "for the result";
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([&] { return !game->object().active(); }));
     player::frames(5);

@@ -1,5 +1,6 @@
 #include "battle/battle_data_cache.h"
 #include "core/co_routine_hub.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/records/json.h"
 #include "engine/text/text_tools.h"
 #include "net/account_replies.h"
@@ -196,7 +197,10 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
 }
 
 TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
+    const auto unpaid = call("Velnor_GetPurchaseResult", {{"paymentId", "wisp.gems60-1"}});
+    EXPECT_LT(json::read<Shared<APIData::Response>>(unpaid->Result)->errorCode, 0);
     for (int i = 0; i < 2; i++) {
+        PlatformSdk::payInBrowser("wisp.gems60-1", "purchase");
         const auto bought = call("Velnor_GetPurchaseResult", {{"paymentId", "wisp.gems60-1"}});
         EXPECT_EQ(json::read<Shared<APIData::ExitBattleResult>>(bought->Result)->finalRewards->loots[0]->amount, 60);
         ServerAPI::ProcessUpdateUserData(bought, false, nullptr);

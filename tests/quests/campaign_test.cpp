@@ -162,6 +162,13 @@ TEST_F(CampaignTest, ItsDoorsLeadToWhatItHas) {
     settle();
     EXPECT_FALSE(isShown("prefab_UITaskPanel"));
     EXPECT_TRUE(isShown("prefab_UIFestival")) << "the way back from its missions";
+    player::click("legend");
+    player::frames(30);
+    EXPECT_TRUE(isShown("legendPages"));
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_FALSE(isShown("legendPages"));
+    EXPECT_TRUE(isShown("prefab_UIFestival"));
 
     shown.queryWhenEnable = false;
     const auto looks = [&](const char* begin, const char* end) {
@@ -285,6 +292,11 @@ TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     player::clickWhenShown("000000_offer10");
     settle();
     EXPECT_TRUE(isShown("prefab_UICashierCard"));
+    player::key(Key::Escape);
+    settle();
+    player::clickWhenShown("spPack");
+    settle();
+    EXPECT_TRUE(isShown("prefab_UICashier"));
 }
 
 // Whatever the server does, and whenever the player turns back: nothing stays over the hall.

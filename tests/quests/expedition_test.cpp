@@ -47,6 +47,8 @@ struct ExpeditionTest : RoadTest {
 
 TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     openPage();
+    page().ClickMissionCB(4);
+    page().prepareUI->SelectCardCB({card(1), card(3)});
     page().ClickMissionCB(3);  // a step takes half an hour
     page().prepareUI->SelectCardCB({card(1), card(2)});
     player::click("goMissionBtn");
@@ -58,7 +60,8 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
 
     page().ClickMissionCB(4);
     EXPECT_FALSE(page().prepareUI->GetExchangeAllForOverride().contains(card(1))) << "she is away";
-    EXPECT_TRUE(page().prepareUI->GetExchangeAllForOverride().contains(card(3)));
+    EXPECT_FALSE(page().prepareUI->memberList.contains(card(1)));
+    EXPECT_TRUE(page().prepareUI->memberList.contains(card(3))) << "who was planned to go there and is free";
 
     later(45);
     player::key(Key::Escape);

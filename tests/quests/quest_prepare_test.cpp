@@ -1,3 +1,6 @@
+#include <set>
+
+#include "battle/result/ui_battle_res.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
@@ -10,6 +13,7 @@
 #include "tests/support/road.h"
 #include "ui/controls/ui_change_quality.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/tiles/ui_template_card.h"
 
 namespace {
 
@@ -91,9 +95,15 @@ TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
     player::clickWhenShown("setSail");
     player::clickWhenShown("mopupBtn");
     settle();
+    const auto sweepPage = LobbyMode::instance->object().getInChildren<QuestPrepareUIForMopup>();
+    EXPECT_FALSE(sweepPage->mopUpBtn->isEnabled()) << "nothing is ticked";
     player::clickWhenShown("selectAllBtn");
     player::click("mopUpBtn");
     settle();
+    std::set<int> found;
+    const auto finds = LobbyMode::instance->object().getInChildren<UIBattleRes>()->itemScrollView->GetObjects();
+    for (const auto& tile : finds) found.insert(tile->object().get<UITemplateCard>()->id);
+    EXPECT_EQ(found.size(), finds.size()) << "what several quests gave is one find";
     player::clickWhenShown("closeBtn");
     const auto sweeps = server.received("MopUpBattle");
     ASSERT_EQ(sweeps.size(), 1u);

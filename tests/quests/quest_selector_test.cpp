@@ -155,3 +155,15 @@ TEST_F(QuestSelectorTest, AKindOfQuestsThatIsStillClosedSaysAfterWhichItOpens) {
     EXPECT_EQ(page()->questScrollView->counter(), 1);
     EXPECT_FALSE(isShown("questLocker"));
 }
+
+TEST_F(QuestSelectorTest, TheNextQuestIsOfTheSameKindAsTheLastOne) {
+    enterLobby();
+    progress(4);
+    BattleMapData::GetInstance()->GetDataInfo(1, 9)->filter = 1;  // closed still, and the last tab
+    BattleDataCache::lastAreaID = 1, BattleDataCache::lastQuestID = 4;
+    QuestSelector* const selector = LobbyMode::OpenUIByConfig<QuestSelector>("2_lobby_quest", false, false).get();
+    selector->PresetSelect(1, 4);
+    selector->object().active(true);
+    settle();
+    EXPECT_EQ(shown(), "Lantern Isles: Sail to Dusty desk");
+}

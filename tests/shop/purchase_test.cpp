@@ -79,21 +79,41 @@ TEST_F(PurchaseTest, ALostConnectionAfterThePaymentOnlyDelaysTheGoods) {
     server.faults.add("half@Velnor_GetPurchaseResult*2");
     buy(1);
     EXPECT_TRUE(outcome("not "));
-    EXPECT_TRUE(comes([&] { return isShown("prefab_UIBattleRes"); }));
+    EXPECT_TRUE(comes([&] { return isShown("prefab_UIGains"); }));
     enterAgain();
     EXPECT_EQ(gems(), before + 60) << "once";
 }
 
 TEST_F(PurchaseTest, AProgramThatEndedWhileThePageWasOpenAsksAtItsNextStart) {
-    payInBrowser();
+    for (const bool paysMeanwhile : {true, false}) {
+        payInBrowser();
+        const int before = gems();
+        buy(1);
+        player::frames(30);
+        restart(), reachStart();
+        if (paysMeanwhile) PlatformSdk::payInBrowser("purchase");
+        reachLobby();
+        player::frames(60);
+        if (!paysMeanwhile) {
+            EXPECT_EQ(gems(), before) << "nothing was paid yet";
+            PlatformSdk::payInBrowser("purchase");
+        }
+        EXPECT_TRUE(comes([&] { return gems() == before + 60; })) << paysMeanwhile;
+        enterAgain();
+        player::frames(120);
+        EXPECT_EQ(gems(), before + 60);
+    }
+}
+
+TEST_F(PurchaseTest, WhatTwoRepliesBringIsShownOnce) {
     const int before = gems();
+    server.faults.add("slow=0.3@Velnor_GetPurchaseResult");
     buy(1);
-    player::frames(30);
-    enterAgain();
-    EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
-    enterAgain();
+    player::frames(5);
+    OpenPayments::deliver();
+    EXPECT_TRUE(player::waitFor([&] { return !outcomes.empty() && gems() == before + 60; }));
     player::frames(120);
-    EXPECT_EQ(gems(), before + 60);
+    EXPECT_NE(outcomes == "paid ", isShown("prefab_UIGains")) << outcomes;
 }
 
 TEST_F(PurchaseTest, MidnightDoesNotComeBetweenThePaymentAndItsGoods) {
@@ -145,7 +165,6 @@ TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
         return reply;
     };
     const int before = gems();
-    server.faults.add("refuse=-1@Velnor_GetPurchaseResult");  // it has seen no money yet
     buy(1);
     EXPECT_TRUE(outcome("not ")) << "nobody has to wait for a page that was closed";
     EXPECT_TRUE(player::waitFor([&] { return server.received("Velnor_GetPurchaseResult").size() == 1; }));
@@ -175,7 +194,7 @@ TEST_F(PurchaseTest, APaidDrawComesOnceThoughItsReplyWasLost) {
     };
     LobbyMode::instance->iapManager->Purchase(crossing);
     EXPECT_TRUE(player::waitFor([&] { return drawn == 100; }));
-    EXPECT_TRUE(comes([&] { return isShown("prefab_UIBattleRes"); })) << "in the hall, by itself";
+    EXPECT_TRUE(comes([&] { return isShown("prefab_UIGains"); })) << "in the hall, by itself";
     EXPECT_EQ(log(), 1);
     enterAgain();
     player::frames(120);
@@ -203,7 +222,7 @@ TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {
     LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);
     player::clickWhenShown("0_001_000001/plate");
     player::clickWhenShown("ButtonYes");
-    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); })) << message();
     EXPECT_EQ(gems(), before + 60);
     player::clickWhenShown("closeBtn");
     server.faults.add("refuse=-1:Not today@CashierPreCheck");
@@ -219,7 +238,7 @@ TEST_F(PurchaseTest, APassIsBoughtWithGemsWhileThePlayerHasNone) {
     player::clickWhenShown("ButtonNo");
     player::clickWhenShown("0_004_000012/plate");
     player::clickWhenShown("ButtonYes");
-    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); })) << message();
     EXPECT_TRUE(ClientData::instance->myQualifies.any([](const auto& pass) { return pass->id == kPass; }));
     EXPECT_EQ(ClientData::instance->GetItemAmount(kStarStones), before - 150);
     player::clickWhenShown("closeBtn");
@@ -232,7 +251,7 @@ TEST_F(PurchaseTest, TheMissionPassOpensTheOtherTrack) {
     player::clickWhenShown("purchaseButton");
     player::clickWhenShown("card/plate");
     player::clickWhenShown("ButtonYes");
-    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); })) << message();
     player::clickWhenShown("closeBtn");
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !isShown("purchaseButton") && UILoading::counterV0 == 0; }));

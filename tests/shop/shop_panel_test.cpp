@@ -94,7 +94,7 @@ TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
     player::clickWhenShown("000001");
     player::clickWhenShown("0_000001_000003");
     player::clickWhenShown("okBtn");
-    player::clickWhenShown("ok");  // what came
+    player::clickWhenShown("closeBtn");  // what came
     player::clickWhenShown("1_000001_000003");
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_EQ(dialog->most(), 0);

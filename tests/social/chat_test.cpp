@@ -101,6 +101,12 @@ TEST_F(ChatTest, OnlyTheNewestLinesStay) {
     EXPECT_EQ(lines().size(), 50);
     EXPECT_EQ(lines()[0], "line 1000000");
     EXPECT_EQ(lines().back(), "line 1000049");
+    const auto& view = *panel->scrollView->ScrollView;
+    EXPECT_EQ(view.lastDragAmount().y, 1);
+    panel->scrollView->ScrollView->dragAmount({0, 0}), player::frames(5);
+    player::key(Key::Escape), player::frames(5);
+    open(ChatType::global, "");
+    EXPECT_EQ(view.lastDragAmount().y, 1) << "with the newest one in view again";
 }
 
 TEST_F(ChatTest, EveryTalkKeepsItsOwnLines) {

@@ -101,4 +101,10 @@ TEST_F(GuildSkillsTest, OnesOwnSkillsTakePointsOnlyWhileTheyAreKnown) {
     pay();
     EXPECT_FALSE(player().IsLearnedGuildSkill(kLedger)) << message();
     EXPECT_EQ(player().GetRestGuildPoint(), points);
+
+    player::click("resetAllBtn");
+    pay();
+    EXPECT_EQ(player().GetRestGuildPoint(), points + 2) << message();
+    EXPECT_EQ(player().guildSkills.count(), 1) << "the bell, which holds no points";
+    EXPECT_FALSE(page->resetAllBtn->isEnabled());
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/caption.h"
 #include "engine/template/template.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
@@ -13,6 +14,7 @@
 #include "tests/support/captions.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/dialogs/ui_pop_up_options.h"
 #include "ui/marks/condition_ui.h"
 #include "ui/pages/ui_open_panel.h"
@@ -200,13 +202,16 @@ TEST_F(KnightInfoTest, NobodyGivesARankAboveHisOwn) {
 TEST_F(KnightInfoTest, InvitesWhomOneHasLookedFor) {
     found();
     open("tab_knight_members");
-    player::click("uims_InviteBtn");
-    player::frames(20);
-    page->uims_ScrollView->Clear();
-    UIPopUpOptions::ins->option_uiTable->GetObject(0)->object().get<UIPopUpOptions_selection>()->ClickThis();
-    player::frames(10);
-    player::type("Bellamy");
-    player::clickWhenShown("ButtonYes");
+    server.faults.add("refuse=-1:They are all asleep.@SearchFriend");
+    for (const bool isRefused : {true, false}) {
+        player::click("uims_InviteBtn");
+        player::frames(20);
+        UIPopUpOptions::ins->option_uiTable->GetObject(0)->object().get<UIPopUpOptions_selection>()->ClickThis();
+        player::frames(10);
+        player::type("Bellamy");
+        player::clickWhenShown("ButtonYes");
+        if (isRefused) expectMessage("Nobody could be looked for.\nThey are all asleep.");
+    }
     ASSERT_TRUE(player::waitFor([&] { return shown(*page->uims_ScrollView) == 1; })) << message();
     player::frames(20);
     player::click("applyBtn");
@@ -238,6 +243,13 @@ TEST_F(KnightInfoTest, TogglesMayLeadToItAndToItsSkills) {
     EXPECT_EQ(shows(0), "guild");
     panel.Close();
     EXPECT_FALSE(page->object().active());
+}
+
+TEST_F(KnightInfoTest, AGuildWithoutAPlaceIsToldWhyItHasNoRanking) {
+    server.replyWith("GetMyKnightInfo", R"({"errorCode":0,"rankingKnight":{"player3v3":[]}})");
+    join("K2");
+    player::click("uii_knightRanking");
+    EXPECT_EQ(UIPopUpNoReply::InitUIPopUp()->Message->text(), Caption::Get("2_lobby_knight_clickKnightRankingInvalid"));
 }
 
 TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {

@@ -24,6 +24,7 @@ OnlineTest::OnlineTest(const std::string& belongings)
     // In the morning: midnight would end the session in the middle of a test.
     : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings, .hour = 10}) {
     dice::seed(1);
+    PlatformSdk::books = server.books();
     prepareDevice();
 }
 
@@ -42,7 +43,10 @@ void OnlineTest::prepareDevice() {
     LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
 }
 
-OnlineTest::~OnlineTest() { resetAll(); }
+OnlineTest::~OnlineTest() {
+    resetAll();
+    PlatformSdk::books = "";
+}
 
 Shared<ServerResponseObject> OnlineTest::call(Text function, ServerUtil::Parameters param) {
     const auto output = New<ServerResponseObject>();

@@ -1,7 +1,5 @@
 #include "tests/support/player.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/web/transfers.h"
@@ -21,18 +19,19 @@ bool player::waitFor(const std::function<bool()>& condition, double seconds) {
     return true;
 }
 
-void player::click(std::string_view name) { Hand::click(name), frames(1); }
 bool player::tryClick(std::string_view name) {
     try {
-        return click(name), true;
+        Hand::click(name);
     } catch (const GameError&) {
         return false;
     }
+    return frames(1), true;
 }
-void player::clickWhenShown(std::string_view name) {
+void player::click(std::string_view name) {
     if (!waitFor([name] { return tryClick(name); }))
-        ADD_FAILURE() << "\"" << name << "\" cannot be clicked, but " << Hand::clickable();
+        throw GameError("\"" + std::string(name) + "\" cannot be clicked, but " + Hand::clickable());
 }
+void player::clickWhenShown(std::string_view name) { click(name); }
 void player::click(const Object& object) { Hand::click(object), frames(1); }
 void player::type(std::string_view text) { Hand::type(text), frames(1); }
 void player::key(Key key) { Hand::key(key), frames(1); }

@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
+#include "engine/device/platform_sdk.h"
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/hand.h"
@@ -27,6 +28,7 @@ Game::Game(const std::string& build)
     const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
                                  {"game_server_port", std::to_string(server.port())}};
     LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+    PlatformSdk::books = server.books();
     openTestScreen(960, 540);
     device().language = DeviceLanguage::English;
     defineScenes();

@@ -1,5 +1,6 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/play_logs.h"
 
 using Object = JsonValue::Object;
@@ -45,6 +46,7 @@ static const Collection cashier("Cashier", [](Call& call) {
     for (const Tables::Row& product : call.tables().rows("server/Product")) {
         const Object shown = product.copy();
         shown.set("billingTimes", bought(call, product));
+        if (product.contains("flagTime")) shown.set("dateEnd", GameServer::textOf(campaigns::seasonEnd(call)));
         products.add(shown);
     }
     call.reply.set("productList", products);
@@ -67,7 +69,7 @@ static const Endpoint payWithItems("CashierForNotRealMoney", [](Call& call) {
     deliver(call, product);
 });
 
-// What the platform has cashed. It may be asked about the same payment again and again; the goods come once.
+// The client may ask about the same payment again and again; the goods come once.
 static const Endpoint purchaseResult("Velnor_GetPurchaseResult", [](Call& call) {
     const Object honoured = call.player->object("payments");
     const Text payment = call.text("paymentId");
@@ -75,6 +77,7 @@ static const Endpoint purchaseResult("Velnor_GetPurchaseResult", [](Call& call) 
         call.reply.set("finalRewards", honoured.get(payment));
         return call.send({"Cashier", "UserData", "Item"});
     }
+    if (!call.server.payments().get(payment).boolean()) return call.refuse(-1, "There is no such payment.");
     // The stand-in platform's ids begin with what was bought.
     const Text item = payment.substr(0, payment.rfind('-'));
     for (const Tables::Row& product : call.tables().rows("server/Product")) {
@@ -82,7 +85,8 @@ static const Endpoint purchaseResult("Velnor_GetPurchaseResult", [](Call& call) 
         const Object attributes = objectOf(call.player->profile().get("attribute"));
         attributes.set("totalCashier", attributes.get("totalCashier").integer() + product.get("vip").integer());
         deliver(call, product);
+        call.server.payments().set(payment, false);
         return honoured.set(payment, call.reply.get("finalRewards"));
     }
-    call.refuse(-1, "There is no such payment.");
+    call.refuse(-1, "This is not for sale.");
 });

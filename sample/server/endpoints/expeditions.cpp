@@ -57,7 +57,11 @@ static const Endpoint getExpedition("GetExpedition", [](Call& call) {
 
 static const Endpoint startExpedition("StartExpedition", [](Call& call) {
     const int id = call.number("id");
-    if (call.tables().find("Expedition", id) == nullptr) return call.refuse(-1, "No ferry goes there.");
+    const Tables::Row kind = call.tables().find("Expedition", id);
+    if (kind == nullptr) return call.refuse(-1, "No ferry goes there.");
+    const Array days = listOf(kind.get("weekdays"));
+    if (!days.empty() && !holds(days, DateTime::fromUnixMilliseconds(call.server.now()).weekday()))
+        return call.refuse(-1, "No ferry goes there today.");
     const Array team = newList();
     for (const JsonValue& card : call.list("assetIDs"))
         if (call.player->card(card.text()) != nullptr) team.add(card);

@@ -169,6 +169,6 @@ static const Endpoint queryLog("QueryLog", [](Call& call) {
     const bool isGacha = call.text("action") == "gacha";
     const Array ids = call.list("ids"), found = newList();
     for (const JsonValue& entry : call.player->list(isGacha ? "gachaLog" : "gemLog"))
-        if (holds(ids, entry[isGacha ? "gachaID" : "id"].integer())) found.add(entry);
+        if (holds(ids, entry[isGacha ? "gachaID" : "id"].integer())) found.insert(isGacha ? found.size() : 0, entry);
     call.reply.set("list", found);
 });

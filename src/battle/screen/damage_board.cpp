@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/screen/in_battle_time.h"
 #include "engine/frame/game_clock.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -21,7 +22,7 @@ void DamageBoard::SetupMiss() {
     Damage->object().active(false);
     CriticalObject->active(false);
     Miss->object().active(true);
-    TweenScale::Begin(Miss->object(), 0.2f, {1, 1, 1}).ignoresTimeScale = false;
+    inBattleTime(TweenScale::Begin(Miss->object(), 0.2f, {1, 1, 1}));
     startTask(cycle());
 }
 
@@ -37,10 +38,10 @@ Routine DamageBoard::cycle() {
     // It lands with weight, in the size that the screen gave it.
     const Vec3 size = object().scale();
     object().scale(size * 1.4f);
-    TweenScale::Begin(object(), 0.12f, size).ignoresTimeScale = false;
+    inBattleTime(TweenScale::Begin(object(), 0.12f, size));
     co_await Wait::seconds(0.75);
-    TweenPosition::Begin(object(), 0.25f, object().position() + Vec3(0, 250, 0)).ignoresTimeScale = false;
-    TweenAlpha::Begin(object(), 0.25f, 0).ignoresTimeScale = false;
+    inBattleTime(TweenPosition::Begin(object(), 0.25f, object().position() + Vec3(0, 250, 0)));
+    inBattleTime(TweenAlpha::Begin(object(), 0.25f, 0));
     co_await Wait::seconds(0.25);
     object().destroy();
 }

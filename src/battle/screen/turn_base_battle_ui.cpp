@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "battle/battle_events.h"
+#include "battle/screen/in_battle_time.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/file_manager.h"
@@ -15,18 +16,7 @@
 
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
-namespace {
-
-constexpr int kMostLines = 7;
-
-// The battle's tempo holds for everything that moves in it.
-template <class T>
-T& inBattleTime(T& tween) {
-    tween.ignoresTimeScale = false;
-    return tween;
-}
-
-}  // namespace
+static constexpr int kMostLines = 7;
 
 void TurnBaseBattleUI::onCreated() {
     const Ref<Object> root = uiRoot;
@@ -151,6 +141,7 @@ void TurnBaseBattleUI::AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit
         figure->isDark = figure != target && figure != attacker;
         figure->plate->active(figure == target);
     }
+    if (target->isAway()) target->rest();  // whoever is answered has gone back by then
     const float x = stage->worldMatrix().inverse().point(target->object().worldPosition()).x;
     moveStage({-0.7f * x, -100, 0}, 1.2f, 0.5f);
     isClose = true;
@@ -222,11 +213,20 @@ void TurnBaseBattleUI::DeleteFX(std::string_view fxName) {
         if (effect->name() == fxName) effect->destroy();
 }
 
+// Numbers that come one after the other stand above each other, until they rise.
 DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset) const {
+    constexpr float kWidth = 100, kHeight = 85;
     Object& object = DamageObject->object().copy(DamageObject->object().parent());
     object.worldPosition(position);
     object.scale(scale);
-    object.position(object.position() + offset);
+    Vec3 place = object.position() + offset;
+    for (const Object* other : object.parent()->children()) {
+        const Vec3 way = place - other->position();
+        if (other->active() && !other->get<TweenPosition>() && std::abs(way.x) < kWidth &&
+            std::abs(way.y) < kHeight * scale)
+            place.y = other->position().y + kHeight * scale;
+    }
+    object.position(place);
     object.active(true);
     return *object.get<DamageBoard>();
 }
@@ -238,6 +238,7 @@ Ref<DamageBoard> TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, st
     DamageBoard& board = newBoard(position, localScaleFactor, localPositionOffset);
     board.Setup(v);
     board.Damage->color(damageColor);
+    board.Damage->gradient(damageColor == kWhite);  // its gold would make all colours look alike
     board.Elemental->text(elementalText);
     board.Elemental->color(elementalColor);
     board.CriticalObject->active(isCritical);

@@ -58,7 +58,7 @@ public:
     void SetActiveSystemButton(bool active) override { SystemButton->active(active); }
     void SetActiveLogs(bool active) override { Logs->object().active(active); }
     void SetActiveBlacker(bool active) override { blacker->active(active); }
-    void SetActiveUIPanel(bool active) override { uiPanel->active(active); }
+    void SetActiveUIPanel(bool active) override { uiPanel->active(active), stage->active(active); }
     void SetAutoLabel(const std::string& text) override { AutoLabel->text(text); }
     void SetStageLabel(const std::string& text) override { StageLabel->text(text); }
     void SetTurnPanelLabel(const std::string& text) override;

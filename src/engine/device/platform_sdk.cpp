@@ -7,11 +7,13 @@
 #include "engine/frame/frame.h"
 #include "engine/records/json.h"
 #include "engine/text/number.h"
+#include "engine/web/transfers.h"
 
 DEFINE_RECORD(PlatformSdk::Payment)
 DEFINE_RECORD(PlatformSdk::Handshake)
 
 Callback<Text, Text> PlatformSdk::onPaymentResult;
+std::string PlatformSdk::books;
 
 namespace {
 
@@ -20,7 +22,6 @@ Text lastPayment;
 
 const ResetStep reset([] {
     host = nullptr;
-    lastPayment = nullptr;
     PlatformSdk::onPaymentResult = nullptr;
     PlatformSdk::answers() = {};
 });
@@ -30,9 +31,16 @@ void answer(PlatformSdk::Callback callback, PlatformSdk::Reply reply) {
     OutsideAnswers::post(host, [callback = std::move(callback), reply = std::move(reply)] { callback(reply); });
 }
 
+// At once: whoever hears that a payment was paid may ask for its goods.
+void enterInBooks(const Text& paymentId) {
+    if (PlatformSdk::books.empty()) return;
+    const auto entry = Transfers::post(PlatformSdk::books, std::string(paymentId), {});
+    while (!entry->done()) Transfers::sleep(0.001), Transfers::deliver();
+}
+
 }  // namespace
 
-// The stand-in server, which cannot ask a platform, reads from the id what was bought.
+// The stand-in server reads from the id what was bought.
 PlatformSdk::Reply PlatformSdk::beginPayment(const Order& order, const std::string& nextStep) {
     std::random_device device;  // two runs of the program never use the same id
     lastPayment = order.sku + "-" + toText(device()) + toText(device());
@@ -58,7 +66,9 @@ void PlatformSdk::createPayment(const Order& order, Callback callback) {
     answer(std::move(callback), answers().created(order));
 }
 void PlatformSdk::putPayment(const Text& paymentId, Callback callback) {
-    answer(std::move(callback), answers().put(paymentId));
+    const Reply reply = answers().put(paymentId);
+    if (reply.code == 200) enterInBooks(paymentId);
+    answer(std::move(callback), reply);
 }
 void PlatformSdk::signOut() { quitProgram(); }
 
@@ -66,6 +76,7 @@ PlatformSdk::Handshake PlatformSdk::readHandshake(const std::string& body) { ret
 PlatformSdk::Payment PlatformSdk::readPayment(const std::string& body) { return json::read<Payment>(body); }
 
 void PlatformSdk::payInBrowser(const Text& paymentId, const Text& status) {
+    if (status == "purchase") enterInBooks(paymentId);
     OutsideAnswers::post(host, [=] { onPaymentResult(paymentId, status); });
 }
 void PlatformSdk::payInBrowser(const Text& status) { payInBrowser(lastPayment, status); }

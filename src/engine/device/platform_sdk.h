@@ -45,6 +45,10 @@ public:
     static Handshake readHandshake(const std::string& body);
     static Payment readPayment(const std::string& body);
 
+    // The address that hears the id of each payment that was paid: the stand-in server gives out nothing else. It stays
+    // when the program ends.
+    static std::string books;
+
     // The player came back from the payment page in the browser.
     static ::Callback<Text, Text> onPaymentResult;  // payment id and status
     static void payInBrowser(const Text& paymentId, const Text& status);

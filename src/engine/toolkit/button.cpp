@@ -9,7 +9,7 @@
 
 DEFINE_COMPONENT(Button)
 
-static constexpr float kFadeSeconds = 0.1f, kSqueezeSeconds = 0.08f, kDimmed = 0.5f;
+static constexpr float kFadeSeconds = 0.1f, kSqueezeSeconds = 0.08f;
 
 std::string Button::mistake() const {
     const auto* const sprite = dynamic_cast<const UISprite*>(shownLook());
@@ -93,11 +93,15 @@ void Button::showState(bool atOnce) {
     if (widget->color() != color) TweenColor::Begin(widget->object(), atOnce ? 0 : kFadeSeconds, color);
 }
 
+// All that lies on its sprite; of rows, whose look is a part of them, only the label and the icon.
 void Button::dimContent(bool on) {
     if (on == isDimmed_) return;
     isDimmed_ = on;
-    for (UIWidget* const w : {static_cast<UIWidget*>(label.get()), static_cast<UIWidget*>(icon.get())})
-        if (w) w->alpha(on ? w->alpha() * kDimmed : w->alpha() / kDimmed);
+    std::vector<Object*> content;
+    if (!look) content = object().children();
+    if (look && label) content.push_back(&label->object());
+    if (look && icon) content.push_back(&icon->object());
+    for (Object* const part : content) part->getOrAdd<UIGroup>().isPale(on);
 }
 
 void Button::squeeze(bool on) {

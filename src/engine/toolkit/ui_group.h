@@ -2,19 +2,24 @@
 #include "engine/scene/component.h"
 
 class UIWidget;
+struct WidgetQuads;
 
-// Shows all widgets of its object, and below it, without their colours: not now.
+// Shows all widgets of its object, and below it, as if not now: without their colours, or half transparent.
 class UIGroup : public Component {
     COMPONENT(UIGroup, Component)
 public:
     ~UIGroup() override;
 
     bool isGrey() const { return isGrey_; }
-    void isGrey(bool on);
+    void isGrey(bool on) { change(isGrey_, on); }
     ACCESSORS_AS(bool, grey, isGrey, isGrey)
+    bool isPale() const { return isPale_; }
+    void isPale(bool on) { change(isPale_, on); }
 
-    static bool isInGrey(const UIWidget& widget);
+    // Paints a widget's parts as the groups around it want them.
+    static void repaint(const UIWidget& widget, std::vector<WidgetQuads>& parts);
 
 private:
-    bool isGrey_ = false;
+    void change(bool& look, bool on);
+    bool isGrey_ = false, isPale_ = false;
 };

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/base/log.h"
-#include "engine/draw/material.h"
 #include "engine/toolkit/layout.h"
 #include "engine/toolkit/ui_group.h"
 #include "engine/toolkit/ui_panel.h"
@@ -99,7 +98,6 @@ const std::vector<WidgetQuads>& UIWidget::painted() {
             paint(painted_);
         onPainted();
     });
-    if (UIGroup::isInGrey(*this))
-        for (WidgetQuads& part : painted_) part.material = Material::byName("Grey");
+    UIGroup::repaint(*this, painted_);
     return painted_;
 }

@@ -43,6 +43,7 @@ void UIWorldbossInfo::RefreshUI() {
     bossCard->Setup(0, New<Stuff>(campaignInfo->bossID, 1), nullptr, "");
     refreshThings->Setup([this] { return isRunning(); }, nullptr, On(this, [this] { UpdateCampaign(); }), isRunning(),
                          "2a_worldboss_refreshBossCD");
+    refreshThings->object().active(isRunning());
     showLife();
     showGifts();
 }

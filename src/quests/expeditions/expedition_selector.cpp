@@ -135,6 +135,9 @@ void ExpeditionSelector::showRewards(const Mission& info) {
 void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
     if (!plannedTeams.contains(selectorMissionID)) plannedTeams.set(selectorMissionID, kEmpty);
     const List<Text> team = expedition ? expedition->assetIDs.copy() : plannedTeams.get(selectorMissionID);
+    if (!expedition)  // who was planned may have left with others since
+        for (Text& id : team.items())
+            if (freeCards({id}).empty()) id = "";
     const Ref<UITeamForIndependent> page = prepareUI;
     page->Setup(team, kEmpty, ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_startCardMax"),
                 On(this,

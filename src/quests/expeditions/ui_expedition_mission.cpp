@@ -26,6 +26,9 @@ bool UIExpeditionMission::Setup(const Mission& mission, const Shared<Expedition>
 
 void UIExpeditionMission::RefreshStatus() {
     const bool isStarted = status && status->isStarted;
+    const bool isClosed = !isStarted && !info->IsInTime();
+    back->spriteName(isClosed ? "row_off" : "row");
+    if (isClosed) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_closed"));
     if (!isStarted) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_open", info->GetPerSecond() / 60));
     if (status->accumulateCount > 0) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_inComplete"));
     TimePeriod::RestTimeType type{};

@@ -13,6 +13,7 @@ public:
     using ClickCallback = Callback<int>;
     using Mission = Shared<ExpeditionData::Information>;
 
+    SLOT(UISprite, back);
     SLOT(UISprite, Icon);
     SLOT(UILabel, Name);
     SLOT(UILabel, StatusHint);

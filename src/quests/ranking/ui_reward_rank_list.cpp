@@ -34,7 +34,7 @@ static std::string placesOf(const RewardRankData::Information& reward) {
 
 void UIRewardRankObject::Setup(const RewardRankData::Information& reward, const List<Shared<Stuff>>& gifts) {
     constexpr int kMedals = 3, kOthers = 4;
-    const bool isOne = reward.rankStart == reward.rankEnd && reward.rankStart <= kMedals;
+    const bool isOne = reward.rankStart == reward.rankEnd && reward.rankStart > 0 && reward.rankStart <= kMedals;
     medal->spriteName("place_" + toText(isOne ? reward.rankStart : kOthers));
     ranking->text(placesOf(reward));
     showGifts(*uiTable, gifts);

@@ -77,7 +77,7 @@ void CashierCard::Setup(const Shared<CashierData::Product>& what, bool isWanted)
     TimePeriod::RestTimeType type;
     timeHint->active(ends);
     prod_time->object().active(ends);
-    prod_time->text(ends ? product->time()->GetTC_RestTime(type) : "");
+    prod_time->text(ends ? Caption::Get("ui_passed_title", product->time()->GetTC_RestTime(type)) : "");
 
     const std::string reason = reasonOf(*product);
     prod_limit->object().active(reason.empty());

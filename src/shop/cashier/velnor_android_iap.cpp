@@ -88,8 +88,9 @@ void VelnorAndroidIAP::UpdatePurchaseResultData(const Text& paymentId, const Sha
         {.failedCaption = "2_cashier_purchaseFailed", .takesOver = promise, .changesNothing = true},
         [&](auto reply) { ServerAPI::Velnor_GetPurchaseResult(paymentId, reply); },
         [=](const ServerReply& reply) {
-            if (purchase->draw == nullptr) OpenPayments::remove(paymentId);
-            end(true, reply.json);
+            // A delivery in the background may have been faster, and shows them already.
+            const bool isNew = purchase->draw != nullptr || OpenPayments::remove(paymentId);
+            end(isNew, isNew ? reply.json : "");
         },
         [end] { end(false, ""); });
 }

@@ -89,6 +89,7 @@ void UIChatPanel::Close() {
 // --- The server
 
 void UIChatPanel::fetch() {
+    isOpening = true;
     const bool isWorld = talk.type == ChatType::global;
     autoUpdate->active(isWorld);
     autoToggle->value(autoRefreshChat, false);
@@ -184,7 +185,7 @@ Routine UIChatPanel::ShowList(List<Shared<ChatLog>> lines) {
         scrollView->MergeUpdate(std::exchange(rows, kEmpty), 3);
         co_await Wait::frame();
     }
-    if (!rows.empty()) scrollView->MergeUpdate(rows, 3);
+    if (std::exchange(isOpening, false) || !rows.empty()) scrollView->MergeUpdate(rows, 3);
     keepNewest();
     scrollView->SetEmptyHint(scrollView->GetObjects().count());
 }

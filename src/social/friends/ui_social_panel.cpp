@@ -68,8 +68,8 @@ void UISocialPanel::onDisabled() {
 
 // --- The lists
 
-ServerRequest::Manner UISocialPanel::manner(const char* action) {
-    return {.failedCaption = "2_lobby_social_failed",
+ServerRequest::Manner UISocialPanel::manner(const Text& action) {
+    return {.failedCaption = action + "Failed",
             .action = action,
             .close = On(this, [this] { Close(); }),
             .tellsLobby = false};

@@ -62,7 +62,7 @@ private:
     void remove(const Text& uid, SocialListType from);
     void change(ServerRequest::Send call, Callback<> done);
     Routine SeeOff(Text uid);
-    ServerRequest::Manner manner(const char* action);
+    ServerRequest::Manner manner(const Text& action);
 
     bool isFirstTime = true;  // no list was fetched yet
 };

@@ -20,10 +20,21 @@ void GuildSkillPanel::onCreated() {
     helper->object().active(true);
 }
 
+// The learned skills that hold points.
+static List<int> paidSkills() {
+    List<int> skills = ClientData::instance->myProfile->guildSkills.copy();
+    skills.removeIf([](int id) {
+        const auto skill = SkillData::GetInstance()->GetDataInfo(id);
+        return !skill || skill->learnPoint <= 0;
+    });
+    return skills;
+}
+
 void GuildSkillPanel::InitializeUI() {
     const UserInfo& player = *ClientData::instance->myProfile;
     showSkills<GuildSkillObject>(SkillData::GetInstance()->GetGuildSkills());
     point->text(player.GetRestGuildPoint());
+    resetAllBtn->enable(!paidSkills().empty());
     const auto skill = SkillData::GetInstance()->GetDataInfo(selected);
     selectSkill_subUI->object().active(bool(skill));
     if (!skill) return;
@@ -47,16 +58,30 @@ void GuildSkillPanel::LearnSkill() {
     costs.add(New<Stuff>(ItemData::GetInstance()->GetIDByUsage(ItemData::UsageType::GUILD_PT), skill->learnPoint));
     change(Caption::Get("2_lobby_guildSkill_title_learn"),
            Caption::Get("2_lobby_guildSkill_msg_learn", skill->GetName()), costs,
-           [id = selected](const auto& reply) { return ServerAPI::ChangeGuildSkill(0, id, reply); });
+           {[id = selected](const auto& reply) { return ServerAPI::ChangeGuildSkill(0, id, reply); }});
 }
 
 void GuildSkillPanel::ForgetSkill() {
     const auto skill = SkillData::GetInstance()->GetDataInfo(selected);
-    if (skill->forgetRefineType == kNone)
-        return UIPopUpNoReply::Quick(Caption::Get("2_lobby_guildSkill_cannot_forget"));
+    forget({selected}, Caption::Get("2_lobby_guildSkill_title_forget"),
+           Caption::Get("2_lobby_guildSkill_msg_forget", skill->GetName()));
+}
+
+void GuildSkillPanel::ForgetAllSkill() {
+    forget(paidSkills(), Caption::Get("2_lobby_guildSkill_title_forgetAll"),
+           Caption::Get("2_lobby_guildSkill_msg_forgetAll"));
+}
+
+void GuildSkillPanel::forget(const List<int>& skills, const Text& title, const Text& question) {
     const int usual = ConfigIntData::GetInstance()->GetConfig("guild_skill_forgetRefine");
-    change(Caption::Get("2_lobby_guildSkill_title_forget"),
-           Caption::Get("2_lobby_guildSkill_msg_forget", skill->GetName()),
-           costsOf(*skill, skill->forgetRefineType, priceOf(usual)),
-           [id = selected](const auto& reply) { return ServerAPI::ChangeGuildSkill(1, id, reply); });
+    const List<Shared<Stuff>> costs = kEmpty;
+    std::vector<Call> calls;
+    for (const int id : skills) {
+        const auto skill = SkillData::GetInstance()->GetDataInfo(id);
+        if (!skill || skill->forgetRefineType == kNone) continue;
+        costs.addRange(costsOf(*skill, skill->forgetRefineType, priceOf(usual)));
+        calls.push_back([id](const auto& reply) { return ServerAPI::ChangeGuildSkill(1, id, reply); });
+    }
+    if (calls.empty()) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_guildSkill_cannot_forget"));
+    change(title, question, ClientData::MergeSameContent(costs), calls);
 }

@@ -13,11 +13,16 @@ public:
     SLOT(TutorialPageTrigger, helper);
     OPERATION(LearnSkill)
     OPERATION(ForgetSkill)
+    OPERATION(ForgetAllSkill)
 
     void LearnSkill();
     void ForgetSkill();
+    void ForgetAllSkill();  // that can be forgotten
 
 protected:
     void onCreated() override;
     void InitializeUI() override;
+
+private:
+    void forget(const List<int>& skills, const Text& title, const Text& question);
 };

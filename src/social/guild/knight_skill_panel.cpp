@@ -55,7 +55,7 @@ void KnightSkillPanel::LearnSkill() {
     const std::string word = ownKnight().IsLearnedKnightSkill(selected) ? "upgrade" : "learn";
     change(Caption::Get("2_lobby_knightSkill_title_" + word),
            Caption::Get("2_lobby_knightSkill_msg_" + word, skill->GetName()), costs,
-           [id = selected](const auto& reply) { return ServerAPI::ChangeKnightSkill(0, id, reply); });
+           {[id = selected](const auto& reply) { return ServerAPI::ChangeKnightSkill(0, id, reply); }});
 }
 
 void KnightSkillPanel::ForgetAllSkill() {
@@ -63,5 +63,5 @@ void KnightSkillPanel::ForgetAllSkill() {
     change(
         Caption::Get("2_lobby_guildSkill_title_forgetAll"), Caption::Get("2_lobby_guildSkill_msg_forgetAll"),
         priceOf(ConfigIntData::GetInstance()->GetConfig("knight_skill_forgetRefine")),
-        [](const auto& reply) { return ServerAPI::ChangeKnightSkill(1, kAll, reply); }, true);
+        {[](const auto& reply) { return ServerAPI::ChangeKnightSkill(1, kAll, reply); }}, true);
 }

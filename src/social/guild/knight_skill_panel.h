@@ -28,7 +28,6 @@ class KnightSkillPanel : public SkillLessons {
     COMPONENT(KnightSkillPanel, SkillLessons)
 public:
     SLOT(KnightSkillObject, selectSkill_subUI);
-    SLOT(UIButton, resetAllBtn);
     SLOT(UILabel, learnLabel);
     SLOT(UIKnightCard, knight);
     OPERATION(LearnSkill)

@@ -17,20 +17,25 @@ List<Shared<Stuff>> SkillLessons::priceOf(int refineType) {
 }
 
 void SkillLessons::change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,
-                          std::function<bool(const ServerAPI::callback_sro&)> call, bool startsOver) {
+                          const std::vector<Call>& calls, bool startsOver) {
     const auto dialog = New<Ref<ItemConsumer>>();
-    const auto send = [=, this] {
+    const auto pay = [=, this] {
         (*dialog)->object().active(false);
-        const auto show = On(this, [=, this] {
-            if (startsOver) selected = 0, isListToTop = true;
-            InitializeUI();
-        });
-        ServerRequest::run(
-            this,
-            {.close = On(this, [this] { Close(); }),
-             .alsoFetch = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); }},
-            call, [=](const ServerReply&) { show(); }, show);
+        send(calls, On(this, [=, this] {
+                 if (startsOver) selected = 0, isListToTop = true;
+                 InitializeUI();
+             }));
     };
     *dialog = ItemConsumer::OpenItemConsume(
-        "2_lobby_itemConsume", {.fixedConsume = costs, .okCB = On(this, send), .title = title, .str = {question}});
+        "2_lobby_itemConsume", {.fixedConsume = costs, .okCB = On(this, pay), .title = title, .str = {question}});
+}
+
+void SkillLessons::send(std::vector<Call> calls, const Callback<>& show) {
+    const Call next = calls.front();
+    calls.erase(calls.begin());
+    ServerRequest::run(
+        this,
+        {.close = On(this, [this] { Close(); }),
+         .alsoFetch = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); }},
+        next, [=, this](const ServerReply&) { calls.empty() ? show() : send(calls, show); }, show);
 }

@@ -14,6 +14,7 @@ public:
     SLOT(UILabel, point);
     SLOT(BaseScrollView, scrollView);
     SLOT(UIButton, learnBtn);
+    SLOT(UIButton, resetAllBtn);
 
     void Close() override;
 
@@ -24,13 +25,17 @@ protected:
     // Fills the list; Row::Setup(skill, index, clickCB) gives a row its uid.
     template <class Row, class Skill>
     void showSkills(const List<Shared<Skill>>& skills);
-    // Asks whether to pay for it, and then sends it. With `startsOver` the list is then at its first skill again.
+    using Call = std::function<bool(const ServerAPI::callback_sro&)>;
+    // Asks whether to pay for it, and then sends the calls, one after the other, until one fails. With `startsOver` the
+    // list is then at its first skill again.
     void change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,
-                std::function<bool(const ServerAPI::callback_sro&)> call, bool startsOver = false);
+                const std::vector<Call>& calls, bool startsOver = false);
     static List<Shared<Stuff>> priceOf(int refineType);
 
     int selected = 0;  // the id of the chosen skill
 private:
+    void send(std::vector<Call> calls, const Callback<>& show);
+
     bool isListToTop = true;
 };
 

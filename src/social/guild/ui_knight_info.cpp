@@ -4,6 +4,7 @@
 
 #include "core/caption.h"
 #include "engine/text/enum_names.h"
+#include "engine/toolkit/ui_group.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/open_lobby_ui_button.h"
 #include "lobby/points/ui_recover_point_button.h"
@@ -96,7 +97,7 @@ void UIKnightInfo::ShowInfo() {
     const Text ranked = CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3);
     campaignInfoCache = data.GetPVPInfo(ranked);
     knightRankingCache = campaignInfoCache ? ClientData::GetKnightRanking(ranked, campaignInfoCache->id, own) : nullptr;
-    uii_knightRanking->enable(bool(knightRankingCache));
+    uii_knightRanking->object().getOrAdd<UIGroup>().isGrey(!knightRankingCache);  // a tap tells why
     Info_UpdateKnightLvExp();
     Info_SwitchEditMode(false);
 }
@@ -110,7 +111,9 @@ void UIKnightInfo::Info_UpdateKnightLvExp() {
 }
 
 void UIKnightInfo::ChatWithKnight() {
-    UIChatPanel::OpenChat(ChatType::knight, ClientData::instance->myProfile->knightUID);
+    const Text& own = ClientData::instance->myProfile->knightUID;
+    if (own.empty()) return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_knight_emptyCannotChat"));
+    UIChatPanel::OpenChat(ChatType::knight, own);
 }
 
 void UIKnightInfo::ClickCampaignRankReward_knight() {

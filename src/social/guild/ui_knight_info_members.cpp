@@ -70,9 +70,11 @@ void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
 
 void UIKnightInfo::SearchPlayer() {
     const auto search = [this](const Text& wanted) {
-        fetch(
-            "2_lobby_social_searchFriendList", [=](const auto& reply) { ServerAPI::SearchFriend(wanted, reply); },
-            &UIKnightInfo::ShowFound);
+        auto searching = manner("2_lobby_social_searchFriendList");
+        searching.changesNothing = true;
+        ServerRequest::run(
+            this, searching, [=](const auto& reply) { ServerAPI::SearchFriend(wanted, reply); },
+            [this](const ServerReply&) { ShowFound(); });
     };
     UISocialPanel::AskForPlayer(On(this, search));
 }

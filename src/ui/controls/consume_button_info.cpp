@@ -1,5 +1,6 @@
 #include "ui/controls/consume_button_info.h"
 
+#include "engine/text/number.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 
@@ -24,7 +25,7 @@ void ConsumeButtonInfo::RefreshContent() {
     btn->SetStateCustom(GetButtonState());
     if (const Text hint = GetButtonHint(); !hint.empty()) buttonHintLabel->text(hint);
     if (const auto item = ItemData::GetInstance()->GetDataInfo(consume_id)) item->GetSmallSprite(consumeIcon);
-    consumeAmount->text(consume_amount);
+    consumeAmount->text(toText(int64_t(consume_amount), "#,0"));
     const bool isFree = consume_amount == 0, isDaily = isFree && daily_count > 0;
     hintIsPaid->active(ItemData::IsPaidGem(consume_id));
     hintIsFree_daily->active(isDaily);

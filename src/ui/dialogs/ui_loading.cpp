@@ -49,9 +49,7 @@ void UILoading::Initialize() {
     const auto* const config = ConfigStringData::GetInstance();
     const Ref<Object> page = LobbyMode::OpenUI(config->GetConfig("x_loading_uiBundle"),
                                                config->GetConfig("x_loading_uiAsset"), false, false);
-    if (!page) return;
-    ins = page->get<UILoading>();
-    page->active(true);
+    if (page) page->active(true);
 }
 
 void UILoading::TraceLog(int ver, bool isOpen, int counter) const {

@@ -4,8 +4,9 @@
 #include "engine/toolkit/ui_texture.h"
 #include "engine/tween/tween_color.h"
 
-// The overlay that blocks the lobby while the program waits. Opens and closes are counted: version 0 blocks at once and
-// darkens the screen when it takes longer, version 1 fades in. A routine holds it open by
+// The overlay that blocks the screen while the program waits. Battles have one of their own, the lobby opens it with
+// its first use. Opens and closes are counted: version 0 blocks at once and darkens the screen when it takes longer,
+// version 1 fades in. A routine holds it open by
 //
 //   const UILoading::Scope loading;
 class UILoading : public Component {
@@ -33,6 +34,9 @@ public:
     };
 
     static int counterV0, counterV1;
+
+protected:
+    void onCreated() override { ins = this; }
 
 private:
     static void count(int ver, int by);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/effect/particles.h"
-
 DEFINE_COMPONENT(UIFollower)
 DEFINE_COMPONENT(FollowingShadow)
 DEFINE_COMPONENT(FxLayerControlByParent)
@@ -26,8 +24,11 @@ void FxLayerControlByParent::onEnabled() {
     const Ref<Drawable> owner = target ? Ref<Drawable>(target) : around ? around->getInParents<Drawable>() : nullptr;
     if (isInitialize || !owner) return;
     isInitialize = true;
-    object().eachInChildren<Particles>([&](Particles& effect) {
+    const auto adopt = [&](Particles& effect) {
         if (needAutoSetOrder) effect.sortingOrder(effect.sortingOrder() + owner->sortingOrder());
         if (needAutoSetLayer) effect.object().layer(owner->object().layer());
-    });
+    };
+    if (nodes.empty()) return object().eachInChildren<Particles>(adopt);
+    for (const auto& effect : nodes)
+        if (effect) adopt(*effect);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/camera/drawable.h"
+#include "engine/effect/particles.h"
 #include "engine/scene/slot.h"
 
 // Stands wherever another object does.
@@ -26,7 +27,8 @@ protected:
 class FxLayerControlByParent : public Component {
     COMPONENT(FxLayerControlByParent, Component)
 public:
-    SLOT(Drawable, target);  // none: the nearest one around
+    SLOT(Drawable, target);   // none: the nearest one around
+    SLOTS(Particles, nodes);  // none: all that are below
     FIELD(bool, needAutoSetOrder) = true;
     FIELD(bool, needAutoSetLayer) = true;
 

@@ -23,8 +23,8 @@ void UISortNFilter::Ok() {
     Close();
 }
 
-void UISortNFilter::ChangeOrder() {
-    order = Flipped(order);
+void UISortNFilter::SetOrder(Order newOrder) {
+    order = newOrder;
     ShowOrder();
 }
 

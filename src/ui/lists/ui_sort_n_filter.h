@@ -21,6 +21,7 @@ public:
     OPERATION(Ok)
     OPERATION(Cancel)
     OPERATION(ChangeOrder)
+    OPERATION(SetOrder)
     OPERATION(TriggerFilterType)
 
     Text displayType = "";
@@ -34,7 +35,8 @@ public:
     void Close() { object().active(false); }
     void Ok();
     void Cancel() { Close(); }
-    void ChangeOrder();
+    void ChangeOrder() { SetOrder(Flipped(order)); }
+    void SetOrder(Order order);
     void TriggerFilterType();
     void SelectSortCB(Text key);
     void SelectFilterCB(Text key);

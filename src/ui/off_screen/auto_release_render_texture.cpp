@@ -1,5 +1,6 @@
 #include "ui/off_screen/auto_release_render_texture.h"
 
+#include "engine/toolkit/ui_texture.h"
 #include "ui/off_screen/render_texture_scene_manager.h"
 
 DEFINE_COMPONENT(AutoReleaseRenderTexture)
@@ -9,6 +10,9 @@ void AutoReleaseRenderTexture::SetKey(Text newKey) {
         for (int i = parent ? parent->childCount() : 0; i-- > 0;) parent->child(i).destroy();
     if (newKey != key) Release();
     key = std::move(newKey);
+    UITexture* const widget = object().get<UITexture>();
+    if (const auto picture = widget ? widget->mainTexture() : nullptr)
+        widget->aspect(float(picture->width()) / float(picture->height()));
 }
 
 void AutoReleaseRenderTexture::Release() const {

@@ -57,7 +57,7 @@ RenderTextureSceneManager::Held RenderTextureSceneManager::GetRenderTextureScene
     const auto page = FileManager::LoadTemplate(kind == Kind::Picture ? "RenderTextureCG" : "RenderTextureObj");
     if (!page) return {};
     Object& tree = page->make(object());
-    const Ref<RenderTextureSceneObject> made = tree.get<RenderTextureSceneObject>();
+    const Ref<RenderTextureSceneObject> made = tree.getInChildren<RenderTextureSceneObject>();
     if (!made) {
         logError(format("The template for {0} has no RenderTextureSceneObject", key));
         tree.destroy();
@@ -65,7 +65,7 @@ RenderTextureSceneManager::Held RenderTextureSceneManager::GetRenderTextureScene
     }
     const int place = FreePlace();
     if (RTSMaxCount > 0) tree.worldPosition({float(place * RTSOffset + 10000), 0, 0});
-    shown.push_back({key, made, place});
+    shown.push_back({key, made, tree, place});
     kind == Kind::Picture ? made->ShowPicture(info, card) : made->ShowModel(info);
     return {key, made->GetRenderTexture()};
 }
@@ -83,7 +83,7 @@ int RenderTextureSceneManager::FreePlace() {
 void RenderTextureSceneManager::ReleaseRenderTextureSceneObject(std::string_view key, bool forceRemove) {
     const auto found = find(key);
     if (found == shown.end() || (--found->holders > 0 && !forceRemove)) return;
-    if (found->object) found->object->object().destroy();
+    if (found->tree) found->tree->destroy();
     shown.erase(found);
 }
 
@@ -96,6 +96,6 @@ void RenderTextureSceneManager::ActiveSceneChanged(std::string_view previous, st
     if (current != "0_Initial" && current != "0_Title" && !std::ranges::count(kClearing, std::pair(previous, current)))
         return;
     for (const Shown& card : shown)
-        if (card.object) card.object->object().destroy();
+        if (card.tree) card.tree->destroy();
     shown.clear();
 }

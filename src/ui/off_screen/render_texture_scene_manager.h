@@ -37,6 +37,7 @@ private:
     struct Shown {
         Text key;
         Ref<RenderTextureSceneObject> object;
+        Ref<Object> tree;  // the whole template
         int place = 0;
         int holders = 1;
     };

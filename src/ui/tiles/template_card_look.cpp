@@ -59,11 +59,9 @@ void UITemplateCard::showPicture() {
     bool hasIcon = false;
     if (info_card) {
         if (cardFace && isSmallCard) cardFace->Setup_small(info_skin_card, mainProfile);
-        if (cardFace && !isSmallCard) {
+        if (cardFace && !isSmallCard)  // with its battle figure
             CoRoutineHub::GetInstance()->startTask(
                 cardFace->Setup_big(info_skin_card, mainProfile, true, nullptr, thisCard ? thisCard->limit : 0));
-            cardFace->Setup_btChar_skeleton(info_skin_card, mainProfile);
-        }
         stuffIcon->object().active(false), stuffIcon_small->object().active(false);
     } else {
         if (cardFace) cardFace->Clear();

@@ -104,7 +104,7 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
 
 TEST_F(UITaskPanelTest, ExperienceIsShownOnThePageThatCountsIt) {
     server.replyWith("ReceiveTaskGift",
-                     R"({"errorCode":0,"rewards":{"experience":50,"loots":[{"id":10004,"amount":5}]}})");
+                     R"({"errorCode":0,"rewards":{"experience":50,"experience_player":50,"loots":[{"id":10004,"amount":5}]}})");
     player::click("missions");
     player::clickWhenShown("receiveButton");
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();

@@ -198,6 +198,28 @@ TEST_F(ArenaTest, WhoLeavesTeamsUnfinishedIsToldOnceAndCanGo) {
     EXPECT_EQ(asked("UpdateTeam"), 0u);
 }
 
+TEST_F(ArenaTest, MidnightLeadsThroughANewDayBackToFreeOpponents) {
+    enterLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    ASSERT_TRUE(player::waitFor([] { return isShown("refreshFreeHint"); }));
+    for (int i = 0; i < 2; i++) {
+        player::clickWhenShown("uiRefreshBtn");
+        player::clickWhenShown("yesBtn");
+        player::frames(60);
+    }
+    EXPECT_FALSE(isShown("refreshFreeHint"));
+    server.shiftClock(24 * 3600);
+    ServerUtil::SyncServerTime();
+    player::frames(60);
+    player::clickWhenShown("fight");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));
+    reachLobby();
+    player::clickWhenShown("arena");
+    player::clickWhenShown("playercpu");
+    EXPECT_TRUE(player::waitFor([] { return isShown("refreshFreeHint"); }));
+}
+
 struct FirstArenaTest : ArenaTest {
     FirstArenaTest() : ArenaTest("") {}
 };
