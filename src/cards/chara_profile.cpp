@@ -65,6 +65,8 @@ static bool canStepAside(const Ref<Object>& page) {
 void CharaProfile::Open() {
     object().active(true);
     if (!object().active()) return;  // there is no such card
+    const auto& hall = LobbyMode::instance->forceCloseWhenIntoQuest;
+    coversHall = hall.any([](const auto& part) { return part && part->active(); });
     tempCloseUI = kEmpty;
     for (const auto& page : LobbyMode::instance->GetActiveUIs()) {
         if (page == Ref(&object()) || !canStepAside(page)) continue;
@@ -79,6 +81,8 @@ void CharaProfile::Open() {
 void CharaProfile::onEnabled() {
     for (const auto& tab : {abilityToggle, skillToggle, equipToggle, kizunaBtn}) tab->value(tab == abilityToggle);
     for (const Slot<Object>& part : {allStats, fullBody, libraryAbilityObject}) part->active(false);
+    isShort = false;
+    UpdateFacePosition(0);
     RefreshUI();
 }
 
@@ -92,7 +96,7 @@ void CharaProfile::Close() {
             page->active(false);
     for (const auto& page : std::exchange(tempCloseUI, kEmpty))
         if (page && page->needReOpen) page->ReOpen();
-    LobbyMode::instance->SwitchLobbyUI(true);
+    if (coversHall) LobbyMode::instance->SwitchLobbyUI(true);
     closeCB();
 }
 
@@ -101,10 +105,14 @@ void CharaProfile::Close() {
 void CharaProfile::Next() { page(1); }
 void CharaProfile::Prev() { page(-1); }
 
+int CharaProfile::neighbour(int count, int now, int step) const {
+    if (count == 0 || showing.isRunning()) return -1;
+    return now < 0 && step < 0 ? count - 1 : (now + step + count) % count;
+}
+
 void CharaProfile::page(int step) {
-    const int count = assetidList.count(), now = assetidList.indexOf(AssetID);
-    if (count == 0 || showing.isRunning()) return;
-    const int next = now < 0 && step < 0 ? count - 1 : (now + step + count) % count;
+    const int next = neighbour(assetidList.count(), assetidList.indexOf(AssetID), step);
+    if (next < 0) return;
     InitialData(assetidList[size_t(next)], assetidList, isOtherPlayerData);
     RefreshUI();
 }
@@ -125,7 +133,15 @@ void CharaProfile::ShowTab() {
 
 void CharaProfile::RefreshUI() {
     isStale = showing.isRunning();
-    if (!isStale) showing = startTask(Show());
+    if (!isStale) showing = startTask(draw());
+}
+
+Routine CharaProfile::draw() {
+    const UILoading::Scope loading;
+    do {
+        isStale = false;
+        co_await Show();
+    } while (isStale);
 }
 
 bool CharaProfile::findCard() {
@@ -137,19 +153,16 @@ bool CharaProfile::findCard() {
 }
 
 Routine CharaProfile::Show() {
-    const UILoading::Scope loading;
-    do {
-        isStale = false;
-        if (!findCard()) co_return Close();
-        UpdateAbilityUI();
-        UpdateFavoriteUI();
-        showResistances();
-        showMaterials();
-        showGrowthHints();
-        showCollection();
-        UpdatePrevNextBtn(assetidList.count());
-        co_await ShowDefaultInfo();
-        UpdateKizunaValue();
-        if (LobbyMode::autoPlayCV() && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
-    } while (isStale);
+    if (!findCard()) co_return Close();
+    UpdateAbilityUI();
+    UpdateFavoriteUI();
+    showResistances();
+    showMaterials();
+    showGrowthHints();
+    showCollection();
+    UpdatePrevNextBtn(assetidList.count());
+    co_await ShowDefaultInfo();
+    showStory(card);
+    UpdateKizunaValue();
+    if (LobbyMode::autoPlayCV() && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
 }

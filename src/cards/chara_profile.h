@@ -76,6 +76,11 @@ public:
 
     // --- Who it is (chara_profile_look.cpp)
     SLOT(MyUnitSprite, Face);
+    SLOT(Object, faceParent);  // moves it
+    FIELD(Vec3, face_short_pos) { 30, -560, 0 };  // close to the face
+    FIELD(Vec3, face_short_scale) { 1.5f, 1.5f, 1 };
+    FIELD(Vec3, face_long_pos) { 30, -310, 0 };
+    FIELD(Vec3, face_long_scale) { 1, 1, 1 };
     SLOT(UILabel, Name);
     SLOT(UILabel, Title);
     SLOT(UISprite, ElemS);
@@ -91,12 +96,14 @@ public:
     SLOT(Object, PreviewEventBtn);
     SLOT(Object, fullBody);  // the whole picture with the character's story
     SLOT(MyUnitSprite, fullBodySprite);
+    SLOT(UITexture, fullBodyTexture);  // instead, where the content server has a picture
     SLOT(Object, SDRoot);  // in its place: as battles show the card
     SLOT(MyUnitSprite, SDFace);
     SLOT(UITexture, bg);
     SLOT(UILabel, base_info);
     SLOT(SwitchObjectButton, infoBtn);  // a bubble that explains a stat or tag
     SLOT(UILabel, infoLabel);
+    OPERATION(SwitchFacePosition)
     OPERATION(TriggerFavorite)
     OPERATION(CV)
     OPERATION(Comment)
@@ -107,6 +114,7 @@ public:
     OPERATION(HideFullBody)
     void HideFullBody() { fullBody->active(false); }
     OPERATION(WatchInfo)
+    void SwitchFacePosition();
     virtual void UpdateFavoriteUI();
     virtual void TriggerFavorite();  // for every copy of the card
     void CV();
@@ -177,9 +185,11 @@ public:
     SLOT(UIButton, rareUpBtn);
     SLOT(UILabel, rareUpNote);
     SLOT(Object, rareUpLock);
+    SLOT(Object, rareUpOff);  // greys what is not possible yet, but tells why
     SLOT(Object, hint_rareUp);
     SLOT(UIButton, awakenBtn);
     SLOT(UILabel, awakenNote);
+    SLOT(Object, awakenOff);
     SLOT(Object, hint_awaken);
     OPERATION(LimitBreak)
     OPERATION(UpgradeCard)
@@ -217,6 +227,7 @@ public:
 protected:
     void onEnabled() override;
     virtual Routine Show();
+    int neighbour(int count, int now, int step) const;  // whom to page to; -1: nobody now
 
     Text AssetID;
     List<Text> assetidList = kEmpty;
@@ -226,11 +237,14 @@ protected:
     void UpdatePrevNextBtn(int count);
     Routine ShowDefaultInfo();
     void showResistances();
+    void showStory(const Shared<Card>& reader);  // as much as this card has found out
 
 private:
+    Routine draw();
     bool findCard();
     void page(int step);
 
+    void UpdateFacePosition(float seconds);
     void showHeader();
     void showInfos();  // tags, and what can be asked for
     void showMaterials();
@@ -281,6 +295,8 @@ private:
     int lastKizuna = -1;         // what the bar has shown; only what comes on top runs up
     bool isShowIsntEquipAbility = true;
     int lastPlayCVCardID = -1;
+    bool isShort = false;  // the picture is close
     Map<Text, Text> infoList;
     List<Ref<UIViewFlow>> tempCloseUI = kEmpty;
+    bool coversHall = false;
 };

@@ -15,6 +15,7 @@
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/controls/ui_button.h"
+#include "ui/controls/ui_toggle.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
@@ -31,6 +32,9 @@ Shared<Asset> CharaProfile::wornAt(int slot) const {
 
 Routine CharaProfile::UpdateEquipList() {
     if (!equipScrollView) co_return;
+    const bool hasPlaces = cardInfo->equipmentType.count() > 0;  // memories wear nothing
+    equipToggle->object().active(hasPlaces);
+    if (!hasPlaces && equipToggle->value()) abilityToggle->value(true);
     const Shared<bool> canEquip = New<bool>(false);
     List<int> builds = kEmpty;
     const auto setup = On(this, [this, canEquip, builds](int slot, int type, UIEquipmentInfo& row, bool&) {

@@ -188,6 +188,7 @@ void CharaProfile::showGrowthHints() {
     hint_rareUp->active(canRareUp && hasStars && player.CanPay(cardInfo->GetRareUpRequire(card->rare)));
     rareUpBtn->enable(hasStars);  // a tap tells what is missing
     rareUpLock->active(hasStars && !canRareUp);
+    rareUpOff->active(hasStars && !canRareUp);
     rareUpNote->text(Caption::Get(!hasStars    ? "2_lobby_character_rareUp_none"
                                   : !canRareUp ? "2_lobby_character_rareUp_condition"
                                                : "2_lobby_character_rareUp_ready"));
@@ -204,6 +205,7 @@ void CharaProfile::showAwakening() {
     const int level = isAwakened ? cardInfo->awakenSPLevel : cardInfo->awakenLevel;
     const bool isOpen = !isSpecial && type > 0, isReached = card->GetLevel(cardInfo) >= level;
     awakenBtn->enable(isOpen);
+    awakenOff->active(isOpen && !isReached);
     hint_awaken->active(isOpen && isReached &&
                         ClientData::instance->CanPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken)));
     awakenNote->text(isAwakened && !isOpen ? Caption::Get("2_lobby_character_awaken_done")

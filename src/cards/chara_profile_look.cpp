@@ -5,10 +5,12 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
+#include "core/download_img_manager.h"
 #include "core/file_manager.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_texture.h"
+#include "engine/tween/tween_place.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
@@ -94,6 +96,17 @@ void CharaProfile::TriggerFavorite() {
 
 // --- Voice and pictures
 
+void CharaProfile::SwitchFacePosition() {
+    isShort = !isShort;
+    UpdateFacePosition(0.25f);
+}
+
+void CharaProfile::UpdateFacePosition(float seconds) {
+    if (!faceParent) return;
+    TweenPosition::Begin(*faceParent, seconds, isShort ? face_short_pos : face_long_pos).ease = Ease::OutCubic;
+    TweenScale::Begin(*faceParent, seconds, isShort ? face_short_scale : face_long_scale).ease = Ease::OutCubic;
+}
+
 void CharaProfile::CV() { Face->CV_TriggerSpeak(LobbyMode::playCVType()); }
 void CharaProfile::Comment() { UIChatPanel::OpenChat(ChatType::card, toText(card->id)); }
 
@@ -112,15 +125,28 @@ void CharaProfile::SetupFullBodyTex() {
     SDRoot->active(false);
     fullBodySprite->object().active(true);
     if (SDFace) SDFace->Setup_btChar_skeleton(card->GetSkinInfo());
-    fullBodySprite->startTask(fullBodySprite->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit));
+    const CardData::Row look = card->GetSkinInfo();
+    const Text picture = look->tachieSpineIsFull || !fullBodyTexture ? Text("") : Text(look->GetTachieFullBodyURL());
+    fullBodyTexture->object().active(!picture.empty());
+    if (picture.empty()) {
+        fullBodySprite->startTask(fullBodySprite->Setup_big(look, nullptr, false, nullptr, card->limit));
+    } else {
+        fullBodySprite->Clear_big();
+        fullBodyTexture->mainTexture(nullptr);
+        DownloadImgManager::GetInstance()->DownloadImg(picture, fullBodyTexture, nullptr, true);
+    }
     if (bg) {
         const auto picture = cardInfo->bgAsset.empty() ? FileManager::LoadTexture("BG", "34")
                                                        : FileManager::LoadTexture(cardInfo->bgBundle, cardInfo->bgAsset);
         bg->mainTexture(picture);
         bg->object().active(picture != nullptr);
     }
+}
+
+void CharaProfile::showStory(const Shared<Card>& reader) {
     const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
-    base_info->text(info ? info->GetStory(card, cardInfo->isMain ? ClientData::instance->myProfile : nullptr) : "");
+    const Shared<UserInfo> player = cardInfo->isMain ? ClientData::instance->myProfile : nullptr;
+    base_info->text(info ? info->GetStory(reader, player) : "");
 }
 
 void CharaProfile::SwitchSkeleton() {

@@ -43,14 +43,17 @@ void CharaProfile::UpdateAbilityUI() {
     };
     const auto total = cardInfo->GetStatus_all(input);
     BPNum->Setup(AbilityStatus::GetBP_Int(AbilityStatus::ParseToInt(total)));
-    ability_total->SetSource(json::write(shown(total)));
-
     const auto base = shown(cardInfo->GetStatus_base(input)), worn = shown(cardInfo->GetStatus_equips(input)),
                other = shown(cardInfo->GetStatus_other(input));
-    const JsonValue::Object extra;
-    for (const char* stat : kStats)
+    const JsonValue::Object totals, extra;
+    for (const char* stat : kStats) {
+        const double more = worn.GetAbility(stat) + other.GetAbility(stat);
+        totals.set(stat, shown(total).GetAbility(stat));
+        totals.set(std::string("more_") + stat, more > 0 ? "+" + toText(more, "#,0.##") : "0");
         extra.set(stat, AbilityStatus::ValueChangeProcess(
                             false, {base.GetAbility(stat), worn.GetAbility(stat), other.GetAbility(stat)}));
+    }
+    ability_total->SetSource(json::write(totals));
     ability_extra->SetSource(json::write(extra));
 }
 

@@ -5,6 +5,7 @@
 #include "core/file_manager.h"
 #include "engine/base/log.h"
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
 #include "engine/toolkit/ui_texture.h"
 #include "masterdata/card_information.h"
 #include "masterdata/exp_curve_data.h"
@@ -39,6 +40,7 @@ void UIStoryCard::Setup(const Info& story, const Shared<Card>& of, ClickCallback
         preview->mainTexture(picture ? picture : FileManager::LoadTexture("eventpreview", "0000"));
     }
     if (invalidHint) invalidHint->active(!canWatch);
+    back->spriteName(canWatch ? "row" : "row_off");
     canHint = canWatch ? hasReward || restTimes > 0 : waitsForStar();
 }
 

@@ -4,6 +4,7 @@
 #include "ui/lists/base_scroll_view_object.h"
 
 class UILabel;
+class UISprite;
 class UIStuff;
 class UITag;
 class UITexture;
@@ -22,6 +23,7 @@ public:
     SLOT(UITexture, preview);
     SLOT(Object, invalidHint);  // while it is locked
     SLOT(UITag, uiTag);
+    SLOT(UISprite, back);
     OPERATION(WatchStory)
 
     // canHint: there is something to get. notOwn: the player does not have the card.

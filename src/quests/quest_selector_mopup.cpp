@@ -61,14 +61,10 @@ void QuestSelectorMopup::ClickSelect() { selectCB(entry, selectToggle->value());
 void QuestSelectorMopup::OnLongPress() {
     const auto page = entry->card ? LobbyMode::GetCharaProfileUI() : nullptr;
     if (!page) return;
-    const auto refresh = On(this, [this] {  // the quest can be swept there, too
+    page->closeCB = On(this, [this] {  // the quest can be swept there, too
         Initialize(entry, selectToggle->value(), selectCB, cards);
         ClickSelect();
     });
-    page->closeCB = [refresh] {
-        LobbyMode::instance->SwitchLobbyUI(false);  // the list still stands there
-        refresh();
-    };
     page->InitialData(entry->card->assetID, cards, false);
     page->Open();
 }

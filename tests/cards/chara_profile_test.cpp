@@ -228,6 +228,16 @@ TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
     EXPECT_EQ(owned(kPip)->experience, before + 500);
 }
 
+TEST_F(CharaProfileTest, MemoriesWearNothing) {
+    const Text memory = owned(2001)->assetID, pip = owned(kPip)->assetID;
+    page()->InitialData(pip, {pip, memory}, false);
+    page()->Open(), player::frames(30);
+    player::click("equipToggle"), player::frames(20);
+    player::click("NextBtn"), player::frames(60);
+    EXPECT_FALSE(isShown("equipToggle"));
+    EXPECT_TRUE(page()->abilityGO->active());
+}
+
 // A whole visit: whatever was done on it, the list stands there again.
 TEST_F(CharaProfileTest, GearIsPutOnAndTheListComesBack) {
     player::clickWhenShown("companions");

@@ -128,8 +128,10 @@ TEST_F(LibraryTest, StaysInOrderWhoeverIsMet) {
     const auto shown = [](const Ref<Object>& page) {
         std::string all;
         page->eachInChildren<UICardLibrary>([&](UICardLibrary& tile) {
-            if (tile.object().isActiveInScene())
-                all += toText(tile.card->id) + (tile.card->thisCard->assetID.empty() ? "? " : " ");
+            if (!tile.object().isActiveInScene()) return;
+            all += toText(tile.card->id) + (tile.card->thisCard->assetID.empty() ? "? " : " ");
+            const auto row = CardData::GetInstance()->GetDataInfo(tile.card->id);
+            EXPECT_EQ(tile.card->thisCard->rare, row->rare) << "with the stars that everybody finds it with";
         });
         return all;
     };
@@ -150,6 +152,27 @@ TEST_F(LibraryTest, StaysInOrderWhoeverIsMet) {
     player::click("memories"), player::frames(30);
     player::click("everyone"), player::frames(30);
     EXPECT_EQ(shown(library), "1000 1001 1002 1004 1003 1005 ");
+}
+
+// What was told before and after a battle is told again, without the battle.
+TEST_F(LibraryTest, QuestsAreOnlyTold) {
+    constexpr int kPip = 1001, kQuest = 13;
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(kPip, kQuest);
+    quest->story = "event/pip_1", quest->endStory = "event/pip_2";
+    const auto page = LobbyMode::GetCharaProfileLibraryUI();
+    page->InitialData(kPip, {kPip}, false, true);
+    page->Open();
+    player::frames(60);
+    player::click("kizunaBtn"), player::frames(30);
+    player::click("003_13");
+    for (const char* part : {"before", "after"}) {
+        SCOPED_TRACE(part);
+        player::clickWhenShown("skipBtn");
+        player::frames(90);
+    }
+    player::clickWhenShown("aboutToggle");
+    EXPECT_TRUE(isIn("2_Lobby"));
+    EXPECT_TRUE(server.received("EnterBattle").empty());
 }
 
 TEST_F(LibraryTest, WithoutACharacterThereIsNoPage) {

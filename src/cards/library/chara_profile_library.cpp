@@ -14,7 +14,6 @@
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "ui/controls/ui_toggle.h"
-#include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
 DEFINE_COMPONENT(CharaProfileLibrary)
@@ -44,9 +43,9 @@ void CharaProfileLibrary::onEnabled() {
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
 void CharaProfileLibrary::page(int step) {
-    const int count = idList_.count(), now = idList_.indexOf(id_);
-    if (count == 0) return;
-    id_ = idList_[size_t(now < 0 && step < 0 ? count - 1 : (now + step + count) % count)];
+    const int next = neighbour(idList_.count(), idList_.indexOf(id_), step);
+    if (next < 0) return;
+    id_ = idList_[size_t(next)];
     RefreshUI();
 }
 
@@ -62,7 +61,6 @@ void CharaProfileLibrary::PresetCard() {
 // --- Drawing
 
 Routine CharaProfileLibrary::Show() {
-    const UILoading::Scope loading;
     PresetCard();
     if (!cardInfo || !CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo)) co_return Close();
     UpdateAbilityUI();
@@ -89,9 +87,8 @@ void CharaProfileLibrary::showCharacter() {
     base_hate->text(orDash(info->hate));
     base_voice->text(orDash(info->voice));
     bestLevel->text(Caption::Get("2_lobby_library_best", card->GetLevel(cardInfo)));
-    // It tells no more than one has found out.
-    const auto reader = ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType);
-    base_story->text(info->GetStory(reader, player));
+    showStory(ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType));
+    base_story->text(base_info->text());
 }
 
 Routine CharaProfileLibrary::UpdateSkillList() {
@@ -119,10 +116,14 @@ static void tell(const Episode& story) {
     if (story->type != CHAR_EVENT_TYPE::BATTLE)
         return LobbyMode::TriggerEvent(story->eventName, story->GetOutline(), nullptr, false, -1, -1);
     const auto quest = questOf(*story);
-    LobbyMode::TriggerEvent(
-        quest->story, quest->GetOutline(false),
-        [quest] { LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), nullptr, false, -1, -1); }, false,
-        -1, -1);
+    const auto isOver = [] { LobbyMode::CustomBlockerStart(false, nullptr, true, 1.45f); };
+    const auto showEnd = [=] {
+        LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), isOver, false, -1, -1);
+    };
+    const auto showBeginning = [=] {
+        LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), showEnd, false, -1, -1);
+    };
+    LobbyMode::CustomBlockerStart(true, showBeginning, false, 0.5f);
 }
 
 Routine CharaProfileLibrary::UpdateStoryList() {

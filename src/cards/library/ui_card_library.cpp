@@ -21,7 +21,10 @@ Shared<Card> UICardLibrary::CardOf(const CardData::Information& row) {
 void UICardLibrary::Setup(const Shared<Card>& shown, Callback<int> open) {
     open_ = std::move(open);
     const bool isMet = !shown->assetID.empty();
-    card->Setup(0, shown, nullptr, nullptr, "");
+    // With the stars that everybody finds it with.
+    const auto found = shown->Clone().as<Card>();
+    found->rare = CardData::GetInstance()->GetDataInfo(shown->id)->rare;
+    card->Setup(0, found, nullptr, nullptr, "");
     card->cardFace->SetImgColor(isMet ? kWhite : Color::bytes(74, 66, 112, 224));
     if (!isMet) card->stuffName->text(Caption::Get("2_lobby_library_notMet"));
     libraryAbilityObject->ShowCurrent(shown);

@@ -26,38 +26,35 @@ void AutoTeam::OK() {
                           : UIToggleAttack->value() ? Priority::Attack
                                                     : Priority::Balance;
     const List<Shared<Card>> cards = bestCards(priority);
-    const List<Text> members = bestMembers(cards);
-    List<Text> memories = kEmpty;
-    List<int> known = kEmpty;
-    for (const auto& card : cards) {
-        if (!Team->hasMemoryCard() || memories.count() == members.count()) break;
-        if (!isOfKind(*card, CardData::Type::MemoryCard) || known.contains(card->id)) continue;
-        known.add(card->id), memories.add(card->assetID);
-    }
-    Team->SelectCardCB(members, memories);
-}
-
-// Each character once. Those of the chosen element come first; who is too expensive is left out, and somebody cheaper
-// may still fit.
-List<Text> AutoTeam::bestMembers(const List<Shared<Card>>& cards) const {
     const auto chosen = std::ranges::find_if(elementToggles.items(), [](const auto& t) { return t && t->value(); });
     const int element = int(chosen - elementToggles.items().begin());
     const bool anyElement = element == elementToggles.count();
-    List<Text> members = kEmpty;
+    const auto isOfElement = [=](const Card& card) {
+        return anyElement || CardData::GetInstance()->GetDataInfo(card.id)->elem == element;
+    };
+    const auto isCheap = [this](const Card& card) { return teamCostMax == -1 || card.GetCost() <= teamCostMax; };
+    const List<Text> members = best(cards, CardData::Type::Unit, Team->memberMax(), teamCostMax, isOfElement);
+    const int memories = Team->hasMemoryCard() ? members.count() : 0;
+    Team->SelectCardCB(members, best(cards, CardData::Type::MemoryCard, memories, memoryCardCostMax, isCheap));
+}
+
+// Each character and memory once, the preferred ones before the others. Who is too expensive is left out, and somebody
+// cheaper may still fit.
+List<Text> AutoTeam::best(const List<Shared<Card>>& cards, CardData::Type kind, int most, int costMax,
+                          const std::function<bool(const Card&)>& isPreferred) {
+    List<Text> taken = kEmpty;
     List<int> known = kEmpty;
     int cost = 0;
-    for (const bool ofElement : {true, false}) {
+    for (const bool preferred : {true, false}) {
         for (const auto& card : cards) {
-            if (members.count() == Team->memberMax()) return members;
-            const auto info = CardData::GetInstance()->GetDataInfo(card->id);
-            if (!isOfKind(*card, CardData::Type::Unit) || known.contains(card->id)) continue;
-            if ((anyElement || info->elem == element) != ofElement) continue;
-            if (teamCostMax != -1 && cost + card->GetCost(info) > teamCostMax) continue;
-            cost += card->GetCost(info);
-            known.add(card->id), members.add(card->assetID);
+            if (taken.count() == most) return taken;
+            if (!isOfKind(*card, kind) || known.contains(card->id) || isPreferred(*card) != preferred) continue;
+            if (costMax != -1 && cost + card->GetCost() > costMax) continue;
+            cost += card->GetCost();
+            known.add(card->id), taken.add(card->assetID);
         }
     }
-    return members;
+    return taken;
 }
 
 List<Shared<Card>> AutoTeam::bestCards(Priority priority) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "cards/teams/team_places.h"
 #include "engine/scene/slot.h"
 #include "masterdata/expedition_data.h"
@@ -17,6 +19,7 @@ public:
     SLOT(Toggle, UIToggleMagic);
     SLOTS(Toggle, elementToggles);  // in the order of the elements; none of them: any
     SLOT(UILabel, costHint);
+    FIELD(int, memoryCardCostMax) = -1;  // of all memories together; -1: any
     OPERATION(OK)
     OPERATION(Close)
 
@@ -34,7 +37,8 @@ public:
 
 private:
     static List<Shared<Card>> bestCards(Priority priority);
-    List<Text> bestMembers(const List<Shared<Card>>& cards) const;
+    static List<Text> best(const List<Shared<Card>>& cards, CardData::Type kind, int most, int costMax,
+                           const std::function<bool(const Card&)>& isPreferred);
 
     Ref<UITeam> Team;
     int teamCostMax = -1;

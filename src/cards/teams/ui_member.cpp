@@ -1,7 +1,7 @@
 #include "cards/teams/ui_member.h"
 
 #include "cards/chara_profile.h"
-#include "cards/teams/ui_team.h"
+#include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/tween/tweener.h"
@@ -18,6 +18,8 @@ void UIMember::Show(const Shared<Card>& shown, const Shared<UserInfo>& owner) {
     const UITeam* const page = object().getInParents<UITeam>();
     if (page) card->SetAreaQuestIDForBonus(page->areaID, page->questID);
     card->Setup(0, shown, nullptr, owner, "");
+    const bool hasQuest = page && (page->areaID != -1 || page->questID != -1);
+    if (!hasQuest) card->bonusIconHint->active(false);
     if (isNew) entrance->restart();
 }
 
@@ -34,6 +36,6 @@ void UIMember::OnLongPress() {
     others.removeIf([](const Text& id) { return id.empty(); });
     page->closeCB = nullptr;
     page->InitialData(myCard->assetID, others, false);
-    page->isPreparingBattle = true;
+    page->isPreparingBattle = object().getInParents<UITeamForNormal>() != nullptr;
     page->Open();
 }

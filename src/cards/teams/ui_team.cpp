@@ -9,6 +9,7 @@
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/team.h"
 #include "ui/controls/ui_toggle.h"
 #include "ui/counters/num_animation.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -112,6 +113,7 @@ void UITeam::RefreshUI_loopMembers() {
     }
     bpNum->Setup(int(power));
     const bool hasLimit = teamCostMax() != -1;
+    if (hasLimit) cost = Team(0, memberList).GetTotalCost();  // as the quest counts: all waves, without memories
     nowTeamCost->text(hasLimit ? Caption::Get("2_lobby_team_costOf", cost, teamCostMax()) : toText(cost));
     nowTeamCost->color(hasLimit && cost > teamCostMax() ? kTooMuch : kWhite);
 }

@@ -16,9 +16,17 @@
 #include "net/player_data.h"
 #include "net/player_replies.h"
 #include "net/server_request.h"
+#include "net/user_data_response.h"
 #include "ui/controls/ui_button.h"
 
 DEFINE_COMPONENT(UITeamForNormal)
+
+void UITeamForNormal::onCreated() {
+    UITeam::onCreated();
+    ClientData::whenChanged(*this, [this] {
+        if (isOn()) showTeam();
+    });
+}
 
 // --- What the caller wants
 
@@ -141,9 +149,13 @@ void UITeamForNormal::changeTeam(const TeamPlaces& changed) {
     updateTeamCB_();
 }
 
-void UITeamForNormal::Save(Callback<> done) { save(storedTeam(), std::move(done)); }
+// What the server refuses must not stay on this device either.
+void UITeamForNormal::Save(Callback<> done) {
+    const auto forget = [done] { ServerAPI::GetUserData({APIData::CollectionName::TEAM}, true, false, done, true); };
+    save(storedTeam(), done, forget);
+}
 
-void UITeamForNormal::save(const Shared<Team>& team, Callback<> done) {
+void UITeamForNormal::save(const Shared<Team>& team, Callback<> done, Callback<> refused) {
     const Shared<Team> before = storedTeam();
     const auto undo = [this, before](int) {
         ClientData::instance->KeepTeam(before);
@@ -157,7 +169,7 @@ void UITeamForNormal::save(const Shared<Team>& team, Callback<> done) {
          .failedCaption = "2_lobby_choose_team_failed",
          .action = "2_lobby_choose_team",
          .takesOver = undo,
-         .close = done ? done : On(this, [this] { Close(); }),
+         .close = refused ? refused : On(this, [this] { Close(); }),
          .mergesReply = false},
         [team](const auto& reply) { ClientData::instance->UpdateTeammate(team, reply); },
         [this, done](const ServerReply& reply) {
@@ -167,7 +179,7 @@ void UITeamForNormal::save(const Shared<Team>& team, Callback<> done) {
             updateTeamCB_();
             done();
         },
-        done);
+        refused);
 }
 
 // --- A helper: another player's card, in a place that stays free

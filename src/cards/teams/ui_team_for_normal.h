@@ -53,6 +53,7 @@ public:
     void Close() override;
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     void onDisabled() override;
     void changeTeam(const TeamPlaces& changed) override;
@@ -68,7 +69,7 @@ private:
     void selectTeam(int id);
     void showTeam();
     void dropLaterWaves();
-    void save(const Shared<Team>& team, Callback<> done = nullptr);
+    void save(const Shared<Team>& team, Callback<> done = nullptr, Callback<> refused = nullptr);
 
     List<Text> teamTypeList_;
     int teamTypeIdx_ = 0;

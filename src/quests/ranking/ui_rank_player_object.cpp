@@ -15,7 +15,6 @@
 #include "quests/ranking/ui_rank_info.h"
 #include "quests/ranking/ui_rank_list.h"
 #include "social/friends/ui_player_title.h"
-#include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(UIRankPlayerObject)
 
@@ -73,10 +72,7 @@ void UIRankPlayerObject::LongPressThis_ShowRankDetail(const Text& assetID) const
     List<Text> shown = kEmpty;
     for (const auto& tile : represents)
         if (tile->object().active()) shown.add(tile->thisAsset->assetID);
-    page->closeCB = [] {
-        LobbyMode::instance->SwitchLobbyUI(false);  // the ranking still stands there
-        CharacterCardCG::CloseActive();
-    };
+    page->closeCB = nullptr;
     ClientData::instance->targetTempPlayerCards = playerData->cards;
     ClientData::instance->targetTempAsset = playerData->assets;
     page->InitialData(assetID, shown, true);

@@ -5,9 +5,12 @@
 #include "core/caption.h"
 #include "engine/base/rounding.h"
 #include "engine/frame/game_clock.h"
+#include "engine/text/number.h"
 #include "masterdata/exp_curve_data.h"
 
 DEFINE_COMPONENT(ExpAnimation)
+
+static std::string grouped(int points) { return toText(int64_t(points), "#,0"); }
 
 void ExpAnimation::Setup(int now, int add, int curve, int maxLv) {
     nowExp = now, addExp = add, expCurve = curve, maxLevel = maxLv;
@@ -25,8 +28,8 @@ void ExpAnimation::UpdateUI() {
     LvLabel->text(originLevel);
     LevelUpAnimate->object().active(false);
     AddExpLabel->text(Caption::Get("x_btSettle_" + (key.empty() ? Text("addExp") : key), addExp));
-    NowExpLabel->text(nowExp - curves.GetTotalExpByLevel(nowLevel - 1, expCurve));
-    NowExpDenominatorLabel->text(levelSpan(nowLevel));
+    NowExpLabel->text(grouped(nowExp - curves.GetTotalExpByLevel(nowLevel - 1, expCurve)));
+    NowExpDenominatorLabel->text(grouped(levelSpan(nowLevel)));
     for (const auto& t : table)
         if (t) t->requestLayout();
     const double before = curves.GetNowLevelRatioByExp(expCurve, nowExp - addExp);
@@ -42,8 +45,8 @@ void ExpAnimation::onMotion() {
     const bool isFull = value >= 0.999;
     ExpBar->value(float(isFull ? std::max(0.0, value - 1) : value));
     if (isFull) levelUp();
-    NowExpLabel->text(roundToInt(ExpBar->value() * levelSpan(originLevel)));
-    NowExpDenominatorLabel->text(levelSpan(originLevel));
+    NowExpLabel->text(grouped(roundToInt(ExpBar->value() * levelSpan(originLevel))));
+    NowExpDenominatorLabel->text(grouped(levelSpan(originLevel)));
 }
 
 void ExpAnimation::levelUp() {

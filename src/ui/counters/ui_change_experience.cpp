@@ -24,6 +24,6 @@ void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
     levelForAfter->text(level);
     levelForAfter_Max->text(isOtherPlayerData ? level : levelMax);
     expForAfterSlider->value(span > 0 ? float(now) / float(span) : 1);
-    expForAfterLabel->text(now);
-    expForAfterLabel_Max->text(span);
+    expForAfterLabel->text(toText(int64_t(now), "#,0"));
+    expForAfterLabel_Max->text(toText(int64_t(span), "#,0"));
 }

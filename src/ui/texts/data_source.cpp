@@ -38,7 +38,7 @@ void DataSourceLabel::Show(const Text& value) {
     lastValue = isHidden ? Text("") : value;
     if (!isHidden) {
         int64_t number = 0;
-        label->text(parseNumber(value, number) ? Text(toText(number, "#,0")) : value);
+        label->text(!value.starts_with("+") && parseNumber(value, number) ? Text(toText(number, "#,0")) : value);
         TweenAlpha::Begin(label->object(), 0.18f, 1);
     }
     object().name((isHidden ? "1" : "0") + Key);

@@ -1,4 +1,5 @@
 #include "cards/card_selector.h"
+#include "cards/teams/auto_team.h"
 #include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "cards/teams/ui_team_for_normal.h"
@@ -6,6 +7,7 @@
 #include "core/caption.h"
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
@@ -132,6 +134,31 @@ TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     EXPECT_EQ(team(), "c5 c4 - -/m2 - - -");
 }
 
+// Entries of campaigns save what was chosen once, at the end.
+TEST_F(TeamPageTest, WhatIsRefusedAtTheEndIsForgotten) {
+    open({"normal"});
+    page->skipUpdateTeammate = true;
+    page->SelectCardCB({id("c5"), id("c4")}), settle();
+    EXPECT_EQ(team(), "c5 c4 - -/m1 - - -");
+    server.faults.add("refuse=-1@UpdateTeam");
+    bool isDone = false;
+    page->Save([&] { isDone = true; });
+    player::clickWhenShown("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return isDone; }));
+    EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
+}
+
+// On the way to a quest the hall is hidden, and stays so.
+TEST_F(TeamPageTest, ALookAtAMemberLeadsBackToTheTeam) {
+    LobbyMode::instance->SwitchLobbyUI(false);
+    open({"normal"});
+    page->Members[1]->OnLongPress(), settle();
+    EXPECT_FALSE(page->isOn());
+    player::key(Key::Escape), settle();
+    EXPECT_TRUE(page->isOn());
+    EXPECT_FALSE(isShown("hallRoot"));
+}
+
 TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
     open({"normal"});
     player::click("autoTeamBtn"), player::frames(30);
@@ -141,6 +168,14 @@ TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
     player::frames(5);
     player::click("fillTeam"), settle();
     EXPECT_EQ(team(), "c3 c6 c2 c1/m1 m2 - -") << "c2 has the better gear";
+
+    // Memories may have a limit of their own; a cheaper one still fits.
+    const auto cost = [](int memory, int amount) { CardData::GetInstance()->GetDataInfo(memory)->baseCost = amount; };
+    cost(ownedCard(id("m1"))->id, 6), cost(ownedCard(id("m2"))->id, 4);
+    LobbyMode::instance->GetUI("prefab", "TeamAuto")->get<AutoTeam>()->memoryCardCostMax = 5;
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    EXPECT_EQ(team(), "c3 c6 c2 c1/m2 - - -");
 }
 
 // Looking at teams changes none, not even one that the server has not sent.
