@@ -10,6 +10,7 @@
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/tutorial/tutorial_system.h"
 
 namespace {
 
@@ -291,4 +292,20 @@ TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {
     ASSERT_TRUE(player::waitFor(isOver, 240));
     player::clickWhenShown("bt_backLobbyBtn");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
+}
+
+TEST_F(BattleRoadTest, TheGuildsBellIsExplainedOnceAndThenItRings) {
+    launch(), reachStart(), reachLobby();
+    ClientData::instance->flags.remove("TutorialGuildSkill_2");
+    Steps steps({{"fight", "1-1"}});
+    steps.go();
+    ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), TutorialSystem::InTutorial(); }, 120)) << message();
+    ASSERT_TRUE(player::waitFor([] {
+        player::tryClick("tapArea");
+        return TutorialSystem::GetCurrentWaittingEventID() == "GuildSkills";
+    }));
+    player::clickWhenShown("GuillSkillButton");  // once the light has got there
+    EXPECT_TRUE(isShown("GuildSkill"));
+    EXPECT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }));
+    EXPECT_TRUE(ClientData::instance->HasFlag("TutorialGuildSkill_2"));
 }
