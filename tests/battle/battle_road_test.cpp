@@ -35,10 +35,14 @@ struct BattleRoadTest : RoadTest {
         });
     }
     static bool isOver() { return isShown("starSection"); }
+    // Through all that the result shows, up to its last buttons.
+    static bool readResult() {
+        return player::waitFor([] { return player::tryClick("continueBtn"), isShown("bt_autoNextBtn"); }, 120);
+    }
     static void leave() {
         EXPECT_TRUE(player::waitFor([] {
             tapThroughStory();
-            player::tryClick("closeBtn"), player::tryClick("bt_backLobbyBtn");
+            for (const char* const way : {"continueBtn", "closeBtn", "bt_backLobbyBtn"}) player::tryClick(way);
             return isIn("2_Lobby");
         })) << message();
         EXPECT_EQ(GameClock::timeScale(), 1);
@@ -71,7 +75,8 @@ TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
     EXPECT_TRUE(player::waitFor([=] { return GuildSkillManager::SP < before; }));
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 120));
-    player::clickWhenShown("bt_backLobbyBtn");
+    ASSERT_TRUE(readResult());
+    player::click("bt_backLobbyBtn");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
 }
 
@@ -117,7 +122,7 @@ TEST_F(BattleRoadTest, AQuestIsToldToItsEndBeforeTheNextOne) {
 TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
     enter("1-1");
     player::click("auto");
-    ASSERT_TRUE(player::waitFor([] { return isShown("bt_autoNextBtn"); }, 120));
+    ASSERT_TRUE(readResult());
     server.faults.add("refuse=-20:The ferry is full.@EnterBattle");
     player::click("bt_autoNextBtn");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
@@ -149,11 +154,11 @@ TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
 
 TEST_F(BattleRoadTest, ARunOfTheFestivalMayFailAnywhere) {
     launch(), reachStart(), reachLobby();
-    for (const auto& [fault, scene] : {std::pair{"refuse=-3:Not now.@GetCampaignInfo", "2_Lobby"},
-                                       std::pair{"refuse=-3:Not now.@EnterPVE", "2_Lobby"},
-                                       std::pair{"half@EnterPVE*20", "2_Lobby"},
-                                       std::pair{"refuse=-20:Too tired.@EnterBattle", "2_Lobby"},
-                                       std::pair{"refuse=-3:Not now.@GetUserData", "0_Title"}}) {
+    for (const auto& [fault, scene] :
+         {std::pair{"refuse=-3:Not now.@GetCampaignInfo", "2_Lobby"},
+          std::pair{"refuse=-3:Not now.@EnterPVE", "2_Lobby"}, std::pair{"half@EnterPVE*20", "2_Lobby"},
+          std::pair{"refuse=-20:Too tired.@EnterBattle", "2_Lobby"},
+          std::pair{"refuse=-3:Not now.@GetUserData", "0_Title"}}) {
         SCOPED_TRACE(fault);
         Steps steps({{"fight", "2-1"}});
         steps.go();
@@ -262,7 +267,7 @@ TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
 TEST_F(BattleRoadTest, SomebodyElseLogsInWhileTheResultStands) {
     enter("1-1");
     player::click("auto");
-    ASSERT_TRUE(player::waitFor([] { return isShown("bt_autoNextBtn"); }, 120));
+    ASSERT_TRUE(readResult());
     server.faults.add("error=800@GetUserData");
     player::click("bt_autoNextBtn");
     ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); })) << message();
@@ -290,7 +295,8 @@ TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {
     EXPECT_FALSE(isShown("GuillSkillButton"));
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 240));
-    player::clickWhenShown("bt_backLobbyBtn");
+    ASSERT_TRUE(readResult());
+    player::click("bt_backLobbyBtn");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
 }
 

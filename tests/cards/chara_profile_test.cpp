@@ -1,5 +1,3 @@
-#include "tests/cards/chara_profile_world.h"
-
 #include "cards/my_unit_sprite.h"
 #include "cards/ui_skill_info.h"
 #include "cards/ui_story_card.h"
@@ -13,6 +11,7 @@
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "tests/cards/chara_profile_world.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_change_quality.h"
@@ -149,7 +148,8 @@ TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
     player::frames(30);
     player::click("003_13");
     const auto isBack = [] {
-        for (const char* button : {"goButton", "ButtonOK", "okBtn", "skipBtn", "bt_backLobbyBtn", "closeBtn"})
+        for (const char* button :
+             {"goButton", "ButtonOK", "okBtn", "skipBtn", "continueBtn", "bt_backLobbyBtn", "closeBtn"})
             if (player::tryClick(button)) break;
         player::frames(20);
         return ClientData::instance->IsPassedBattle(kPip, 13) && isIn("2_Lobby") && page()->object().active();

@@ -33,8 +33,8 @@ protected:
         const char* const area = quest == 14 ? "1" : "enterArea";
         const char* const refill = quest == 14 ? "yesBtn" : "ButtonYes";
         const auto isBack = [&] {
-            clickFirst(
-                {"ButtonOK", "ok", "skipBtn", "bt_backLobbyBtn", "ButtonYes", "closeBtn", "tutorialSkip", refill});
+            clickFirst({"ButtonOK", "ok", "skipBtn", "continueBtn", "bt_backLobbyBtn", "ButtonYes", "closeBtn",
+                        "tutorialSkip", refill});
             if (isIn("2_Lobby") && !isPassed()) clickFirst({"goButton", "enterQuest", "setSail", area});
             player::frames(20);
             return isPassed() && isIn("2_Lobby");

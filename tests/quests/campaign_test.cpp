@@ -75,7 +75,8 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     player::click("goButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     const auto isBack = [] { return isIn("2_Lobby") && isShown("prefab_UIFestival"); };
-    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "ok", "skipBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
+    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "ok", "skipBtn", "continueBtn", "bt_backLobbyBtn", "closeBtn"}))
+        << Hand::clickable();
     ASSERT_TRUE(player::waitFor([] { return Hand::clickable().find("enterQuest") != std::string::npos; }));
     player::click("enterQuest");
     ASSERT_TRUE(player::waitFor([] { return isShown("goButton"); }));
@@ -107,7 +108,7 @@ TEST_F(CampaignTest, TheBossIsFoughtAgainAndAgain) {
     const auto isBack = [] {
         return isIn("2_Lobby") && isShown("prefab_UIWorldBoss") && !isShown("customBlackBlocker");
     };
-    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
+    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "continueBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
     settle();
     const auto& again = dynamic_cast<UIWorldbossInfo&>(page("UIWorldBoss"));
     EXPECT_LT(ClientData::instance->GetWBInfo("worldboss")->bossHP, 2000000) << "his wounds stay";
@@ -262,7 +263,7 @@ TEST_F(CampaignTest, ARunOfBattlesIsAskedForOneByOne) {
     ASSERT_EQ(entered.size(), 2u);
     for (const auto& call : entered) EXPECT_EQ(call.param.get("supporterUID").text(), helper);
     const auto isBack = [] { return isIn("2_Lobby") && isShown("prefab_UIFestival"); };
-    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
+    ASSERT_TRUE(playUntil(isBack, {"ButtonOK", "continueBtn", "bt_backLobbyBtn", "closeBtn"})) << Hand::clickable();
     EXPECT_EQ(asked("ExitBattle"), 2) << "no more than the player wanted";
 }
 

@@ -73,10 +73,9 @@ bool Game::isHome() {
 }
 
 bool Game::takeWayOn() {
-    constexpr const char* kWays[] = {
-        "StartButton", "RetryButton", "ButtonOK",  "done",     "GoNextSceneButton", "ok",
-        "okBtn",       "skipBtn",     "ButtonYes", "ButtonNo", "bt_backLobbyBtn",   "tutorialSkip",
-        "back",        "closeBtn"};
+    constexpr const char* kWays[] = {"StartButton", "RetryButton",     "ButtonOK",     "done",      "GoNextSceneButton",
+                                     "ok",          "okBtn",           "skipBtn",      "ButtonYes", "ButtonNo",
+                                     "continueBtn", "bt_backLobbyBtn", "tutorialSkip", "back",      "closeBtn"};
     if (const std::string now = Hand::clickable(); now != seen_) seen_ = now, useless_.clear();
     const bool fights = Scene::active().name() == "4_battle";
     for (const std::string way : kWays) {

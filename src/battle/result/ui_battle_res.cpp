@@ -33,29 +33,34 @@ void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const L
     if (!show(titleKey, settle, memberList, std::move(cb))) return;
     constexpr auto setting = ClientConfigKey::ForBool::battle_autoNextQuest;
     if (isAutoContinuous)
-        offer({std::move(autoNext), setting, "bt_autoContinuousButton", "bt_autoContinuousCDsec", true});
+        offer({std::move(autoNext), setting, "bt_autoContinuousButton", "bt_autoContinuousCDsec",
+               "bt_autoNextClickCDsec", true});
     else
-        offer({std::move(autoNext), setting, "bt_autoNextButton", "bt_autoNextQuestCDsec"});
+        offer({std::move(autoNext), setting, "bt_autoNextButton", "bt_autoNextQuestCDsec", "bt_autoNextClickCDsec"});
 }
 
 void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, const List<Text>& memberList,
                                  Callback<> cb, Callback<> autoNext) {
     if (show(titleKey, settle, memberList, std::move(cb)))
         offer({std::move(autoNext), ClientConfigKey::ForBool::battle_loopMode, "bt_autoLoopButton",
-               "bt_autoLoopQuestCDsec"});
+               "bt_autoLoopQuestCDsec", "bt_autoLoopClickQuestCDsec"});
 }
+
+static constexpr int kSection = 1;  // seconds until the next one comes by itself
 
 void UIBattleRes::offer(const Continuation& next) {
     if (!bt_autoNextBtn) return;  // this page only leads back
     autoNextCB = next.go;
     bt_autoNextLabel->text(Caption::Get(next.button));
     leadsOn = true;
-    if (!next.always && !ClientConfig::Get<bool>(next.setting)) return;
+    if (!next.always && !ClientConfig::Get<bool>(next.setting)) return showWayOn();
     countdownKey = next.countdown;
     waitNextQuestSec =
         ConfigIntData::GetInstance()->GetConfig(next.always ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec");
     autoNextHint_end->object().active(true);
+    autoNextHint_click->text(Caption::Get(next.section, kSection));
     showSeconds();
+    showWayOn();
 }
 
 // --- What it shows
@@ -175,20 +180,33 @@ void UIBattleRes::Next() {
     timePassed = 0;
     while (waterfallCounter < waterfall.size() && skipWaterfall.contains(waterfall[waterfallCounter]))
         waterfallCounter++;
-    if (waterfallCounter >= waterfall.size()) return closeBtn->active(!leadsOn);
+    if (waterfallCounter >= waterfall.size()) {
+        closeBtn->active(!leadsOn);
+        return showWayOn();
+    }
     SystemSFX::GetInstance()->Play("tip");
     if (waterfallCounter > 0)
         if (const auto& last = waterfall[waterfallCounter - 1]; needCloseWhenNext.contains(last)) last->active(false);
     waterfall[waterfallCounter++]->active(true);
+    showWayOn();
+}
+
+bool UIBattleRes::hasMore() const {
+    return waterfallCounter < waterfall.size() || (!leadsOn && closeBtn && !closeBtn->active());
+}
+
+void UIBattleRes::showWayOn() {
+    hasMore() ? OpenNext() : CloseNext();
+    autoNextHint_click->object().active(hasMore() && !countdownKey.empty());
 }
 
 void UIBattleRes::onFrame() {
-    constexpr float kSection = 1;  // seconds
+    if (countdownKey.empty()) return;
     const float before = timePassed;
     timePassed += GameClock::frameTime();
-    if (waterfallCounter < waterfall.size() || (!leadsOn && closeBtn && !closeBtn->active())) {
+    if (hasMore()) {
         if (timePassed >= kSection) Next();
-    } else if (!countdownKey.empty() && std::floor(timePassed) > std::floor(before)) {
+    } else if (std::floor(timePassed) > std::floor(before)) {
         showSeconds();
         if (timePassed >= float(waitNextQuestSec)) GoNextQuest();
     }

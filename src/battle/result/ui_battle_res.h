@@ -16,8 +16,8 @@ struct BattleReward : Stuff {
     Text hint = "";  // over its tile; loot has none
 };
 
-// What a battle, a sweep or a story has brought: stars, experience, gifts. The sections show themselves one after the
-// other, or at once with each tap. After the last one a battle may lead on to the next by itself.
+// What a battle, a sweep or a story has brought: stars, experience, gifts. Each tap shows the next section; they follow
+// by themselves where the player wants battles to go on by themselves, which they do after the last section.
 class UIBattleRes : public Component {
     COMPONENT(UIBattleRes, Component)
 
@@ -27,11 +27,12 @@ public:
     SLOTS(Object, waterfall);          // the sections, in their order
     SLOTS(Object, needCloseWhenNext);  // those that make room for the next one
     SLOT(Object, closeBtn);
+    SLOT(Object, continueBtn);  // shown while more is to come
     SLOT(UILabel, title);
     SLOTS(StarAnimation, starCondition);
     SLOTS(UILabel, starLabels);  // what they ask for; only battles know it
     SLOT(UILabel, damageLabel);
-    SLOT(Object, damage);  // holds it; hidden where nobody fought
+    SLOT(Object, damage);      // holds it; hidden where nobody fought
     SLOT(UILabel, turnLabel);  // how far one came
     SLOT(UILabel, advice);
     SLOT(ExpAnimation, playerStatus);
@@ -39,11 +40,14 @@ public:
     SLOTS(UICard, cardList);
     SLOTS(MyUnitSprite, crew);  // the members as they stand there
     SLOT(BaseScrollView, itemScrollView);
-    SLOT(UILabel, autoNextHint_end);
+    SLOT(UILabel, autoNextHint_click);  // when the next section comes,
+    SLOT(UILabel, autoNextHint_end);    // and the next battle
     SLOT(UIButton, bt_autoNextBtn);
     SLOT(UILabel, bt_autoNextLabel);
     SLOT(UIButton, bt_backLobbyBtn);
     OPERATION(Next)
+    OPERATION(OpenNext)
+    OPERATION(CloseNext)
     OPERATION(Close)
     OPERATION(GoNextQuest)
 
@@ -56,6 +60,8 @@ public:
                                 Callback<> closeCB, Callback<> autoNext);
 
     virtual void Next();
+    virtual void OpenNext() { continueBtn->active(true); }
+    virtual void CloseNext() { continueBtn->active(false); }
     virtual void Close();
     virtual void GoNextQuest();
 
@@ -67,8 +73,9 @@ protected:
     struct Continuation {
         Callback<> go;
         std::string_view setting;  // of the player, who wants it so
-        const char* button;        // captions; the second one with the seconds left
+        const char* button;        // captions; the others with the seconds left
         const char* countdown;
+        const char* section;
         bool always = false;
     };
     void offer(const Continuation& next);
@@ -80,6 +87,8 @@ private:
     void showMembers(const Result& settle, const List<Text>& memberList);
     void showRewards(const Result& settle);
     void skip(const Ref<Object>& part);
+    bool hasMore() const;
+    void showWayOn();
     void showSeconds();
     void RankLevelUp();
 
@@ -88,7 +97,7 @@ private:
     size_t waterfallCounter = 0;
     List<Ref<Object>> skipWaterfall;
     int levelBefore = 0;  // the player's
-    Text countdownKey;  // empty: the page stays until the player leaves
+    Text countdownKey;    // empty: the page stays until the player leaves
     int waitNextQuestSec = 0;
     float timePassed = 0;  // since the last section
 };

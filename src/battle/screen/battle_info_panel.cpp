@@ -4,6 +4,8 @@
 #include "core/caption.h"
 #include "engine/base/log.h"
 #include "engine/toolkit/ui_container.h"
+#include "net/stuff.h"
+#include "quests/prepare_battle_object.h"
 
 DEFINE_COMPONENT(BattleInfoPanel)
 
@@ -16,6 +18,14 @@ static Ref<Row> rowAt(List<Ref<Row>>& rows, int i, const Slot<Row>& module, cons
         rows.add(row);
     }
     return rows[size_t(i)];
+}
+
+static void showStar(ConditionUIStar& row, int i, const BattleInfoPanel::Map& map) {
+    const bool isGot = map->IsGotStar(i);
+    row.Setup(i, map, isGot);
+    if (PrepareBattleObject* const gift = row.object().get<PrepareBattleObject>())
+        gift->Setup(i < map->gift.count() ? map->gift[size_t(i)] : nullptr, isGot);
+    row.object().active(true);
 }
 
 void BattleInfoPanel::Setup(const Map& mapInfo) {
@@ -32,8 +42,7 @@ void BattleInfoPanel::Setup(const Map& mapInfo) {
                 row->Setup(i, mapInfo), row->object().active(true);
     if (starCondTable && starCondModule)
         for (int i = 0; i < mapInfo->starType.count(); i++)
-            if (const auto row = rowAt(starList, i, starCondModule, starCondTable))
-                row->Setup(i, mapInfo, mapInfo->IsGotStar(i)), row->object().active(true);
+            if (const auto row = rowAt(starList, i, starCondModule, starCondTable)) showStar(*row, i, mapInfo);
     retreatBtn->SetStateCustom(!mapInfo->cantRetreat);
     _isInitialize = true;
 }

@@ -2,6 +2,7 @@
 
 #include "battle/battle_unit_data.h"
 #include "battle/buff_manager.h"
+#include "engine/base/log.h"
 #include "engine/text/format.h"
 
 DEFINE_COMPONENT(InfoPanel)
@@ -29,7 +30,9 @@ void InfoPanel::Open(Ref<BattleUnitData> unit) {
     showStat(*MDEF, unit->mdef, unit->final_mdef());
     showStat(*AGI, unit->agi, unit->final_agi());
     for (const Shared<Buff>& buff : unit->buffs()) {
-        if (!BuffData::GetInstance()->GetDataInfo(buff->BuffID)) continue;
+        const auto info = BuffData::GetInstance()->GetDataInfo(buff->BuffID);
+        if (!info) continue;
+        logInfo(format("[buff] {0} stack:{1} trun:{2}", info->GetName(), buff->Stack, buff->LeftTurn));
         Object& row = rowTemplate->object().copy(grid->object());
         row.active(true);
         Buffs.add(*row.get<BattleBuff>());

@@ -6,6 +6,7 @@
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/file_manager.h"
+#include "engine/base/log.h"
 #include "engine/template/template.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -172,6 +173,7 @@ Routine TurnBaseBattleUI::CustomCameraCutInFX(Text fxFileName, Ref<UIBattleUnit>
     const Ref<Object> scene = source->make(Ref<Object>(uiRoot));
     scene->scale(1), scene->position({});
     CutinControllor* const controller = scene->get<CutinControllor>();
+    if (controller) logWarning("Get cutin controller!");
     if (controller && (unit || overrideUnitID != -1)) {
         const auto skin = unit ? turnBaseBattleController->GetSkinInfoOverride(unit->Data) : nullptr;
         const int own = skin ? skin->id : -1;

@@ -6,6 +6,7 @@
 #include "battle/turn_base_battle_controller.h"
 #include "cards/my_unit_sprite.h"
 #include "core/co_routine_hub.h"
+#include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "net/player_data.h"
 
@@ -25,6 +26,7 @@ void UIBattleCommand::Show(Ref<BattleUnitData> u) {
     for (const Ref<UIBattleAction>& button : uIBattleActions)
         if (button) button->object().active(false), button->object().destroy();
     uIBattleActions.clear();
+    for (const auto& slot : slots) slot->active(false);
     for (const auto& own : u->SkillList)
         if (const auto skill = SkillData::GetInstance()->GetDataInfo(own->ID); !skill->IsPassive())
             addButton(skill, skill->GetInfo(u->atk, u->mag, own->Enhance, u->final_skill_power(), u->limit));
@@ -41,7 +43,10 @@ void UIBattleCommand::showPicture() {
 }
 
 void UIBattleCommand::addButton(const Shared<SkillData::Information>& skill, const std::string& info) {
-    Object& button = BattleAction->object().copy(BattleAction->object().parent());
+    const size_t place = uIBattleActions.size();
+    if (place >= slots.size()) return logWarning("A unit has more skills than the panel has room for.");
+    slots[place]->active(true);
+    Object& button = BattleAction->object().copy(slots[place]);
     button.active(true);
     UIBattleAction& action = *button.get<UIBattleAction>();
     action.Setup(skill, current, info);
@@ -61,6 +66,11 @@ void UIBattleCommand::RefreshUI() {
     ins->GuildSkillLabel->object().active(bool(picked));
     if (picked) ins->GuildSkillLabel->text(picked->GetName());
     ins->GuildSkillSPLabel->text(format("{0}/{1}", GuildSkillManager::SP, GuildSkillManager::MaxSP));
+}
+
+void UIBattleCommand::OnSkill() {
+    BattleEvents::sound("click");
+    Close();
 }
 
 void UIBattleCommand::OnBack() {

@@ -10,13 +10,17 @@ class UIBattleCommand : public Component {
     COMPONENT(UIBattleCommand, Component)
 
 public:
-    SLOT(UIBattleAction, BattleAction);  // the template of a skill's button, which lies beside the others
+    SLOT(UIBattleAction, BattleAction);  // the template of a skill's button
+    SLOTS(Object, slots);                // where they stand, one for each
     SLOT(::MyUnitSprite, MyUnitSprite);
     SLOT(UIBattleGuildSkill, GuildSkill);
     SLOT(Object, GuillSkillButton);
     SLOT(UILabel, GuildSkillLabel);  // the one that was picked
     SLOT(UILabel, GuildSkillSPLabel);
+    OPERATION(OnSkill)
     OPERATION(OnBack)
+    OPERATION(OnAuto)
+    OPERATION(OnAutoAll)
     OPERATION(OnGuildSkill)
 
     static Ref<UIBattleCommand> GetInstance() { return ins; }
@@ -28,7 +32,10 @@ public:
     void Show(Ref<BattleUnitData> u);
     bool IsShow() const { return object().active(); }
     void Close() { object().active(false); }
+    void OnSkill();
     void OnBack();
+    void OnAuto() { OnSkill(); }
+    void OnAutoAll() { OnSkill(); }
     void OnGuildSkill();
 
 protected:

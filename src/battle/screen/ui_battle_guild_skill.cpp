@@ -51,7 +51,7 @@ void UIBattleGuildSkill::ClickSkillCB(Ref<GuildSkillObject> row) {
     NextTarget = nullptr;  // of the skill that was picked before
     OnAciton(*NextSkill);
     UIBattleCommand::RefreshUI();
-    object().active(false);
+    OnSkillClick(NextSkill);
 }
 
 void UIBattleGuildSkill::OnAciton(const SkillData::Information& sdo) {
@@ -64,5 +64,5 @@ void UIBattleGuildSkill::OnAciton(const SkillData::Information& sdo) {
 void UIBattleGuildSkill::OnCancel() {
     ResetTurnSetting();
     UIBattleCommand::RefreshUI();
-    object().active(false);
+    Close();
 }

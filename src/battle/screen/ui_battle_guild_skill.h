@@ -20,9 +20,12 @@ public:
     SLOT(UIProgressBar, pool);
     SLOT(BaseScrollView, ScrollView);
     OPERATION(OnCancel)
+    OPERATION(Close)
 
     void Open();
     void OnCancel();
+    void OnSkillClick(const Shared<SkillData::Information>&) { Close(); }
+    void Close() { object().active(false); }
 
 protected:
     void onFirstFrame() override { startTask(InitializeUI()); }

@@ -122,7 +122,8 @@ TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
     player::clickWhenShown("autoBattleToggle");
     player::clickWhenShown("goButton");
     ASSERT_TRUE(player::waitFor([] { return isShown("starSection"); }, 600));
-    ASSERT_TRUE(player::waitFor([] { return player::tryClick("bt_backLobbyBtn"), isIn("2_Lobby"); }));
+    ASSERT_TRUE(player::waitFor(
+        [] { return player::tryClick("continueBtn"), player::tryClick("bt_backLobbyBtn"), isIn("2_Lobby"); }));
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIPvP"); }));
     EXPECT_TRUE(player::waitFor([] { return ClientData::GetRanking("playercpu", 3)->point > 0; }, 5));
 }
