@@ -18,7 +18,7 @@ void BattleRow::onCreated() {
 
 // They close up first, until their names nearly touch; only then they get smaller.
 void BattleRow::arrange(const List<Ref<Object>>& children) {
-    constexpr float kRoom = 900, kEdge = 950;  // the latter from the middle of the screen
+    constexpr float kRoom = 900, kEdge = 920;  // the latter from the middle of the screen
     std::vector<Vec3> before;
     for (const Ref<Object>& child : children) before.push_back(child->position());
     UIGrid::arrange(children);

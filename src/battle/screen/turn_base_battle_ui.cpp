@@ -216,17 +216,18 @@ void TurnBaseBattleUI::DeleteFX(std::string_view fxName) {
 }
 
 // Numbers that come one after the other stand above each other, until they rise.
-DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset) const {
-    constexpr float kWidth = 100, kHeight = 85;
+DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const {
+    constexpr float kWidth = 100;
+    const float height = hasNote ? 125 : 85;
     Object& object = DamageObject->object().copy(DamageObject->object().parent());
     object.worldPosition(position);
     object.scale(scale);
     Vec3 place = object.position() + offset;
     for (const Object* other : object.parent()->children()) {
         const Vec3 way = place - other->position();
-        if (other->active() && !other->get<TweenPosition>() && std::abs(way.x) < kWidth &&
-            std::abs(way.y) < kHeight * scale)
-            place.y = other->position().y + kHeight * scale;
+        const float apart = height * (scale + other->scale().x) / 2;
+        if (other->active() && !other->get<TweenPosition>() && std::abs(way.x) < kWidth && std::abs(way.y) < apart)
+            place.y = other->position().y + apart;
     }
     object.position(place);
     object.active(true);
@@ -237,7 +238,7 @@ Ref<DamageBoard> TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, st
                                                     Color elementalColor, Vec3 position, float localScaleFactor,
                                                     Vec3 localPositionOffset, bool isCritical) {
     if (!DamageObject) return nullptr;
-    DamageBoard& board = newBoard(position, localScaleFactor, localPositionOffset);
+    DamageBoard& board = newBoard(position, localScaleFactor, localPositionOffset, !elementalText.empty());
     board.Setup(v);
     board.Damage->color(damageColor);
     board.Damage->gradient(damageColor == kWhite);  // its gold would make all colours look alike
@@ -257,6 +258,6 @@ Routine TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, std::string
 }
 
 Routine TurnBaseBattleUI::ShowDamageObjectMiss(Vec3 position, Vec3, Vec3 localPostionOffset, float waitTime) {
-    if (DamageObject) newBoard(position, 1, localPostionOffset).SetupMiss();
+    if (DamageObject) newBoard(position, 1, localPostionOffset, false).SetupMiss();
     co_await Wait::seconds(waitTime);
 }

@@ -122,7 +122,7 @@ private:
     Routine darken(bool zooms);
     void moveStage(Vec3 way, float size, float dusk);
     Routine showPicture(Ref<UIBattleUnit> unit);
-    DamageBoard& newBoard(Vec3 position, float scale, Vec3 offset) const;
+    DamageBoard& newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const;
 
     Map<Text, Ref<Object>> uiList;  // pages by bundle and name
     Vec3 enemyGridOriginPos, BGOriginPos, stageOriginPos;
