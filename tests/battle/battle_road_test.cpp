@@ -276,6 +276,15 @@ TEST_F(BattleRoadTest, SomebodyElseLogsInWhileTheResultStands) {
     EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(1, 1)->IsPassedThisQuest());
 }
 
+TEST_F(BattleRoadTest, TheResultWaitsForThePlayerAndTheBackKeyLeadsThrough) {
+    enter("1-1");
+    battle().Retreat();
+    ASSERT_TRUE(player::waitFor(isOver)) << message();
+    player::frames(600);
+    EXPECT_FALSE(isShown("adviceSection"));
+    EXPECT_TRUE(player::waitFor([] { return player::key(Key::Escape), isIn("2_Lobby"); })) << message();
+}
+
 TEST_F(BattleRoadTest, ALateAnswerIsWaitedForInSight) {
     enter("1-1");
     server.faults.add("slow=1@ExitBattle");

@@ -226,7 +226,8 @@ DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset,
     for (const Object* other : object.parent()->children()) {
         const Vec3 way = place - other->position();
         const float apart = height * (scale + other->scale().x) / 2;
-        if (other->active() && !other->get<TweenPosition>() && std::abs(way.x) < kWidth && std::abs(way.y) < apart)
+        if (other->active() && !other->get<TweenPosition>() && std::abs(way.x) < kWidth &&
+            std::abs(way.y) < 0.8f * apart)
             place.y = other->position().y + apart;
     }
     object.position(place);
