@@ -5,6 +5,7 @@
 class BaseScrollView;
 class DataSource;
 class UIButton;
+class UIStuff;
 class UITemplateCard;
 struct Asset;
 struct Card;
@@ -38,6 +39,7 @@ public:
     SLOT(UILabel, hintLabel);
     SLOT(DataSource, changeAbility);  // the stats, with what they gain
     SLOT(UITemplateCard, equipUI);    // the gear that it is for
+    SLOT(UIStuff, payment);           // on the button: the gold that it takes
     OPERATION(Ok)
     OPERATION(No)
 
@@ -54,6 +56,7 @@ protected:
     virtual bool isReady() const { return true; }  // OK stays off until then
     bool isEnough() const;  // the player has all that it costs
     void spend();           // hands OK back
+    void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.
     static Shared<Card> cardOf(const Text& assetID);
