@@ -5,6 +5,7 @@
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
@@ -12,6 +13,7 @@
 #include "ui/counters/ui_change_stuff.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/texts/data_source.h"
+#include "ui/tiles/ui_stuff.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ItemConsumer)
@@ -38,6 +40,8 @@ void ItemConsumer::Setup(ConsumeRequest wanted) {
     const bool hasChange = request.ability.count() >= 2;
     changeAbility->object().active(hasChange);
     if (hasChange) showChange(request.ability[0], request.ability[1]);
+    const int gold = ConfigIntData::GetInstance()->GetConfig("itemIDForGold");
+    showPayment(request.fixedConsume.find([gold](const Shared<Stuff>& cost) { return cost->id == gold; }));
     showOk();
     if (object().isActiveInScene()) startTask(InitializeUI());
 }
@@ -57,6 +61,12 @@ void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const Ability
         table.set(stat, format("{0}[FFD95F]{1}[-]", toText(int64_t(from), "#,0"), more));
     }
     changeAbility->SetSource(json::write(table));
+}
+
+void ItemConsumer::showPayment(const Shared<Stuff>& gold) {
+    const bool isAny = gold && gold->amount > 0;
+    if (payment && isAny) payment->Setup(*gold, true);
+    payment->object().active(isAny);
 }
 
 bool ItemConsumer::isEnough() const {

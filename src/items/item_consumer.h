@@ -5,10 +5,17 @@
 class BaseScrollView;
 class DataSource;
 class UIButton;
+class UIStuff;
 class UITemplateCard;
 struct Asset;
 struct Card;
 struct Stuff;
+
+// One of the stats in a place of a piece of gear. What only could be there has no value.
+struct EngravedStat {
+    int place = 0;
+    Text key, name, value;
+};
 
 // What a dialog asks to spend, and what for.
 struct ConsumeRequest {
@@ -21,6 +28,7 @@ struct ConsumeRequest {
     List<Text> str;                       // lines of text
     Text preAskTitle, preAskContent;      // a question before OK
     Text hint;
+    List<EngravedStat> engraved = kEmpty, chances = kEmpty;
 };
 
 // Asks whether the player wants to spend what something costs. OK only calls back: who sends the request closes the
@@ -38,6 +46,7 @@ public:
     SLOT(UILabel, hintLabel);
     SLOT(DataSource, changeAbility);  // the stats, with what they gain
     SLOT(UITemplateCard, equipUI);    // the gear that it is for
+    SLOT(UIStuff, payment);           // on the button: the gold that it takes
     OPERATION(Ok)
     OPERATION(No)
 
@@ -52,8 +61,9 @@ protected:
     void onEnabled() override { startTask(InitializeUI()); }
     virtual Routine InitializeUI();
     virtual bool isReady() const { return true; }  // OK stays off until then
-    bool isEnough() const;  // the player has all that it costs
-    void spend();           // hands OK back
+    bool isEnough() const;                         // the player has all that it costs
+    void spend();                                  // hands OK back
+    void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.
     static Shared<Card> cardOf(const Text& assetID);

@@ -16,6 +16,8 @@ void ItemConsumerForCardAwaken::Setup(ConsumeRequest wanted) {
     const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
     if (!info) return;
     const bool isFirst = cardQualify == Card::QualifyKey::awaken;
+    lookName->text(Caption::Get("2_lobby_character_awaken_look", info->GetName()));
+    lookHint->text(Caption::Get("2_lobby_character_awaken_lookHint", info->GetName()));
     showCondition(*card, isFirst ? info->awakenLevel : info->awakenSPLevel);
     showPicture(card);
     const int skill = isFirst ? info->awaken_pskill : info->awakenSP_pskill;

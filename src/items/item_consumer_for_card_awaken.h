@@ -10,6 +10,8 @@ class ItemConsumerForCardAwaken : public ItemConsumer {
 public:
     SLOT(Object, CGRoot);      // for the picture that the card has once it is awake;
     SLOT(MyUnitSprite, face);  // without one its black shape stands there
+    SLOT(UILabel, lookName);
+    SLOT(UILabel, lookHint);
     SLOT(Object, levelRoot);
     SLOT(UILabel, levelCondition);
     SLOT(Object, levelReached);

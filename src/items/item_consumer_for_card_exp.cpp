@@ -42,7 +42,7 @@ Ref<ItemConsumer> ItemConsumerForCardExp::OpenItemConsume_CardExp(const Text& as
     const auto gold = New<Stuff>(config.GetConfig("itemIDForGold"), config.GetConfig("goldValuePerCardExp"));
     dialog->Setup(Caption::Get("2_lobby_item_itemConsume_cardExp_title"), assetID, books, gold, std::move(okCB),
                   std::move(noCB));
-    dialog->object().active(true);
+    dialog->object().active(dialog->card != nullptr);
     return dialog;
 }
 
@@ -50,7 +50,7 @@ void ItemConsumerForCardExp::Setup(const Text& title, const Text& assetID, const
                                    const Shared<Stuff>& fixedConsume, OkCallback ok, Callback<> no) {
     card = cardOf(assetID);
     const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
-    if (!info) return;
+    if (!info) return void(card = nullptr);
     consumer = books, gold = fixedConsume, okCB_select = std::move(ok);
     cardUI->Setup(0, card, nullptr, nullptr, "");
     const int lvMax = CardData::GetInstance()->GetMaxLevel(card, false);
@@ -107,6 +107,7 @@ void ItemConsumerForCardExp::ChangeConsumerCB(int id, int quality) {
 void ItemConsumerForCardExp::showSum() {
     const int add = std::min(expRealMax, chosenExp());
     goldRow->Setup(gold, add);
+    showPayment(New<Stuff>(gold->id, add * gold->amount));
     expPreview->UpdateUI(add, true);
     const auto info = CardData::GetInstance()->GetDataInfo(card->id);
     const auto statsWith = [&](int experience) {

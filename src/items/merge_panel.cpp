@@ -95,8 +95,11 @@ void MergePanel::choose(int id) {
                                "", nullptr, nullptr, On(this, [this](int surprises) { showCount(surprises); }));
 }
 
+// Other pages fetch recipes too: the one that is shown may be gone by now.
 void MergePanel::showCount(int surprises) {
-    const int needed = surprises * recipeFor(chosen)->consumeAmount;
+    const auto way = recipeFor(chosen);
+    if (!way) return choose(chosen);
+    const int needed = surprises * way->consumeAmount;
     selectItem->Setup(0, New<Stuff>(chosen, needed), nullptr, "");
     usedLabel->text(needed);
     surpriseLabel->text(surprises);
@@ -109,7 +112,7 @@ void MergePanel::showCount(int surprises) {
 void MergePanel::DoMerge() {
     const auto way = recipeFor(chosen);
     const int surprises = mergeStuffSelection->quantity();
-    if (!way) return;
+    if (!way) return choose(chosen);
     if (surprises > mergeStuffSelection->most())
         return UIPopUpNoReply::Quick(Caption::Get("2_lobby_mergeSystem_askWarning", way->consumeAmount));
     const Text name = ItemData::GetInstance()->GetDataInfo(chosen)->GetName();

@@ -44,6 +44,9 @@ void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume,
     }
     target->Setup(0, New<Stuff>(stuff), nullptr, "");
     if (!infoOverwrite.empty()) target->stuffInfo->text(infoOverwrite);
+    const bool isPurchase = consume && !isUsedUp;
+    okLabel->text(Caption::Get(isPurchase ? "2_lobby_shop_buy" : "2_lobby_shop_take"));
+    payment->object().active(isPurchase);
     held_ = 0;
     selectionQuality = qualityMin;
     object().active(true);
@@ -56,7 +59,11 @@ void UIQualitySelection::UpdateUI() {
     minusBtn->enable(canLess), toMinBtn->enable(canLess);
     plusBtn->enable(canMore), toMaxBtn->enable(canMore);
     okBtn->enable(qualityMin <= selectionQuality && selectionQuality <= qualityMax);
-    if (consumeGap != -1) consumePredic->text(toText(int64_t(consumeOrigAmount - consumeGap * selectionQuality), "#,0"));
+    if (consumeGap != -1) {
+        const int price = consumeGap * selectionQuality;
+        consumePredic->text(toText(int64_t(consumeOrigAmount - price), "#,0"));
+        if (payment) payment->Setup(Stuff(consumeStuff->id, price), true);
+    }
     clickMinusPlusCB(selectionQuality);
 }
 

@@ -20,6 +20,8 @@ public:
     SLOT(UIButton, plusBtn);
     SLOT(UIButton, toMaxBtn);
     SLOT(UIButton, okBtn);
+    SLOT(UILabel, okLabel);
+    SLOT(UIStuff, payment);  // on the button too, where something is bought
     FIELD(int, qualityMin) = 1;
     FIELD(int, qualityChangeSFXSpeed) = 10;  // while held, every such step is heard
     OPERATION(ClickMinus)

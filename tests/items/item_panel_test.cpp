@@ -111,6 +111,14 @@ TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
     EXPECT_TRUE(isShown("useBtn"));
 }
 
+TEST_F(ItemPanelTest, NobodyReadsForACardThatIsGone) {
+    for (const Text& id : {Text("gone"), ClientData::instance->myCards[0]->assetID, Text("gone")}) {
+        ItemConsumerForCardExp::OpenItemConsume_CardExp(id, nullptr, nullptr, true);
+        player::frames(20);
+        EXPECT_EQ(isShown("okBtn"), id != "gone");
+    }
+}
+
 TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
     constexpr int kGold = 10004;
     for (const JsonValue& item : server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("item"))

@@ -65,3 +65,10 @@ TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {
     player::frames(30);
     EXPECT_EQ(message(), "");
 }
+
+TEST_F(MergePanelTest, ARecipeThatIsGoneTakesNothing) {
+    choose(kFeather);
+    ClientData::instance->gachaList = kEmpty;
+    answer("plusBtn");
+    EXPECT_FALSE(isShown("plusBtn"));
+}

@@ -72,10 +72,14 @@ void raise(Call& call, const char* field, const char* type, const char* most) {
     call.send({"Asset", "Card"});
 }
 
-void customize(Call& call, int64_t type) {
+// A place is engraved once; after that it can only be engraved anew.
+void customize(Call& call, int64_t type, bool isAnew) {
     const Chosen chosen(call);
     if (chosen.piece == nullptr) return;
     const int64_t place = call.param.get("json")["customize_times"].integer(1);
+    const bool isPlace = place >= 1 && place <= chosen.rowAt("max_customize");
+    const bool isTaken = refine::attribute(chosen.piece, "customize_grade_" + toText(place)) > 0;
+    if (!isPlace || isTaken != isAnew) return call.refuse(-1, "This place cannot be engraved.");
     if (!refine::pay(call, type < 0 ? chosen.rowAt("refineType_customize") : type, place, chosen.row)) return;
     const int64_t curves = int64_t(listOf(chosen.row.get("curveAbility_customize")).size());
     refine::setAttribute(chosen.piece, "customize_curveIndex_" + toText(place), dice::below(curves));
@@ -132,9 +136,9 @@ static const Endpoint regacha("DoAction/equip/regacha", [](Call& call) {
     call.send({"Asset"});
 });
 
-static const Endpoint customizePiece("DoAction/equip/customize", [](Call& call) { customize(call, -1); });
+static const Endpoint customizePiece("DoAction/equip/customize", [](Call& call) { customize(call, -1, false); });
 static const Endpoint reCustomize("DoAction/equip/reCustomize", [](Call& call) {
-    customize(call, call.tables().config("equip_customize_refineID_redo", 0));
+    customize(call, call.tables().config("equip_customize_refineID_redo", 0), true);
 });
 static const Endpoint clearCustomize("DoAction/equip/clearCustomize", [](Call& call) {
     const Chosen chosen(call);

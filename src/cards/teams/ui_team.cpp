@@ -82,17 +82,17 @@ Routine UITeam::showPlaces() {
         member.waveHint->object().active(hasWave);
         if (hasWave) member.waveHint->text(Caption::Get("2_lobby_team_wave", waves[size_t(slot)] + 1));
         const Slot<UIMember> memory = showsBattles() ? Slot<UIMember>() : memberMemoryCards[size_t(slot)];
-        showPlace(slot + firstPlace(), member, *memory);
+        showPlace(slot + firstPlace(), member, memory);
         co_await Wait::frame();
     }
 }
 
-void UITeam::showPlace(int place, UIMember& member, UIMember& memory) {
+void UITeam::showPlace(int place, UIMember& member, const Slot<UIMember>& memory) {
     const Shared<Card> card = ownedCard(idAt(memberList, place));
     member.Show(card);
     member.leaderHint->active(card && place == 0);
-    memory.object().active(card && allowsMemories_);
-    if (card) memory.Show(ownedCard(idAt(memoryCardList, place)));
+    memory->object().active(card && allowsMemories_);
+    if (card && memory) memory->Show(ownedCard(idAt(memoryCardList, place)));
 }
 
 // Of all battles where they stand side by side; else of the first wave, whichever is shown.

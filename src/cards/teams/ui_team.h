@@ -68,7 +68,7 @@ protected:
 
     virtual void changeTeam(const TeamPlaces& changed) = 0;
     virtual int teamCostMax() const { return -1; }  // of all members together; -1: any
-    virtual void showPlace(int place, UIMember& member, UIMember& memory);
+    virtual void showPlace(int place, UIMember& member, const Slot<UIMember>& memory);
     virtual bool isLent(int place) const { return false; }  // another player's card stands there
 
     void UpdateTeamList();

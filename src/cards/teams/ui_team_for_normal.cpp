@@ -204,7 +204,7 @@ bool UITeamForNormal::isLent(int place) const {
     return canSupport_ && place == ProjectConfig::SUPPORT_INDEX && chosenHelper();
 }
 
-void UITeamForNormal::showPlace(int place, UIMember& member, UIMember& memory) {
+void UITeamForNormal::showPlace(int place, UIMember& member, const Slot<UIMember>& memory) {
     if (!isLent(place)) return UITeam::showPlace(place, member, memory);
     const PlayerData& helper = *chosenHelper();
     const Shared<UserInfo>& owner = helper.profile;
@@ -217,6 +217,6 @@ void UITeamForNormal::showPlace(int place, UIMember& member, UIMember& memory) {
     }
     member.Show(card, owner);
     const auto lentMemory = owner->GetRepresentCard(SupportTime::represents_memoryCard, helper.cards, true);
-    memory.object().active(lentMemory && hasMemoryCard());
-    memory.Show(lentMemory, owner);
+    memory->object().active(lentMemory && hasMemoryCard());
+    if (memory) memory->Show(lentMemory, owner);
 }

@@ -58,7 +58,7 @@ protected:
     void onDisabled() override;
     void changeTeam(const TeamPlaces& changed) override;
     int teamCostMax() const override { return teamCostMax_; }
-    void showPlace(int place, UIMember& member, UIMember& memory) override;
+    void showPlace(int place, UIMember& member, const Slot<UIMember>& memory) override;
     bool isLent(int place) const override;
 
 private:

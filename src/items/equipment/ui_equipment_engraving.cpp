@@ -1,4 +1,5 @@
 // Stats that the player has engraved into the piece. The server draws what they are and how good.
+#include "battle/battle_formula.h"
 #include "core/caption.h"
 #include "engine/base/log.h"
 #include "items/equipment/ui_equipment_info.h"
@@ -15,18 +16,38 @@ Text UIEquipmentInfo::engraved(const Slots& slots) const {
     return record()->GetCustomizeAbility(thisAsset->rare, slots)->GetAbilityString();
 }
 
-// Of one engraving: all that it could be.
-Text UIEquipmentInfo::possibleStats(int ordinal) const {
-    Text all = "";
+List<EngravedStat> UIEquipmentInfo::engravedStats(const Slots& slots) const {
+    List<EngravedStat> stats = kEmpty;
+    for (const auto& one : slots)
+        for (const auto& [key, value] : record()->GetCustomizeAbility(thisAsset->rare, {one})->GetAbilityList())
+            stats.add({one.slot, key, Caption::GetAbility(key),
+                       AbilityStatus::IsTargetAbilityDouble(key)
+                           ? Caption::GetAbilityEnhance(value)
+                           : Caption::GetAbilityEnhance(BattleFormula::ToInt(value))});
+    return stats;
+}
+
+// All that one engraving could be; each may bring several stats.
+List<EngravedStat> UIEquipmentInfo::chancesFor(int ordinal) const {
+    List<EngravedStat> chances = kEmpty;
     for (const int curve : record()->curveAbility_customize) {
         const auto point = CurveAbilityData::GetInstance()->GetDataInfo(curve, thisAsset->rare, ordinal);
-        Text names = "";
+        EngravedStat chance{.place = ordinal};
         if (point)
-            for (const auto& [stat, value] : point->GetAbilityList())
-                names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) + Caption::GetAbility(stat);
-        if (!all.empty() && !names.empty()) all += Caption::Get("ability_link_conjunction");
-        all += names;
+            for (const auto& [stat, value] : point->GetAbilityList()) {
+                if (chance.name.empty()) chance.key = stat;
+                chance.name +=
+                    (chance.name.empty() ? "" : Caption::Get("ability_link_symbol")) + Caption::GetAbility(stat);
+            }
+        if (!chance.name.empty()) chances.add(chance);
     }
+    return chances;
+}
+
+static Text namesOf(const List<EngravedStat>& chances) {
+    Text all = "";
+    for (const auto& chance : chances)
+        all += (all.empty() ? "" : Caption::Get("ability_link_conjunction")) + chance.name;
     return all;
 }
 
@@ -44,17 +65,20 @@ void UIEquipmentInfo::ClickCustomize() {
               nullptr,
               {{"customize_times", next}}});
     };
+    const auto chances = chancesFor(next);
     ask("2_lobby_itemConsume_customize",
         {.fixedConsume = price,
          .okCB = On(this, customize),
          .title = titled("2_equip_customize"),
          .str = {Caption::Get(before, slots.count(), record()->max_customize - slots.count(), engraved(slots)),
                  Caption::Get("2_lobby_itemConsumer_customize_hint_before"),
-                 Caption::Get("2_lobby_itemConsumer_customizeAfter", possibleStats(next)),
+                 Caption::Get("2_lobby_itemConsumer_customizeAfter", namesOf(chances)),
                  Caption::Get("2_lobby_itemConsumer_customize_hint_after")},
          .preAskTitle = info->GetName(),
          .preAskContent = Caption::Get("2_equip_customize_doubleCheckMsg"),
-         .hint = Caption::Get("2_equip_customize_hint")});
+         .hint = Caption::Get("2_equip_customize_hint"),
+         .engraved = engravedStats(slots),
+         .chances = chances});
 }
 
 void UIEquipmentInfo::ClickClearCustomize() {
@@ -72,7 +96,8 @@ void UIEquipmentInfo::ClickClearCustomize() {
                  Caption::Get("2_lobby_itemConsumer_customizeClear_hint_before"),
                  Caption::Get("2_lobby_itemConsumer_customizeClearAfter"),
                  Caption::Get("2_lobby_itemConsumer_customizeClear_hint_after")},
-         .hint = Caption::Get("2_equip_customizeClear_hint")});
+         .hint = Caption::Get("2_equip_customizeClear_hint"),
+         .engraved = engravedStats(slots)});
 }
 
 // --- One of them again
@@ -103,6 +128,7 @@ void UIEquipmentInfo::ReCustomize(int ordinal) {
               nullptr,
               {{"customize_times", ordinal}}});
     };
+    const auto chances = chancesFor(ordinal);
     ask("2_lobby_itemConsume_customizeReDo",
         {.fixedConsume = price,
          .okCB = On(this, redo),
@@ -110,7 +136,9 @@ void UIEquipmentInfo::ReCustomize(int ordinal) {
          .str = {Caption::Get("2_lobby_itemConsumer_customizeReDoBefire",
                               Caption::Get("2_equip_customize_times", ordinal), now),
                  Caption::Get("2_lobby_itemConsumer_customize_hint_before"),
-                 Caption::Get("2_lobby_itemConsumer_customizeReDoAfter", possibleStats(ordinal)),
+                 Caption::Get("2_lobby_itemConsumer_customizeReDoAfter", namesOf(chances)),
                  Caption::Get("2_lobby_itemConsumer_customize_hint_after")},
-         .hint = Caption::Get("2_equip_customizeReDo_hint")});
+         .hint = Caption::Get("2_equip_customizeReDo_hint"),
+         .engraved = engravedStats({chosen}),
+         .chances = chances});
 }

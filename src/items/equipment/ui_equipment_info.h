@@ -15,6 +15,7 @@ class UIEquipType;
 class UIScrollView;
 class UITexture;
 struct ConsumeRequest;
+struct EngravedStat;
 struct Stuff;
 
 // A piece of gear: a tile that shows as much as its template has parts for, or the page that makes it better. Its
@@ -167,7 +168,8 @@ private:
 
     void ReCustomize(int ordinal);
     Text engraved(const List<EquipmentData::Information::CustomizeSlot>& slots) const;
-    Text possibleStats(int ordinal) const;
+    List<EngravedStat> engravedStats(const List<EquipmentData::Information::CustomizeSlot>& slots) const;
+    List<EngravedStat> chancesFor(int ordinal) const;
 
     Owner owner;
     Ref<ItemConsumer> consumer;  // the dialog that asks for a price

@@ -242,6 +242,11 @@ TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
     EXPECT_FALSE(isShown("okBtn")) << "both are taken";
     EXPECT_FALSE(page->customizeBtn->isEnabled());
 
+    const int candles = amount(kCandle);
+    ServerAPI::DoAction("equip", "customize", wand()->assetID, nullptr, {{"customize_times", 2}}, [](const auto&) {});
+    player::frames(30);
+    EXPECT_EQ(amount(kCandle), candles) << "the server engraves no place twice";
+
     const int oil = amount(kOil);
     player::click("customizeReDoBtn");
     player::frames(30);
