@@ -129,6 +129,11 @@ void CharaProfile::ShowTab() {
     storyGO->active(kizunaBtn->value());
 }
 
+void CharaProfile::offerTab(UIToggle& tab, bool isOffered) {
+    tab.object().active(isOffered);
+    if (!isOffered && tab.value()) abilityToggle->value(true);
+}
+
 // --- Drawing
 
 void CharaProfile::RefreshUI() {

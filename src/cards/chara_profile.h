@@ -214,6 +214,7 @@ public:
     // --- Bond and stories (chara_profile_bond.cpp, chara_profile_stories.cpp)
     SLOT(ExpAnimation, kizuna_exp);
     SLOT(UILabel, kizunaAbility);  // what the bond gives
+    SLOT(Object, gifts);
     SLOT(ItemSelector_kizuna, kizunaItemPanel);
     SLOT(BaseScrollView, storyScrollView);
     SLOT(Object, hint_story);
@@ -235,9 +236,15 @@ protected:
     CardData::Row cardInfo;
 
     void UpdatePrevNextBtn(int count);
+    void offerTab(UIToggle& tab, bool isOffered);
     Routine ShowDefaultInfo();
     void showResistances();
     void showStory(const Shared<Card>& reader);  // as much as this card has found out
+
+    // Stories that are only watched: no battle is fought, and nothing is paid.
+    using Story = Shared<CharEventData::Information>;
+    static List<Story> storiesToTell(int cardID);
+    static void tell(const Story& story);
 
 private:
     Routine draw();
@@ -278,7 +285,6 @@ private:
 
     void UpdateKizunaValue();
     void ClickKizunaItemCB(const Shared<Item>& item);
-    using Story = Shared<CharEventData::Information>;
     void ClickStoryCB_unlock(const Story& story);
 
     // Watching one (chara_profile_watch.cpp)

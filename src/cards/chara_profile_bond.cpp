@@ -23,6 +23,8 @@ void CharaProfile::UpdateKizunaValue() {
     }
     lastKizuna = total;
     if (!kizunaItemPanel) return;
+    gifts->active(!isOtherPlayerData);
+    if (isOtherPlayerData) return;
     kizunaItemPanel->charData = cardInfo;
     kizunaItemPanel->charInfo = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
     kizunaItemPanel->isFull = ExpCurveData::GetInstance()->GetLevelByExp(total, kizuna_curve()) >= kizuna_max();

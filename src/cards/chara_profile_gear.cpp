@@ -33,8 +33,7 @@ Shared<Asset> CharaProfile::wornAt(int slot) const {
 Routine CharaProfile::UpdateEquipList() {
     if (!equipScrollView) co_return;
     const bool hasPlaces = cardInfo->equipmentType.count() > 0;  // memories wear nothing
-    equipToggle->object().active(hasPlaces);
-    if (!hasPlaces && equipToggle->value()) abilityToggle->value(true);
+    offerTab(*equipToggle, hasPlaces);
     const Shared<bool> canEquip = New<bool>(false);
     List<int> builds = kEmpty;
     const auto setup = On(this, [this, canEquip, builds](int slot, int type, UIEquipmentInfo& row, bool&) {

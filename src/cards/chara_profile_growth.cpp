@@ -179,7 +179,9 @@ void CharaProfile::useItems(const Text& action, const Text& failed, Callback<> n
 void CharaProfile::showGrowthHints() {
     const bool isMine = !isOtherPlayerData;
     const ClientData& player = *ClientData::instance;
-    for (const auto& button : {LimitBreakBtn, upgradeBtn, rareUpBtn, awakenBtn}) button->object().active(isMine);
+    const bool isMemory = card->cardType == int(CardData::Type::MemoryCard);  // has neither new stars nor an awakening
+    for (const auto& button : {LimitBreakBtn, upgradeBtn}) button->object().active(isMine);
+    for (const auto& button : {rareUpBtn, awakenBtn}) button->object().active(isMine && !isMemory);
     limitNote->text(Caption::Get("2_lobby_choose_anyone", card->limit, cardInfo->limit));
     hint_limitBreak->active(card->limit + 1 < cardInfo->limit &&
                             player.CanPay(cardInfo->GetLimitBreakRequire(card->limit)));
@@ -194,7 +196,7 @@ void CharaProfile::showGrowthHints() {
                                                : "2_lobby_character_rareUp_ready"));
 
     const bool canGrow = card->GetLevel(cardInfo) < CardData::GetInstance()->GetMaxLevel(card, false);
-    hint_upgradeLevel->active(canGrow && hasBooks(card->cardType == int(CardData::Type::MemoryCard)) &&
+    hint_upgradeLevel->active(canGrow && hasBooks(isMemory) &&
                               player.GetItemAmount(ConfigIntData::GetInstance()->GetConfig("itemIDForGold")) > 0);
     showAwakening();
 }

@@ -8,6 +8,7 @@
 #include "net/card.h"
 #include "net/server_api.h"
 #include "net/stuff.h"
+#include "ui/controls/ui_toggle.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -18,7 +19,9 @@ Routine CharaProfile::UpdateSkillList() {
         *canEnhance = *canEnhance || (row.hint_canEnhance && row.hint_canEnhance->active());
     });
     skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await skillScrollView->ShowList<UISkillInfo>(cardInfo->GetAllSkill(card->limit), setup);
+    const auto skills = cardInfo->GetAllSkill(card->limit);
+    offerTab(*skillToggle, !skills.empty());
+    co_await skillScrollView->ShowList<UISkillInfo>(skills, setup);
     hint_enhanceSkill->active(*canEnhance);
 }
 

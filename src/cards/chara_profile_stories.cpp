@@ -18,20 +18,23 @@
 #include "ui/lists/base_scroll_view.h"
 
 Routine CharaProfile::UpdateStoryList() {
-    kizunaBtn->object().active(!isOtherPlayerData);  // what a bond brings is between two
     kizuna_storyUnavailableHint->active(isPreparingBattle);
     gossipBtn->active(!CharGossipData::GetInstance()->GetDataInfos(card->id).empty());
     const Shared<bool> canHint = New<bool>(false);
     const auto setup = On(this, [this, canHint](int, UIStoryCard::Info story, UIStoryCard& row, bool&) {
         bool hints = false;
-        row.Setup(story, card, On(this, [this](const auto& story) { ClickStoryCB(story); }),
-                  On(this, [this](const auto& story) { ClickStoryCB_unlock(story); }), hints, false);
+        if (isOtherPlayerData)
+            row.Setup(story, card, &tell, nullptr, hints, false);
+        else
+            row.Setup(story, card, On(this, [this](const auto& story) { ClickStoryCB(story); }),
+                      On(this, [this](const auto& story) { ClickStoryCB_unlock(story); }), hints, false);
         row.SetupUID(format("{0:000}_{1}", story->order, story->id));
         *canHint = *canHint || hints;
     });
     storyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await storyScrollView->ShowList<UIStoryCard>(CharEventData::GetInstance()->GetDataInfos(card->id), setup);
-    hint_story->active(*canHint);
+    co_await storyScrollView->ShowList<UIStoryCard>(
+        isOtherPlayerData ? storiesToTell(card->id) : CharEventData::GetInstance()->GetDataInfos(card->id), setup);
+    hint_story->active(*canHint && !isOtherPlayerData);
 }
 
 void CharaProfile::WatchStory() { kizunaBtn->value(true); }

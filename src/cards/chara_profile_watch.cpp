@@ -109,3 +109,35 @@ void CharaProfile::leaveStory(const Shared<Watched>& watched) {
     CoRoutineHub::GetInstance()->startTask(
         insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone); }));
 }
+
+// --- Those of others, and in the library
+
+static Shared<BattleMapData::Information> questOf(const CharEventData::Information& story) {
+    return BattleMapData::GetInstance()->GetDataInfo(story.cardID, story.id);
+}
+
+static bool canBeTold(const CharEventData::Information& story) {
+    if (story.type != CHAR_EVENT_TYPE::BATTLE) return true;
+    const auto quest = questOf(story);
+    return quest && !(quest->story.empty() && quest->endStory.empty());
+}
+
+List<CharaProfile::Story> CharaProfile::storiesToTell(int cardID) {
+    List<Story> stories(CharEventData::GetInstance()->GetDataInfos(cardID).copy().items());
+    stories.removeIf([](const Story& story) { return !canBeTold(*story); });
+    return stories;
+}
+
+void CharaProfile::tell(const Story& story) {
+    if (story->type != CHAR_EVENT_TYPE::BATTLE)
+        return LobbyMode::TriggerEvent(story->eventName, story->GetOutline(), nullptr, false, -1, -1);
+    const auto quest = questOf(*story);
+    const auto isOver = [] { LobbyMode::CustomBlockerStart(false, nullptr, true, 1.45f); };
+    const auto showEnd = [=] {
+        LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), isOver, false, -1, -1);
+    };
+    const auto showBeginning = [=] {
+        LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), showEnd, false, -1, -1);
+    };
+    LobbyMode::CustomBlockerStart(true, showBeginning, false, 0.5f);
+}

@@ -13,6 +13,7 @@
 #include "masterdata/refine_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/play_log_limit.h"
 #include "net/stuff.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -41,12 +42,12 @@ void UIStoryCard::Setup(const Info& story, const Shared<Card>& of, ClickCallback
     }
     if (invalidHint) invalidHint->active(!canWatch);
     back->spriteName(canWatch ? "row" : "row_off");
-    canHint = canWatch ? hasReward || restTimes > 0 : waitsForStar();
+    canHint = (canWatch && hasReward) || restTimes > 0 || canGetStar();
 }
 
-// The card may have the star that opens the story at once.
-bool UIStoryCard::waitsForStar() const {
-    if (!card || notOwn || card->rare >= info->rare) return false;
+// Stars lead to more stories.
+bool UIStoryCard::canGetStar() const {
+    if (!card || notOwn) return false;
     const ClientData& player = *ClientData::instance;
     const auto row = CardData::GetInstance()->GetDataInfo(card->id);
     return row && player.CanRareUpCard(card) && player.CanPay(row->GetRareUpRequire(card->rare));
@@ -115,7 +116,7 @@ int UIStoryCard::showRestTimes(bool hasReward) {
     const bool isLimited = mapInfo && !hasReward && mapInfo->HasDailyLimit(true);
     restTimesLabel->object().active(isLimited);
     if (!isLimited) return 0;
-    const int rest = mapInfo->GetPlayLogLimit() - ClientData::instance->GetPlayLogCount(mapInfo->playLogKey);
+    const int rest = mapInfo->GetPlayLogLimit() - usedTimes(*mapInfo);
     restTimesLabel->text(Caption::Get("2_lobby_btSettle_restQuestTimes", rest));
     return rest;
 }

@@ -38,7 +38,7 @@ private:
     };
     List<Condition> conditions() const;
     bool isUnpaid() const;
-    bool waitsForStar() const;
+    bool canGetStar() const;
     Text kind() const;
     Text lockedTitle() const;
     bool showReward();

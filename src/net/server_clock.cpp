@@ -6,6 +6,7 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_api.h"
 #include "ui/tutorial/tutorial_system.h"
 
@@ -65,6 +66,8 @@ bool ServerUtil::isCrossDays(DateTime d1, DateTime d2) {
     const Zone zone = Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone"));
     return d1.startOfDay(zone).addDays(1, zone) <= d2;
 }
+
+bool isNewDay() { return ServerUtil::isCrossDays(times.lastUpdateTime, ServerUtil::serverTime()); }
 
 bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
     const std::string name = lowerCase(functionName);

@@ -3,7 +3,7 @@
 #include "core/caption.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
-#include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/stuff.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/marks/condition_ui.h"
@@ -81,9 +81,14 @@ void QuestSelectorQuest::showRestTimes() {
     if (hasLimit) playLogLimit->text(_mapInfo->RestDailyTimes());
 }
 
+Routine QuestSelectorQuest::followDay() {
+    while (!isNewDay()) co_await Wait::seconds(1);
+    if (_mapInfo) showRestTimes();
+}
+
 void QuestSelectorQuest::CheckPlayLogLimitInfo() {
-    const int base = _mapInfo->playLogLimit, count = ClientData::instance->GetPlayLogCount(_mapInfo->playLogKey);
+    const int base = _mapInfo->playLogLimit;
     UIPopUp_::Open(Caption::Get("2_lobby_quest_playLogLimit_title"),
-                   Caption::Get("2_lobby_quest_playLogLimit_message", std::max(0, base - count), base,
+                   Caption::Get("2_lobby_quest_playLogLimit_message", std::max(0, base - usedTimes(*_mapInfo)), base,
                                 _mapInfo->GetPlayLogLimit() - base));
 }

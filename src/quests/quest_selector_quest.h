@@ -42,6 +42,8 @@ public:
     void CheckPlayLogLimitInfo();
 
 protected:
+    void onEnabled() override { startTask(followDay()); }
+
     Quest _mapInfo;
 
 private:
@@ -49,6 +51,7 @@ private:
     void showStars();
     void showReward();
     void showRestTimes();
+    Routine followDay();  // the limits of a day start anew at midnight
 
     ClickQuestCB OnClickQuestCB;
 };

@@ -99,8 +99,16 @@ TEST_F(CharaBondTest, OthersCompanionsAreOnlyLookedAt) {
     page()->Open();
     player::frames(30);
     ASSERT_TRUE(page()->object().active());
-    for (const char* change : {"kizunaBtn", "upgradeBtn", "LimitBreakBtn", "skinBtn"}) EXPECT_FALSE(isShown(change));
+    for (const char* change : {"upgradeBtn", "LimitBreakBtn", "skinBtn"}) EXPECT_FALSE(isShown(change));
+    player::click("kizunaBtn"), player::frames(30);
+    EXPECT_FALSE(isShown("kizunaItemPanel"));
+    player::click("001_11");
+    player::clickWhenShown("skipBtn");
+    player::clickWhenShown("ButtonYes");
+    player::frames(120);
+    EXPECT_TRUE(server.received("EnterBattle").empty()) << "their stories pay nothing here";
     player::key(Key::Escape), player::frames(30);
     open(kPip);
-    EXPECT_TRUE(isShown("kizunaBtn"));
+    player::click("kizunaBtn"), player::frames(30);
+    EXPECT_TRUE(isShown("kizunaItemPanel"));
 }

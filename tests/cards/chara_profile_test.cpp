@@ -228,14 +228,15 @@ TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
     EXPECT_EQ(owned(kPip)->experience, before + 500);
 }
 
-TEST_F(CharaProfileTest, MemoriesWearNothing) {
+TEST_F(CharaProfileTest, MemoriesHaveOnlyWhatTheyCanUse) {
     const Text memory = owned(2001)->assetID, pip = owned(kPip)->assetID;
     page()->InitialData(pip, {pip, memory}, false);
     page()->Open(), player::frames(30);
     player::click("equipToggle"), player::frames(20);
     player::click("NextBtn"), player::frames(60);
-    EXPECT_FALSE(isShown("equipToggle"));
+    for (const char* missing : {"equipToggle", "rareUpBtn", "awakenBtn"}) EXPECT_FALSE(isShown(missing)) << missing;
     EXPECT_TRUE(page()->abilityGO->active());
+    EXPECT_EQ(isShown("skillToggle"), !CardData::GetInstance()->GetDataInfo(2001)->GetAllSkill(0).empty());
 }
 
 // A whole visit: whatever was done on it, the list stands there again.

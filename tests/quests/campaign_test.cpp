@@ -187,6 +187,8 @@ TEST_F(CampaignTest, ItsDoorsLeadToWhatItHas) {
     EXPECT_FALSE(shown.btn_addPoint->object().get<UIButton>()->isEnabled());
     EXPECT_FALSE(shown.btn_shop[0]->object().active());
     EXPECT_EQ(looks("2098/1/1", "2099/1/1"), "It has not begun yet");
+    looks("2020/1/1", "2099/1/1");
+    EXPECT_FALSE(shown.btn_addPoint->object().get<UIButton>()->isEnabled()) << "it has no points of its own";
     ClientData::instance->campaignInfo.remove("festival");
     go("worldboss");
     LobbyMode::OpenUI("prefab", "UIFestival", true, false);

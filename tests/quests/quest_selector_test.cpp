@@ -5,6 +5,8 @@
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
+#include "net/client_data.h"
+#include "net/server_util.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
@@ -166,4 +168,16 @@ TEST_F(QuestSelectorTest, TheNextQuestIsOfTheSameKindAsTheLastOne) {
     selector->object().active(true);
     settle();
     EXPECT_EQ(shown(), "Lantern Isles: Sail to Dusty desk");
+}
+
+TEST_F(QuestSelectorTest, WhatIsLeftTodayIsFullAgainAtMidnight) {
+    progress(6);
+    enterLobby();
+    const auto used = New<PlayLog>();
+    used->key = "quest_1_6", used->counter = 3;
+    ClientData::instance->playLogs.add(used);
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(1, 6);
+    EXPECT_FALSE(quest->CanUse());
+    ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + int64_t(24) * 3600 * 1000);
+    EXPECT_EQ(quest->RestDailyTimes(), 3);
 }

@@ -7,7 +7,6 @@
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
-#include "masterdata/battle_map_data.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
 #include "net/card.h"
@@ -17,8 +16,6 @@
 #include "ui/lists/base_scroll_view.h"
 
 DEFINE_COMPONENT(CharaProfileLibrary)
-
-using Episode = Shared<CharEventData::Information>;
 
 // --- The way in and through
 
@@ -93,49 +90,21 @@ void CharaProfileLibrary::showCharacter() {
 
 Routine CharaProfileLibrary::UpdateSkillList() {
     skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    const auto skills = cardInfo->GetAllSkill(card->limit);
+    offerTab(*skillToggle, !skills.empty());
     co_await skillScrollView->ShowList<UISkillInfo>(
-        cardInfo->GetAllSkill(card->limit),
-        On(this, [this](int i, CardData::CardSkillLimited skill, UISkillInfo& row, bool&) {
+        skills, On(this, [this](int i, CardData::CardSkillLimited skill, UISkillInfo& row, bool&) {
             row.Setup(card, cardInfo, skill, i, true, nullptr);
         }));
 }
 
-// --- Stories: here they are watched only, and no battle is fought
-
-static Shared<BattleMapData::Information> questOf(const CharEventData::Information& story) {
-    return BattleMapData::GetInstance()->GetDataInfo(story.cardID, story.id);
-}
-
-static bool canBeTold(const Episode& story) {
-    if (story->type != CHAR_EVENT_TYPE::BATTLE) return true;
-    const auto quest = questOf(*story);
-    return quest && !(quest->story.empty() && quest->endStory.empty());
-}
-
-static void tell(const Episode& story) {
-    if (story->type != CHAR_EVENT_TYPE::BATTLE)
-        return LobbyMode::TriggerEvent(story->eventName, story->GetOutline(), nullptr, false, -1, -1);
-    const auto quest = questOf(*story);
-    const auto isOver = [] { LobbyMode::CustomBlockerStart(false, nullptr, true, 1.45f); };
-    const auto showEnd = [=] {
-        LobbyMode::TriggerEvent(quest->endStory, quest->GetOutline(true), isOver, false, -1, -1);
-    };
-    const auto showBeginning = [=] {
-        LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), showEnd, false, -1, -1);
-    };
-    LobbyMode::CustomBlockerStart(true, showBeginning, false, 0.5f);
-}
-
 Routine CharaProfileLibrary::UpdateStoryList() {
-    List<Episode> stories(CharEventData::GetInstance()->GetDataInfos(id_).copy().items());
-    stories.removeIf([](const Episode& story) { return !canBeTold(story); });
     const bool notOwn = !ownCard_ || isEnemy_;
     storyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await storyScrollView->ShowList<UIStoryCard>(
-        stories, On(this, [this, notOwn](int, const Episode& story, UIStoryCard& row, bool&) {
+        storiesToTell(id_), On(this, [this, notOwn](int, const Story& story, UIStoryCard& row, bool&) {
             bool canHint = false;
-            row.Setup(
-                story, notOwn ? card : ownCard_, [](const Episode& story) { tell(story); }, nullptr, canHint, notOwn);
+            row.Setup(story, notOwn ? card : ownCard_, &tell, nullptr, canHint, notOwn);
             row.SetupUID(format("{0:000}_{1}", story->order, story->id));
         }));
 }

@@ -142,12 +142,12 @@ void UICampaignInfo::showItems() {
     }
 }
 
-// A campaign without points of its own takes stamina.
+// A campaign without points of its own takes stamina, which is refilled elsewhere.
 void UICampaignInfo::showPoints() {
     const Text& key = campaignInfo->defPointKey;
     const auto own = key.empty() ? nullptr : DefPointData::GetInstance()->GetDataInfo(key);
     btn_addPoint->Show(own ? DefPointData::Type(own->id) : DefPointData::Type::ap,
-                       campaignInfo->time()->IsInTime(ServerUtil::serverTime()));
+                       own && campaignInfo->time()->IsInTime(ServerUtil::serverTime()));
 }
 
 void UICampaignInfo::showBonusCards() {
