@@ -255,10 +255,24 @@ TEST_F(KnightInfoTest, TogglesMayLeadToItAndToItsSkills) {
 }
 
 TEST_F(KnightInfoTest, AGuildWithoutAPlaceIsToldWhyItHasNoRanking) {
-    server.replyWith("GetMyKnightInfo", R"({"errorCode":0,"rankingKnight":{"player3v3":[]}})");
+    server.replyWith("GetMyKnightInfo",
+                     R"({"errorCode":0,"myKnightInfo":{"name":"Lamps"},"rankingKnight":{"player3v3":[]}})");
     join("K2");
+    EXPECT_EQ(page->uii_InfoCard->knightName->text(), "Lamps");
     player::click("uii_knightRanking");
     EXPECT_EQ(UIPopUpNoReply::InitUIPopUp()->Message->text(), Caption::Get("2_lobby_knight_clickKnightRankingInvalid"));
+}
+
+TEST_F(KnightInfoTest, AReplyWithoutTheGuildClosesThePage) {
+    server.replyWith("GetMyKnightInfo", R"({"errorCode":0})");
+    call("SendKnightApply", {{"knightUID", "K2"}, {"applyMsg", ""}});
+    ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
+    ASSERT_TRUE(player::waitFor([] { return !profile().knightUID.empty(); }));
+    player::clickWhenShown("guild");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::clickWhenShown("ButtonOK");
+    player::frames(5);
+    EXPECT_FALSE(LobbyMode::instance->GetUI("prefab", "UIKnightInfo")->active());
 }
 
 TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
