@@ -7,6 +7,7 @@
 #include "net/local_data_cache_object.h"
 #include "net/player_data.h"
 #include "net/user_info.h"
+#include "social/chat/ui_chat_panel.h"
 #include "social/friends/ui_social_card.h"
 #include "social/guild/ui_knight_info.h"
 #include "social/guild/ui_knight_log.h"
@@ -280,6 +281,20 @@ TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
     call("LeaveKnight");
     open("tab_knight_members"), open("tab_knight_info");
     EXPECT_TRUE(player::waitFor([] { return isShown("refresh"); }));
+}
+
+TEST_F(KnightInfoTest, TheNextGuildBringsItsOwnTalk) {
+    join("K2");
+    open("tab_knight_manage");
+    player::clickWhenShown("uimg_LeaveBtn");
+    player::clickWhenShown("ButtonYes");
+    player::clickWhenShown("refresh");
+    player::frames(30);
+    player::click("back");
+    player::frames(10);
+    join("K3");
+    EXPECT_EQ(message(), "");
+    EXPECT_TRUE(page->uii_chat->object().isActiveInScene());
 }
 
 TEST(KnightLogTest, TellsWhoDidWhatToWhom) {
