@@ -26,6 +26,7 @@ static const char* captionOf(std::string_view reason) {
 }
 
 void ForceReLoginMode::onCreated() {
+    UILoading::ResetAll();  // calls that the re-login has ended don't come back to whoever waits for them
     UIPopUp_::InitUIPopUp(nullptr, MsgBox);
     msg->text(Caption::Get(captionOf(reason)));
 }

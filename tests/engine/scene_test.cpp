@@ -184,6 +184,14 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     EXPECT_THROW(a.parent(a), GameError);
 }
 
+TEST_F(SceneTest, WhatRunsOnAnEmptySlotMayCallManyOthers) {
+    const Slot<Witness> page, part;
+    Witness& first = *page;
+    first.number = 5;
+    for (int i = 0; i < 100; i++) part->number = 7;
+    EXPECT_EQ(first.number, 5);
+}
+
 TEST_F(SceneTest, AnEmptySlotSwallowsCallsAndADeadOneRaises) {
     Slot<Witness> slot;
     slot->number = 5;

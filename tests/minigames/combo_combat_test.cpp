@@ -125,6 +125,7 @@ TEST_F(ComboCombatTest, AReLoginInItsMiddleStartsTheClockAgain) {
     server.faults.add("error=800@GetMiniGameResult");
     start();
     strike(3, false);
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }, 3)) << "the screen stays black";
     player::clickWhenShown("ok");
     ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     player::frames(60);

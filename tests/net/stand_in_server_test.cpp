@@ -250,7 +250,37 @@ TEST_F(StandInServerTest, OtherPlayersAnswer) {
     const int contribution = data.myKnightInfo->contribution();
     EXPECT_EQ(ask(ServerAPI::DonateKnight), 0);
     EXPECT_GT(data.myKnightInfo->contribution(), contribution);
-    EXPECT_EQ(ask([](auto cb) { ServerAPI::KickOutFromKnight({"100005"}, cb); }), -1) << "only leaders may";
+}
+
+TEST_F(StandInServerTest, AGuildObeysOnlyThoseWhoLeadItAndTalksAmongItself) {
+    EXPECT_EQ(ask(ServerAPI::GetRecommandOfKnightList), 0);
+    const Text guild = data.knightFreeList.get("tab_knight_recommand")[1]->knightUID;
+    constexpr int kKnight = 2;
+    const auto listen = [&] {
+        return ask([&](auto cb) { ServerAPI::UpdateChat(kKnight, "all", guild, "", cb); });
+    };
+    EXPECT_EQ(listen(), -2) << "a stranger";
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::SendKnightApply(guild, "Hello", cb); }), 0);
+    EXPECT_EQ(listen(), 0);
+
+    const auto members = data.GetPlayerInfoByType("tab_knight_members");
+    const auto leader = members.find([](const auto& member) { return int(member->profile->knightPosition) == 1; });
+    ASSERT_TRUE(leader);
+    const Text president = leader->profile->UID, own = data.myProfile->UID;
+    const auto sendAway = [&] { return ask([&](auto cb) { ServerAPI::KickOutFromKnight({president}, cb); }); };
+    const auto rank = [&](const Text& who, int position) {
+        return ask([&](auto cb) { ServerAPI::ChangePositionOfKnight({who}, position, cb); });
+    };
+    EXPECT_EQ(sendAway(), -1) << "a member";
+    server.findPlayer(own)->profile().set("knightPosition", 2);
+    EXPECT_EQ(sendAway(), -1) << "a vice president";
+    EXPECT_EQ(rank(president, 5), -1);
+    EXPECT_EQ(rank(own, 1), -1);
+    server.findPlayer(own)->profile().set("knightPosition", 1);
+    server.findPlayer(president)->profile().set("knightPosition", 2);
+    EXPECT_EQ(rank(president, 4), 0);
+    EXPECT_EQ(sendAway(), 0);
+    EXPECT_TRUE(server.findPlayer(president)->profile().get("knightUID").text().empty());
 }
 
 TEST_F(StandInServerTest, ArenasAndBossesRemember) {

@@ -164,6 +164,18 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     player::click("ButtonOK");
     player::frames(5);
     EXPECT_FALSE(panel->object().active());
+
+    player::click("friends");
+    settle();
+    openTab("confirmlist");
+    server.faults.add("half@AddFriend");
+    player::click(*row("100003")->applyBtn);
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonOK");
+    settle();
+    player::clickWhenShown("friends");
+    settle();
+    EXPECT_EQ(asked(), "mylist applylist confirmlist ") << "nobody knows what the server has done";
 }
 
 // The day ends while the server lets somebody in.

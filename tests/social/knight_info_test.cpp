@@ -7,6 +7,7 @@
 #include "net/local_data_cache_object.h"
 #include "net/player_data.h"
 #include "net/user_info.h"
+#include "social/chat/ui_chat_panel.h"
 #include "social/friends/ui_social_card.h"
 #include "social/guild/ui_knight_info.h"
 #include "social/guild/ui_knight_log.h"
@@ -255,10 +256,24 @@ TEST_F(KnightInfoTest, TogglesMayLeadToItAndToItsSkills) {
 }
 
 TEST_F(KnightInfoTest, AGuildWithoutAPlaceIsToldWhyItHasNoRanking) {
-    server.replyWith("GetMyKnightInfo", R"({"errorCode":0,"rankingKnight":{"player3v3":[]}})");
+    server.replyWith("GetMyKnightInfo",
+                     R"({"errorCode":0,"myKnightInfo":{"name":"Lamps"},"rankingKnight":{"player3v3":[]}})");
     join("K2");
+    EXPECT_EQ(page->uii_InfoCard->knightName->text(), "Lamps");
     player::click("uii_knightRanking");
     EXPECT_EQ(UIPopUpNoReply::InitUIPopUp()->Message->text(), Caption::Get("2_lobby_knight_clickKnightRankingInvalid"));
+}
+
+TEST_F(KnightInfoTest, AReplyWithoutTheGuildClosesThePage) {
+    server.replyWith("GetMyKnightInfo", R"({"errorCode":0})");
+    call("SendKnightApply", {{"knightUID", "K2"}, {"applyMsg", ""}});
+    ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
+    ASSERT_TRUE(player::waitFor([] { return !profile().knightUID.empty(); }));
+    player::clickWhenShown("guild");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::clickWhenShown("ButtonOK");
+    player::frames(5);
+    EXPECT_FALSE(LobbyMode::instance->GetUI("prefab", "UIKnightInfo")->active());
 }
 
 TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
@@ -266,6 +281,20 @@ TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
     call("LeaveKnight");
     open("tab_knight_members"), open("tab_knight_info");
     EXPECT_TRUE(player::waitFor([] { return isShown("refresh"); }));
+}
+
+TEST_F(KnightInfoTest, TheNextGuildBringsItsOwnTalk) {
+    join("K2");
+    open("tab_knight_manage");
+    player::clickWhenShown("uimg_LeaveBtn");
+    player::clickWhenShown("ButtonYes");
+    player::clickWhenShown("refresh");
+    player::frames(30);
+    player::click("back");
+    player::frames(10);
+    join("K3");
+    EXPECT_EQ(message(), "");
+    EXPECT_TRUE(page->uii_chat->object().isActiveInScene());
 }
 
 TEST(KnightLogTest, TellsWhoDidWhatToWhom) {

@@ -8,6 +8,7 @@
 #include "startup/force_re_login_mode.h"
 #include "startup/title_mode.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 
 // However often the title is entered again, it works, and nothing of before is left.
 class ReturnToTitleTest : public RoadTest {
@@ -43,6 +44,7 @@ TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
     for (int round = 0; round < 12; round++) {
         const auto& [reason, expected] = reasons[round % std::size(reasons)];
         SCOPED_TRACE(reason);
+        UILoading::Open(0);  // for a call that nobody answers any more
         if (isdigit(*reason)) {
             server.faults.add(std::string("error=") + reason + "@GetShopList");
             ServerAPI::GetShopList(nullptr);
@@ -52,6 +54,7 @@ TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
         ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
         player::frames(1);
         EXPECT_EQ(Scene::find<ForceReLoginMode>()->msg->text(), expected);
+        EXPECT_EQ(UILoading::counterV0, 0);
         player::clickWhenShown("ok");
         ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
         reachStart();

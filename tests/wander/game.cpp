@@ -76,21 +76,23 @@ bool Game::takeWayOn() {
     constexpr const char* kWays[] = {"StartButton", "RetryButton",     "ButtonOK",     "done",      "GoNextSceneButton",
                                      "ok",          "okBtn",           "skipBtn",      "ButtonYes", "ButtonNo",
                                      "continueBtn", "bt_backLobbyBtn", "tutorialSkip", "back",      "closeBtn"};
-    if (const std::string now = Hand::clickable(); now != seen_) seen_ = now, useless_.clear();
+    constexpr int kMostTimes = 3;
+    auto& taken = taken_[Hand::clickable()];
     const bool fights = Scene::active().name() == "4_battle";
-    for (const std::string way : kWays) {
-        // In a battle "back" takes the last command back.
-        if ((fights && way == "back") || std::ranges::count(useless_, way)) continue;
-        try {
-            Hand::click(way);
-        } catch (const GameError&) {
-            continue;
+    for (int times = 0; times < kMostTimes; times++)
+        for (const std::string way : kWays) {
+            // In a battle "back" takes the last command back.
+            if ((fights && way == "back") || taken[way] != times) continue;
+            try {
+                Hand::click(way);
+            } catch (const GameError&) {
+                continue;
+            }
+            note(way);
+            taken[way]++;
+            return true;
         }
-        note(way);
-        useless_.push_back(way);
-        return true;
-    }
-    useless_.clear();
+    taken.clear();
     return false;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <map>
 #include <stdexcept>
 #include <string>
 
@@ -33,7 +34,7 @@ public:
     void goHome(const std::function<void()>& tryAnything);
 
     void note(std::string tap);
-    void forgetPath() { taps_.clear(); }
+    void forgetPath() { taps_.clear(), taken_.clear(); }
     std::string path() const;  // what was tapped since
     void tellLog() const;      // what the program said last
 
@@ -45,6 +46,6 @@ private:
     std::vector<std::string> taps_;
     std::deque<std::string> heard_;
     std::string error_;
-    std::string seen_;                  // what could be tapped when a way on was looked for
-    std::vector<std::string> useless_;  // ways that have left it as it was
+    // How often a way was taken, by what else could be tapped: two dialogs may lead to each other for ever.
+    std::map<std::string, std::map<std::string, int>> taken_;
 };

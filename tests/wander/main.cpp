@@ -1,6 +1,6 @@
 // A restless player, on every page there is: tests/wander/wanderer.h.
 //   wander [seconds] [seed] [page...]   begins anywhere, or on these pages of tests/pages/pages.txt
-//   wander rounds [count]               visits all pages again and again: nothing may pile up after the tenth
+//   wander rounds [count]               visits all pages ten times, and then so often again: nothing may pile up
 // At the first fault it ends with 1, and leaves a picture and the last taps behind.
 #include <chrono>
 #include <cstdio>
@@ -30,7 +30,7 @@ int main(int count, char** values) {
     Game game(std::filesystem::read_symlink("/proc/self/exe").parent_path());
     try {
         if (!arguments.empty() && arguments[0] == "rounds")
-            goRounds(game, arguments.size() > 1 ? numberOr(arguments[1], 10) : 14);
+            goRounds(game, arguments.size() > 1 ? numberOr(arguments[1], 0) : 4);
         else
             wander(game, arguments);
     } catch (const std::exception& fault) {

@@ -43,10 +43,11 @@ void visit(Game& game, const Page& page) {
 }  // namespace
 
 void goRounds(Game& game, int count) {
+    if (count < 1) throw GameError("without a round after those that fill the logs, nothing is checked");
     const std::vector<Page> pages = readPages("tests/pages/pages.txt");
     game.goHome([] { Hand::key(Key::Escape); });
     Load first;
-    for (int round = 1; round <= count; round++) {
+    for (int round = 1; round <= kRoundsToFill + count; round++) {
         for (const Page& page : pages) visit(game, page);
         game.run(300);
         const Load now;

@@ -2,6 +2,6 @@
 
 class Game;
 
-// Visits every page again and again. After the last round there may be no more objects, textures, tasks and bytes than
-// after the tenth: by then everything is there that stays.
+// Visits every page ten times, and then `count` times again. There may be no more objects, textures, tasks and bytes
+// than after the tenth round: by then everything is there that stays.
 void goRounds(Game& game, int count);

@@ -1,5 +1,7 @@
 #include "sample/server/knights.h"
 
+#include <algorithm>
+
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/campaigns.h"
@@ -42,17 +44,39 @@ void sendPeople(Call& call, const Object& order) {
     call.reply.set("socialList", lists);
 }
 
-// An endpoint for those who are in an order. With a position: for it and those above.
-void inOrder(Call& call, int lowest, const std::function<void(const Object&)>& act) {
+// As the table KnightJob numbers them.
+enum class Job { Any = 0, KickOut = 3, AnswerApplies = 4, Invite = 5, Edit = 6, ChangePosition = 22 };
+
+int64_t positionOf(const Player& player) { return player.profile().get("knightPosition").integer(); }
+
+bool mayDo(Call& call, Job job) {
+    const Array positions = listOf(call.tables().find("KnightJob", int(job), "job").get("position"));
+    return std::ranges::any_of(positions.items(),
+                               [&](const JsonValue& p) { return p.integer() == positionOf(*call.player); });
+}
+
+// An endpoint for those who are in an order, and whose position lets them do that job.
+void inOrder(Call& call, Job job, const std::function<void(const Object&)>& act) {
     const Object order = knights::own(call);
     if (order == nullptr) return call.refuse(-2, "You belong to no order.");
-    if (call.player->profile().get("knightPosition").integer() > lowest)
-        return call.refuse(-1, "That is for those who lead the order.");
+    if (job != Job::Any && !mayDo(call, job)) return call.refuse(-1, "That is for those who lead the order.");
     act(order);
     if (call.isRefused()) return;
     call.send({"KnightData", "UserData"});
 }
-constexpr int kAnyone = 5, kLeaders = knights::VicePresident;
+
+// The members that are named, if all of them stand below the player; otherwise the call is refused.
+std::vector<const Player*> subordinates(Call& call, const Object& order, const char* list) {
+    std::vector<const Player*> found;
+    for (const JsonValue& id : call.list(list)) {
+        const Player* const member = call.server.findPlayer(id.text());
+        if (!member || !people::contains(knights::part(order, "members"), id.text())) continue;
+        if (positionOf(*member) <= positionOf(*call.player))
+            return call.refuse(-1, "They don't stand below you."), std::vector<const Player*>();
+        found.push_back(member);
+    }
+    return found;
+}
 
 int levelOf(Call& call, const Object& order) {
     return call.tables().level(order.get("contribution").integer(), call.tables().config("2_lobby_knight_expCurve", 0));
@@ -73,7 +97,7 @@ static const Collection knightData("KnightData", [](Call& call) {
     const Tables::Row contest = campaigns::find(call, "player3v3");
     if (contest != nullptr)
         call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankOrders(call, contest)}});
-    if (call.player->profile().get("knightPosition").integer() <= kLeaders)
+    if (mayDo(call, Job::AnswerApplies))
         call.hint("knight_tab_knight_applies", knights::part(order, "applies").count());
     sendPeople(call, order);
 });
@@ -98,6 +122,7 @@ static const Endpoint search("SearchKnight", [](Call& call) {
 });
 
 static const Endpoint apply("SendKnightApply", [](Call& call) {
+    if (knights::own(call) != nullptr) return call.refuse(-1, "You have an order already.");
     const Object order = knights::find(call, call.text("knightUID"));
     if (order == nullptr || isFull(call, order)) return call.refuse(-1, "They have no room for you.");
     constexpr int kAutomatic = 0;
@@ -154,20 +179,20 @@ static const Endpoint myKnightInfo("GetMyKnightInfo", [](Call& call) {
     call.send({"KnightData", "UserData"});
 });
 static const Endpoint people_("GetKnightApplyAndInvitationOfPlayers",
-                              [](Call& call) { inOrder(call, kAnyone, [](const Object&) {}); });
+                              [](Call& call) { inOrder(call, Job::Any, [](const Object&) {}); });
 
 static const Endpoint leave("LeaveKnight", [](Call& call) {
-    inOrder(call, kAnyone, [&](const Object& order) { knights::leave(call, order, *call.player); });
+    inOrder(call, Job::Any, [&](const Object& order) { knights::leave(call, order, *call.player); });
 });
 
 static const Endpoint actionLog("GetActionLogOfKnight", [](Call& call) {
-    inOrder(call, kAnyone,
+    inOrder(call, Job::Any,
             [&](const Object& order) { call.reply.set("knightActionLog", knights::part(order, "log")); });
 });
 
 // The first of a day costs nothing, the next ones a point and coins.
 static const Endpoint donate("DonateKnight", [](Call& call) {
-    inOrder(call, kAnyone, [&](const Object& order) {
+    inOrder(call, Job::Any, [&](const Object& order) {
         const Tables::Row kind = call.tables().find("DefPoint", 24);
         const Text counter = kind.get("playLogKey").text(), key = kind.get("key").text();
         if (playLogs::count(call, counter) > 0) {
@@ -188,7 +213,7 @@ static const Endpoint donate("DonateKnight", [](Call& call) {
 // --- Leading one
 
 static const Endpoint invite("SendKnightInvitation", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
+    inOrder(call, Job::Invite, [&](const Object& order) {
         const Player* const guest = call.server.findPlayer(call.text("inviteeUID"));
         if (!guest || !guest->profile().get("knightUID").text().empty())
             return call.refuse(-1, "They belong to an order already.");
@@ -199,14 +224,14 @@ static const Endpoint invite("SendKnightInvitation", [](Call& call) {
 });
 
 static const Endpoint cancelInvitation("CancelKnightInvitation", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
+    inOrder(call, Job::Invite, [&](const Object& order) {
         for (const JsonValue& guest : call.list("inviteeUIDs"))
             people::remove(knights::part(order, "invites"), guest.text());
     });
 });
 
 static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
+    inOrder(call, Job::AnswerApplies, [&](const Object& order) {
         for (const JsonValue& id : call.list("senderUIDs")) {
             const Player* const sender = call.server.findPlayer(id.text());
             if (!sender || !people::contains(knights::part(order, "applies"), id.text())) continue;
@@ -218,31 +243,31 @@ static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
 });
 
 static const Endpoint kickOut("KickOutFromKnight", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
-        for (const JsonValue& id : call.list("kickedUIDs"))
-            if (const Player* const member = call.server.findPlayer(id.text()); member && member != call.player) {
-                knights::note(call, order, "kickOut", *call.player, {{"targetUID", id}});
-                knights::leave(call, order, *member);
-            }
+    inOrder(call, Job::KickOut, [&](const Object& order) {
+        for (const Player* member : subordinates(call, order, "kickedUIDs")) {
+            knights::note(call, order, "kickOut", *call.player, {{"targetUID", member->id}});
+            knights::leave(call, order, *member);
+        }
     });
 });
 
 static const Endpoint changePosition("ChangePositionOfKnight", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
+    inOrder(call, Job::ChangePosition, [&](const Object& order) {
         const int position = call.number("knightPosition");
-        for (const JsonValue& id : call.list("changedUIDs")) {
-            const Player* const member = call.server.findPlayer(id.text());
-            if (!member || !people::contains(knights::part(order, "members"), id.text())) continue;
+        const int64_t own = positionOf(*call.player);
+        if (own != knights::President && position <= own) return call.refuse(-1, "That is not yours to give.");
+        for (const Player* member : subordinates(call, order, "changedUIDs")) {
             member->profile().set("knightPosition", position);
             if (position == knights::President)
                 call.player->profile().set("knightPosition", int(knights::VicePresident));
-            knights::note(call, order, "position", *call.player, {{"targetUID", id}, {"knightPosition", position}});
+            knights::note(call, order, "position", *call.player,
+                          {{"targetUID", member->id}, {"knightPosition", position}});
         }
     });
 });
 
 static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
+    inOrder(call, Job::Edit, [&](const Object& order) {
         for (const char* part : {"recruitment", "flag", "bulletinBoard"})
             if (call.param.contains(part)) order.set(part, call.param.get(part));
         knights::note(call, order, "edit", *call.player);
@@ -275,7 +300,8 @@ void changeSkills(Call& call, const char* table, const Array& learned, int64_t p
 }  // namespace
 
 static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
-    inOrder(call, kLeaders, [&](const Object& order) {
+    inOrder(call, Job::Any, [&](const Object& order) {
+        if (positionOf(*call.player) != knights::President) return call.refuse(-1, "That is for the president.");
         const Array learned = knights::part(order, "knightSkills");
         changeSkills(call, "Buff", learned, levelOf(call, order) - learned.count());
     });

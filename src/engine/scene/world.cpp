@@ -1,6 +1,7 @@
 #include "engine/scene/world.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -51,8 +52,7 @@ struct State {
     uint64_t changes = 0, treeChanges = 0;
     bool anyGone = false;
     Object* nowhere = nullptr;
-    std::unique_ptr<Component> blanks[32];
-    size_t nextBlank = 0;
+    std::deque<std::unique_ptr<Component>> blanks;
 };
 State& state() {
     static auto& s = *new State();
@@ -78,13 +78,11 @@ Object& World::nowhere() {
     return *s.nowhere;
 }
 
-// A fresh one for each call, so that nothing set on an empty slot can be read back. The last ones are kept, since
-// one expression may use several.
+// A fresh one for each call, so that nothing set on an empty slot can be read back. They stay until the frame is over:
+// what runs on one may call many others.
 Component& World::blank(const ComponentType& type) {
     if (!type.create) throw GameError(std::string("an empty slot of the abstract ") + type.name);
-    State& s = state();
-    auto& blank = s.blanks[s.nextBlank++ % std::size(s.blanks)];
-    blank.reset(type.create());
+    const auto& blank = state().blanks.emplace_back(type.create());
     blank->object_ = &nowhere();
     return *blank;
 }
@@ -229,6 +227,8 @@ void World::remove(std::vector<Object*> roots) {
 
 void World::removeDestroyed() {
     State& s = state();
+    constexpr size_t kKept = 32;  // routines may hold one over a wait
+    while (s.blanks.size() > kKept) s.blanks.pop_front();
     if (s.nowhere) remove(s.nowhere->children());
     do {
         while (!s.leaving.empty()) remove(std::exchange(s.leaving, {}));

@@ -191,7 +191,8 @@ void MiniGameComboCombatController::GameOver() {
     SendResult();
     hud->ShowResult(On(this, [this] { startTask(ShowEnd()); }));
     callLater("freeze", 0.5, [this] {
-        if (hud->IsPaused()) GameClock::timeScale(0);
+        const bool isLeaving = !ServerUtil::logins();  // the way to a re-login fades out first
+        if (hud->IsPaused() && !isLeaving) GameClock::timeScale(0);
     });
 }
 

@@ -78,7 +78,9 @@ void UIChatPanel::onCreated() {
 }
 
 void UIChatPanel::onEnabled() {
-    if (talk.type != ChatType::none) fetch();
+    // The talk of a guild that was left since is no longer told.
+    const bool isLeft = talk.type == ChatType::knight && talk.target != ClientData::instance->myProfile->knightUID;
+    if (talk.type != ChatType::none && !isLeft) fetch();
 }
 
 void UIChatPanel::Close() {

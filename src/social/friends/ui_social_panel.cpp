@@ -223,6 +223,7 @@ void UISocialPanel::remove(const Text& uid, SocialListType from) {
 
 // A refusal means that the lists are out of date.
 void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
+    isFirstTime = true;
     ServerRequest::run(
         this, manner("2_lobby_social_change"), std::move(call), [done](const ServerReply&) { done(); },
         On(this, [this] { fetchAll(false); }));

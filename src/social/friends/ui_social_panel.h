@@ -64,5 +64,5 @@ private:
     Routine SeeOff(Text uid);
     ServerRequest::Manner manner(const Text& action);
 
-    bool isFirstTime = true;  // no list was fetched yet
+    bool isFirstTime = true;  // the player's own lists are not known, or not any more
 };

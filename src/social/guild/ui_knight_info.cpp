@@ -78,7 +78,9 @@ void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, vo
     ServerRequest::run(
         this, reading, call,
         [=, this](const ServerReply&) {
-            if (!leaveAsStranger()) (this->*show)();
+            if (leaveAsStranger()) return;
+            if (!ClientData::instance->myKnightInfo) throw FormatError("the reply has no guild");
+            (this->*show)();
         },
         On(this, [this] { Close(); }));
 }
