@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
-#include <sys/resource.h>
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <thread>
 
@@ -38,13 +38,12 @@ std::string figurePicture() {
     return picture.png();
 }
 
-// Of this thread, so that a busy machine changes little, and without the system's part: the memory that a driver without
-// a graphics card asks for takes 20 ms a picture on some machines.
+// Of this thread, so that a busy machine changes little.
 double millisecondsOf(auto&& work) {
     const auto now = [] {
-        rusage used{};
-        getrusage(RUSAGE_THREAD, &used);
-        return double(used.ru_utime.tv_sec) * 1e3 + double(used.ru_utime.tv_usec) / 1e3;
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     };
     const double start = now();
     work();
