@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/base/reset.h"
+#include "engine/bundle/bundle.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
 #include "engine/frame/frame.h"
@@ -12,6 +13,8 @@
 #include "ui/lists/base_scroll_view.h"
 
 namespace {
+
+const std::filesystem::path kBuild = std::filesystem::read_symlink("/proc/self/exe").parent_path();
 
 // Rows as screens have them.
 std::string page(int count) {
@@ -24,7 +27,7 @@ std::string page(int count) {
 }
 
 Object& openScreen() {
-    files::folders().shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "world/shipped";
+    files::folders().shipped = kBuild / "world/shipped";
     Screen::open(Screen::Kind::Hidden, 1920, 1080);
     return Template::byName("pieces/screen")->make();
 }
@@ -94,6 +97,7 @@ static void turningSign(benchmark::State& state) {
 
 // 1,000 companions in lines of six, as one looks through them.
 static void cardTiles(benchmark::State& state) {
+    const Bundle icons("icon", kBuild / "world/content/android/icon");
     Object& screen = openScreen();
     const char* const page =
         "<list style='long' width='1320' height='900' cellWidth='220' cellHeight='300' maxPerLine='6'>"
@@ -116,6 +120,7 @@ static void cardTiles(benchmark::State& state) {
 }
 // A plain list keeps what it drew while something else moves.
 static void tilesBesideSign(benchmark::State& state) {
+    const Bundle icons("icon", kBuild / "world/content/android/icon");
     Object& screen = openScreen();
     std::string tiles;
     for (int i = 0; i < 200; i++) tiles += "<card/>";

@@ -1,25 +1,48 @@
 #include "engine/draw/target_texture.h"
 
-#include <GLES2/gl2.h>
+#include <GLES3/gl3.h>
+
+#include <algorithm>
 
 #include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 
 TargetTexture::~TargetTexture() {
-    if (framebuffer_ && framebufferContext_ == Gpu::context) glDeleteFramebuffers(1, &framebuffer_);
+    if (!framebuffer_ || framebufferContext_ != Gpu::context) return;
+    glDeleteFramebuffers(1, &framebuffer_);
+    glDeleteFramebuffers(1, &sampled_);
+    glDeleteRenderbuffers(1, &samplePixels_);
+}
+
+void TargetTexture::makeFramebuffers() {
+    const unsigned texture = onGpu();
+    framebufferContext_ = Gpu::context;
+    glGenFramebuffers(1, &framebuffer_);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+
+    sampled_ = samplePixels_ = 0;
+    GLint most = 0;  // drivers that know no samples leave it so
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    if (std::min(samples_, most) < 2) return;
+    glGenFramebuffers(1, &sampled_);
+    glBindFramebuffer(GL_FRAMEBUFFER, sampled_);
+    glGenRenderbuffers(1, &samplePixels_);
+    glBindRenderbuffer(GL_RENDERBUFFER, samplePixels_);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples_, most), GL_RGBA8, width(), height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, samplePixels_);
 }
 
 void TargetTexture::draw() {
     if (!Gpu::context || !canvas.takeChange()) return;
-    const unsigned texture = onGpu();
-    if (framebufferContext_ != Gpu::context) {
-        glGenFramebuffers(1, &framebuffer_);
-        framebufferContext_ = Gpu::context;
-        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    onGpu();
+    if (framebufferContext_ != Gpu::context) makeFramebuffers();
+    Screen::renderer().draw(canvas, width(), height(), sampled_ ? sampled_ : framebuffer_, Renderer::Rows::FromTop);
+    if (sampled_) {
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer_);
+        glBlitFramebuffer(0, 0, width(), height(), 0, 0, width(), height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
-    Screen::renderer().draw(canvas, width(), height(), framebuffer_, Renderer::Rows::FromTop);
     changed();
 }
 

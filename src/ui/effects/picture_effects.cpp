@@ -24,12 +24,13 @@ void AnimatedUV::onFrame() {
 }
 
 void FXRollingUV::onLateFrame() {
+    uvOffset.x = std::fmod(uvOffset.x + uvAnimationRate.x * GameClock::frameTime(), 1.f);
+    uvOffset.y = std::fmod(uvOffset.y + uvAnimationRate.y * GameClock::frameTime(), 1.f);
     UITexture* const picture = object().get<UITexture>();
-    if (!picture) return;
-    Rect part = picture->uvRect();
-    part.x = std::fmod(part.x + uvAnimationRate.x * GameClock::frameTime(), 1.f);
-    part.y = std::fmod(part.y + uvAnimationRate.y * GameClock::frameTime(), 1.f);
-    picture->uvRect(part);
+    if (!picture || !picture->enabled()) return;
+    if (materialIndex == 0 && textureName == "_MainTex")
+        picture->uvRect({uvOffset.x, uvOffset.y, picture->uvRect().width, picture->uvRect().height});
+    if (OverwriteOrderLayer) picture->depth(OrderLayer);
 }
 
 void TextureClipAdder::onFirstFrame() {

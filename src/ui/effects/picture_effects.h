@@ -18,11 +18,17 @@ private:
     int count = 0;
 };
 
-// Lets the texture beside it run, repeating, through its widget.
+// Lets the texture beside it run, repeating, through its widget. A widget has one material with one texture: effects
+// on others change nothing.
 class FXRollingUV : public Component {
     COMPONENT(FXRollingUV, Component)
 public:
     FIELD(Vec2, uvAnimationRate) = { 1, 0 };  // of its size, a second
+    FIELD(Vec2, uvOffset);
+    FIELD(int, materialIndex) = 0;
+    FIELD(Text, textureName) = "_MainTex";
+    FIELD(bool, OverwriteOrderLayer) = false;
+    FIELD(int, OrderLayer) = 0;  // the widget's depth
 
 protected:
     void onLateFrame() override;

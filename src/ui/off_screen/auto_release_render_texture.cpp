@@ -8,7 +8,8 @@ DEFINE_COMPONENT(AutoReleaseRenderTexture)
 void AutoReleaseRenderTexture::SetKey(Text newKey) {
     for (const auto& parent : realeaseChildWhenChangeKey)
         for (int i = parent ? parent->childCount() : 0; i-- > 0;) parent->child(i).destroy();
-    if (newKey != key) Release();
+    // The same model once more is a second hold; a picture was made anew and has only this one.
+    if (newKey != key || RenderTextureSceneManager::GetInstance()->holders(key) > 1) Release();
     key = std::move(newKey);
     UITexture* const widget = object().get<UITexture>();
     if (const auto picture = widget ? widget->mainTexture() : nullptr)

@@ -43,6 +43,11 @@ Ref<RenderTextureSceneObject> RenderTextureSceneManager::GetRenderTextureSceneRa
     return found == shown.end() ? nullptr : found->object;
 }
 
+int RenderTextureSceneManager::holders(std::string_view key) {
+    const auto found = find(key);
+    return found == shown.end() ? 0 : found->holders;
+}
+
 RenderTextureSceneManager::Held RenderTextureSceneManager::GetRenderTextureSceneObject(Kind kind,
                                                                                        const CardData::Row& info,
                                                                                        const Shared<Card>& card) {

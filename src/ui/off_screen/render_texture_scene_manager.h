@@ -26,6 +26,7 @@ public:
     };
     Held GetRenderTextureSceneObject(Kind kind, const CardData::Row& info, const Shared<Card>& card = nullptr);
     Ref<RenderTextureSceneObject> GetRenderTextureSceneRawObject(std::string_view key);
+    int holders(std::string_view key);
     // Forced, it goes whoever else holds it.
     void ReleaseRenderTextureSceneObject(std::string_view key, bool forceRemove);
 

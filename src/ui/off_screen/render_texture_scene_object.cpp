@@ -13,7 +13,7 @@ DEFINE_COMPONENT(RenderTextureSceneObject)
 void RenderTextureSceneObject::onCreated() {
     const int width = RenderTextureWidth == -1 ? Screen::width() : RenderTextureWidth;
     const int height = RenderTextureHeight == -1 ? Screen::height() : RenderTextureHeight;
-    renderTexture = New<TargetTexture>(width, height);
+    renderTexture = New<TargetTexture>(width, height, RenderTextureAntiAliasing);
     if (!camera) return logWarning("Render Texture Scene : Missing Camera");
     camera->target = renderTexture;
 }

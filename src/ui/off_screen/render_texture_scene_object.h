@@ -14,6 +14,7 @@ public:
 
     FIELD(int, RenderTextureWidth) = 1024;  // -1, here and below: as large as the screen
     FIELD(int, RenderTextureHeight) = 512;
+    FIELD(int, RenderTextureAntiAliasing) = 2;  // samples a pixel
     SLOT(Camera, camera);
     SLOT(Object, RTCharRoot);
 

@@ -3,7 +3,9 @@
 #include "core/co_routine_hub.h"
 #include "core/cv_manager.h"
 #include "core/file_manager.h"
+#include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/text/format.h"
 #include "engine/toolkit/ui_texture.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -17,6 +19,7 @@ static const ResetStep reset([] { active = nullptr; });
 
 Ref<CharacterCardCG> CharacterCardCG::Open(const CardData::Row& info, const Shared<Card>& card,
                                            const Ref<Object>& root) {
+    logWarning(format("[Open]{0}", info->id));
     if (active) active->object().destroy();
     active = nullptr;
     const bool isAwakened = card && card->HasExtraQualify(Card::QualifyKey::awaken);

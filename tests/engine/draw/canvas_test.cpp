@@ -105,6 +105,24 @@ TEST(Canvas, ShowsPicturesUprightAlsoFromATexture) {
     EXPECT_EQ(colorAt(target->pixels(), 15, 0).a, 0);
 }
 
+TEST(Canvas, SamplesSmoothTheEdgesOfATexture) {
+    NEEDS_SCREEN(64, 64);
+    const auto between = [](int samples) {
+        const auto target = New<TargetTexture>(16, 16, samples);
+        target->canvas.clear(kTransparent);
+        target->canvas.draw(boxes({{{0, 0, 16, 16}, kWhite}}), {{0.8f, 0.6f}, {-0.6f, 0.8f}, {8, -4}});
+        target->draw();
+        int count = 0;
+        for (int i = 0; i < 256; i++) {
+            const float alpha = colorAt(target->pixels(), i % 16, i / 16).a;
+            count += alpha > 0.1f && alpha < 0.9f;
+        }
+        return count;
+    };
+    EXPECT_EQ(between(1), 0);
+    EXPECT_GT(between(4), 8);
+}
+
 TEST(Canvas, ShowsPicturesThatWerePreparedAndOthersAlike) {
     NEEDS_SCREEN(64, 64);
     Pixels pixels(200, 300);

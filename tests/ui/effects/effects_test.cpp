@@ -32,6 +32,20 @@ TEST_F(PictureEffectsTest, AFilmEndsWithItsLastPicture) {
     EXPECT_FALSE(film_);
 }
 
+TEST_F(PictureEffectsTest, ARollingPictureGoesOnWhileItIsHidden) {
+    Object& o = Object::make("river");
+    UITexture& picture = o.add<UITexture>();
+    FXRollingUV& roll = o.add<FXRollingUV>();
+    roll.uvAnimationRate = {0.5f, 0}, roll.OverwriteOrderLayer = true, roll.OrderLayer = 7;
+    player::frames(30);
+    EXPECT_NEAR(picture.uvRect().x, 0.25f, 0.01f);
+    EXPECT_EQ(picture.depth(), 7);
+    picture.enabled(false), player::frames(30);
+    EXPECT_NEAR(picture.uvRect().x, 0.25f, 0.01f);
+    picture.enabled(true), player::frames(1);
+    EXPECT_NEAR(picture.uvRect().x, 0.5f, 0.02f);
+}
+
 TEST_F(PictureEffectsTest, ShadowsStayOnTheGround) {
     Object &figure = Object::make("figure"), &shadow = Object::make("shadow");
     shadow.add<FollowingShadow>().Following = figure;

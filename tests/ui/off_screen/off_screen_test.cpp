@@ -33,6 +33,18 @@ TEST_F(OffScreenTest, ModelsAreSharedUntilTheLastHolderLetsGo) {
     EXPECT_EQ(cards->GetRenderTextureSceneObject(Kind::Model, nullptr).key, "");
 }
 
+TEST_F(OffScreenTest, AWidgetThatAsksTwiceStillLetsGo) {
+    for (const Kind kind : {Kind::Model, Kind::Picture}) {
+        Object& page = Object::make("page");
+        AutoReleaseRenderTexture& widget = page.add<AutoReleaseRenderTexture>();
+        Text key;
+        for (int i = 0; i < 2; i++) widget.SetKey(key = cards->GetRenderTextureSceneObject(kind, card(0)).key);
+        EXPECT_TRUE(isThere(key));
+        page.destroyNow();
+        EXPECT_FALSE(isThere(key));
+    }
+}
+
 TEST_F(OffScreenTest, PicturesAreMadeAnewAndTheOldestMakesWay) {
     cards->RTSMaxCount = 3;
     const auto first = cards->GetRenderTextureSceneObject(Kind::Picture, card(0));
