@@ -1,4 +1,6 @@
 #pragma once
+#include <unistd.h>
+
 #include <string>
 
 #include "engine/base/log.h"
@@ -18,5 +20,5 @@ struct Fresh {
         setLogHandler({});
         files::remove(folder);
     }
-    static inline const std::string folder = "/tmp/client-bench";
+    static inline const std::string folder = "/tmp/client-bench-" + std::to_string(getpid());
 };
