@@ -1,6 +1,7 @@
 #include "engine/scene/world.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -51,8 +52,7 @@ struct State {
     uint64_t changes = 0, treeChanges = 0;
     bool anyGone = false;
     Object* nowhere = nullptr;
-    std::unique_ptr<Component> blanks[32];
-    size_t nextBlank = 0;
+    std::deque<std::unique_ptr<Component>> blanks;
 };
 State& state() {
     static auto& s = *new State();
@@ -78,13 +78,11 @@ Object& World::nowhere() {
     return *s.nowhere;
 }
 
-// A fresh one for each call, so that nothing set on an empty slot can be read back. The last ones are kept, since
-// one expression may use several.
+// A fresh one for each call, so that nothing set on an empty slot can be read back. All are kept until the frame ends:
+// a method that runs on one may call many others.
 Component& World::blank(const ComponentType& type) {
     if (!type.create) throw GameError(std::string("an empty slot of the abstract ") + type.name);
-    State& s = state();
-    auto& blank = s.blanks[s.nextBlank++ % std::size(s.blanks)];
-    blank.reset(type.create());
+    const auto& blank = state().blanks.emplace_back(type.create());
     blank->object_ = &nowhere();
     return *blank;
 }
@@ -228,7 +226,12 @@ void World::remove(std::vector<Object*> roots) {
 }
 
 void World::removeDestroyed() {
+    constexpr size_t kKeptBlanks = 32;  // a scene may be loaded in the middle of an expression
     State& s = state();
+    while (s.blanks.size() > kKeptBlanks) {
+        const auto old = std::move(s.blanks.front());
+        s.blanks.pop_front();
+    }
     if (s.nowhere) remove(s.nowhere->children());
     do {
         while (!s.leaving.empty()) remove(std::exchange(s.leaving, {}));
