@@ -79,6 +79,7 @@ void AvatarMode::AskName(const Text& newQuestion) {
                      New<UIPopUpInputData>(Caption::Get("1_avatar_createAvatar_nameHint"), avatar->name, nameSize(),
                                            UIInput::Validation::None, kCanChange),
                      Caption::Get("1_avatar_createAvatar_nameOK"));
+    InputMsgBox->ChangeHint->text(Caption::Get("1_avatar_createAvatar_nameRule", nameSize()));
 }
 
 std::string AvatarMode::SetName(const Text& name) {

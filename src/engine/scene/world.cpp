@@ -78,8 +78,8 @@ Object& World::nowhere() {
     return *s.nowhere;
 }
 
-// A fresh one for each call, so that nothing set on an empty slot can be read back. They stay until the frame is over:
-// what runs on one may call many others.
+// A fresh one for each call, so that nothing set on an empty slot can be read back. All are kept until the frame ends:
+// a method that runs on one may call many others.
 Component& World::blank(const ComponentType& type) {
     if (!type.create) throw GameError(std::string("an empty slot of the abstract ") + type.name);
     const auto& blank = state().blanks.emplace_back(type.create());
@@ -226,9 +226,12 @@ void World::remove(std::vector<Object*> roots) {
 }
 
 void World::removeDestroyed() {
+    constexpr size_t kKeptBlanks = 32;  // a scene may be loaded in the middle of an expression, and routines may hold one over a wait
     State& s = state();
-    constexpr size_t kKept = 32;  // routines may hold one over a wait
-    while (s.blanks.size() > kKept) s.blanks.pop_front();
+    while (s.blanks.size() > kKeptBlanks) {
+        const auto old = std::move(s.blanks.front());
+        s.blanks.pop_front();
+    }
     if (s.nowhere) remove(s.nowhere->children());
     do {
         while (!s.leaving.empty()) remove(std::exchange(s.leaving, {}));

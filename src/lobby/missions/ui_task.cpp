@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/time_period.h"
+#include "engine/tween/sequence.h"
 #include "lobby/command_manager.h"
 #include "lobby/missions/task_command.h"
 #include "masterdata/config_data.h"
@@ -69,6 +70,7 @@ void UITask::showState(const Shared<TaskProgress>& progress, bool isReceived) {
 
     goButton->object().active(isOpen && command);
     lockedButton->object().active(isLocked);
+    lock->spriteName("icon_lock");
     receiveButton->object().active(isReceived ? showReceiveBtnWhenReceived
                                               : !isMissedDay && !isLocked && (canReceive || (!progress && !command)));
     receiveButton->SetStateCustom(canReceive);
@@ -82,6 +84,11 @@ void UITask::showState(const Shared<TaskProgress>& progress, bool isReceived) {
     finishedHint->active(isMissedDay && canReceive);
     const int areas = info->condition == "battle" ? info->pArray1.count() : 0;
     checkQuestButton->object().active(areas > 1 || (areas == 1 && info->pArray2.count() > 1));
+}
+
+void UITask::JumpOpen() {
+    lock->spriteName("icon_unlock");
+    Sequence().append(Motion::jump(lock->object(), lock->object().position(), 36, 0.3f));
 }
 
 void UITask::setupRetrieve() {

@@ -25,6 +25,7 @@ public:
     SLOT(UIButton, goButton);
     SLOT(UIButton, receiveButton);
     SLOT(UIButton, lockedButton);  // stands for these while the player lacks the pass that the mission takes
+    SLOT(UISprite, lock);          // on it
     SLOT(UIButton, retrieveButton);
     SLOT(ConsumeButtonInfo, retrieveConsume);
     SLOT(UIButton, checkQuestButton);
@@ -54,6 +55,8 @@ public:
     bool canReceive = false;
     List<Shared<TaskData::Information>> step;  // missions for the same deed, which are received together
 
+    // The pass was bought.
+    void JumpOpen();
     void GO();
     void OnButtonClick() { receiveCB(taskID); }
     void RetrieveButtonClick();

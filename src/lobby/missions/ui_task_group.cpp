@@ -6,10 +6,11 @@
 #include "core/time_period.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "lobby/lobby_mode.h"
 #include "lobby/missions/ui_task_panel.h"
 #include "net/client_data.h"
 #include "net/server_util.h"
-#include "shop/cashier_data.h"
+#include "shop/cashier/product_purchase.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/ui_tab_object.h"
 
@@ -56,7 +57,10 @@ List<int> waitingOf(const List<Info>& tasks) {
 
 void UITaskGroup::onCreated() {
     ClientData::whenChanged(*this, [this] {
-        if (isOn() && group && purchaseButton->object().active() && !lacksPass()) Refill();
+        if (!isOn() || !purchaseButton->object().active() || missingPass()) return;
+        purchaseButton->object().active(false);
+        filling.stop();
+        filling = startTask(OpenLocks());
     });
 }
 
@@ -120,6 +124,24 @@ void UITaskGroup::Refill() {
     filling = startTask(ShowTaskList());
 }
 
+// Once the player sees them again, behind what the pass has brought.
+Routine UITaskGroup::OpenLocks() {
+    co_await Wait::until([this] {
+        List<Ref<Object>> pages = LobbyMode::instance->GetActiveUIs();
+        pages.removeIf(UILoading::IsUILoading);
+        return pages.back() == object();
+    });
+    for (const auto& table : {paid_1, paid_2})
+        for (const auto& row : table->GetSortObjects()) {
+            UITask* const task = row ? row->get<UITask>() : nullptr;
+            if (!task || !task->lockedButton->object().isActiveInScene()) continue;
+            task->JumpOpen();
+            co_await Wait::seconds(0.08);
+        }
+    co_await Wait::seconds(0.4);
+    co_await ShowTaskList();
+}
+
 Routine UITaskGroup::ShowTaskList() {
     group = shownGroup();
     if (!group && taskGroupID >= 0) co_return Close();
@@ -129,7 +151,9 @@ Routine UITaskGroup::ShowTaskList() {
     tasks = group ? TaskData::GetInstance()->GetTaskDataInfosByGroup(group->id) : List<Info>(kEmpty);
     prevCompleteList = waitingOf(tasks);
     taskCounter = 0;
-    purchaseButton->object().active(lacksPass());
+    const auto pass = missingPass();
+    purchaseButton->object().active(pass != nullptr);
+    if (pass) price->text(ProductPurchase::priceOf(*pass));
 
     List<Info> lists[4] = {kEmpty, kEmpty, kEmpty, kEmpty};  // free, its twins, paid, its twins
     for (const Info& task : tasks) {
@@ -164,7 +188,7 @@ void UITaskGroup::TaskSetup(const Info& info, BaseUITableObject& object, bool& i
     if (!row) return;
     row->step = stepOf(info, tasks);
     row->receiveCB = On(this, [this, info, step = row->step](int) {
-        if (!info->IsQualified() && lacksPass()) return Purchase();
+        if (!info->IsQualified() && missingPass()) return Purchase();
         receive(info->IsQualified() ? waitingOf(step) : List<int>{info->id});  // the server knows why not
     });
     isShown = row->Initialize(info, SortOrder::NONE);
@@ -190,9 +214,10 @@ void UITaskGroup::receive(const List<int>& ids) {
         *this, [ids](auto reply) { return ServerAPI::ReceiveTaskGift(ids, reply); }, [this] { Refill(); });
 }
 
-bool UITaskGroup::lacksPass() const {
+Shared<CashierData::Product> UITaskGroup::missingPass() const {
     const auto pass = group ? CashierData::GetInstance()->GetProduct(group->cashierID) : nullptr;
-    return pass && pass->CanBuy() && tasks.any([](const Info& task) { return !task->IsQualified(); });
+    const bool isMissing = pass && pass->CanBuy() && tasks.any([](const Info& task) { return !task->IsQualified(); });
+    return isMissing ? pass : nullptr;
 }
 
 void UITaskGroup::Purchase() {

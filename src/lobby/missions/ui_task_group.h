@@ -3,6 +3,7 @@
 #include "lobby/command_manager.h"
 #include "lobby/missions/ui_task.h"
 #include "masterdata/task_group_data.h"
+#include "shop/cashier_data.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/pages/ui_view_flow.h"
 
@@ -15,6 +16,7 @@ public:
     SLOT(UITab, uitab_list);
     SLOT(UILabel, title);
     SLOT(UIButton, purchaseButton);  // sells the pass
+    SLOT(UILabel, price);            // on it
     SLOT(UIButton, receivedAllButton);
     SLOT(UILabel, timeLabel);
     SLOT(UILabel, viewTimeLabel);
@@ -43,12 +45,13 @@ private:
     void InitializeUI();
     void SetupTabTaskList();
     void Refill();
+    Routine OpenLocks();
     Routine ShowTaskList();
     Routine fill(Slot<BaseUITable> table, List<Info> tasks);
     void TaskSetup(const Info& info, BaseUITableObject& row, bool& isShown);
     void showTimes() const;
     Group shownGroup() const;
-    bool lacksPass() const;
+    Shared<CashierData::Product> missingPass() const;
     void receive(const List<int>& ids);
 
     Group group;

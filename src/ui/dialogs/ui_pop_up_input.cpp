@@ -49,7 +49,7 @@ void UIPopUpInput::InitializeInput(Done ok, Data inputData) {
     ErrorObject->active(false);
     ChangeHint->object().active(data.changeHint == 0 || data.changeHint == 1);
     ChangeHint->text(::Caption::Get(data.changeHint == 0 ? "uipop_inputCannotChange" : "uipop_inputCanChange"));
-    CheckReachLeast();
+    LookAtInput();
 }
 
 void UIPopUpInput::InitialCallback() {
@@ -57,14 +57,19 @@ void UIPopUpInput::InitialCallback() {
     callbackOk = nullptr;
 }
 
+void UIPopUpInput::LookAtInput() {
+    reachLeast |= isLongEnough(Input->value(), data);
+    emptyHint->active(Input->value().empty());
+}
+
 void UIPopUpInput::CheckChange() {
-    CheckReachLeast();
+    LookAtInput();
     if (!fits(Input->value(), data, reachLeast)) Error();
 }
 
 void UIPopUpInput::OK() {
     if (!Input->multiline) removeLineBreaks(*Input);
-    CheckReachLeast();
+    LookAtInput();
     if (!fits(Input->value(), data, true)) return Error();
     const Done answer = callbackOk;
     const Text text = Input->value();

@@ -13,6 +13,7 @@ public:
 
     SLOT(UIInput, Input);
     SLOT(UILabel, ChangeHint);
+    SLOT(Object, emptyHint);  // shown while nothing is typed
     OPERATION(CheckChange)
 
     // The dialog under this name, made when there is a root; without names the lobby's.
@@ -34,7 +35,7 @@ public:
 
 private:
     void InitializeInput(Done ok, Data inputData);
-    void CheckReachLeast() { reachLeast |= isLongEnough(Input->value(), data); }
+    void LookAtInput();
 
     UIPopUpInputData data;
     bool reachLeast = false;

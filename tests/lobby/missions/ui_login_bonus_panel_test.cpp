@@ -34,7 +34,10 @@ TEST_F(UILoginBonusPanelTest, StampsTheDaysThatCame) {
     EXPECT_EQ(stamps(3, false), "sss----");
     campaign->content.removeAt(6);
     EXPECT_EQ(stamps(1, true), "N----- ");
-    EXPECT_EQ(panel.msg->text(), "Welcome! Coins for you, Lamp oil tomorrow.");
+    EXPECT_EQ(panel.msg->text(), "Coins for you! See you tomorrow.");
+    campaign->content[0]->giftMsg = "<todayGift><yesterdayGift>,\\n<tommorowGift> tomorrow";
+    stamps(1, true);
+    EXPECT_EQ(panel.msg->text(), "Coins,\nLamp oil tomorrow");
     EXPECT_EQ(panel.timeLabel->text(), "") << "no end soon";
 
     int closed = 0;

@@ -51,6 +51,8 @@ TEST_F(UITaskGroupTest, AStepIsCollectedWithItsTwin) {
     ClientData::changed();
     settle();
     EXPECT_FALSE(page->purchaseButton->object().active());
+    EXPECT_TRUE(player::waitFor([] { return !isShown("lockedButton"); })) << "the locks open";
+    settle();
     player::click("receivedAllButton");
     settle();
     EXPECT_EQ(lastAsked().items(), (std::vector{111, 131}));
