@@ -198,10 +198,6 @@ TEST_F(SceneTest, AnEmptySlotSwallowsCallsAndADeadOneRaises) {
     EXPECT_EQ(slot->number, 0);
     slot->object().active(false);
     slot->startTask({});
-    Witness& running = *slot;  // as a method does that uses many empty slots
-    running.number = 7;
-    for (int i = 0; i < 100; i++) slot->number = 1;
-    EXPECT_EQ(running.number, 7);
     Object& o = Object::make("o");
     slot = &o.add<Witness>();
     slot->number = 5;

@@ -226,7 +226,8 @@ void World::remove(std::vector<Object*> roots) {
 }
 
 void World::removeDestroyed() {
-    constexpr size_t kKeptBlanks = 32;  // a scene may be loaded in the middle of an expression, and routines may hold one over a wait
+    // A scene may be loaded in the middle of an expression, and routines may hold one over a wait.
+    constexpr size_t kKeptBlanks = 32;
     State& s = state();
     while (s.blanks.size() > kKeptBlanks) {
         const auto old = std::move(s.blanks.front());
