@@ -69,7 +69,7 @@ TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
 
     const int before = GuildSkillManager::SP;
     player::click("GuillSkillButton");
-    player::clickWhenShown("0000_64000");
+    player::click("0000_64000");
     EXPECT_TRUE(UIBattleGuildSkill::NextSkill);
     strike();
     EXPECT_TRUE(player::waitFor([=] { return GuildSkillManager::SP < before; }));
@@ -182,14 +182,14 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     enter("1-2");
     player::click("SystemButton");
     EXPECT_EQ(GameClock::timeScale(), 0);
-    player::clickWhenShown("retreatBtn");
+    player::click("retreatBtn");
     EXPECT_EQ(message(), "You keep your crew, but not the rewards.");
     EXPECT_EQ(GameClock::timeScale(), 0);
     player::click("ButtonNo");
     player::key(Key::Escape);  // out of the settings
     EXPECT_GT(GameClock::timeScale(), 0);
     player::click("quest");
-    player::clickWhenShown("questPanel/retreatBtn");
+    player::click("questPanel/retreatBtn");
     player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor(isOver)) << message();
     EXPECT_EQ(BattleDataCache::result, BATTLE_RESULT::RETREAT);
@@ -199,7 +199,7 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
 TEST_F(BattleRoadTest, TheLastBlowAnswersTheQuestionWhetherToTurnBack) {
     enter("1-2");
     player::click("quest");
-    player::clickWhenShown("questPanel/retreatBtn");
+    player::click("questPanel/retreatBtn");
     ASSERT_FALSE(message().empty());
     const Task end = battle().startTask(battle().finish(BATTLE_RESULT::WIN));
     ASSERT_TRUE(player::waitFor(isOver));
@@ -210,10 +210,10 @@ TEST_F(BattleRoadTest, TheLastBlowAnswersTheQuestionWhetherToTurnBack) {
 TEST_F(BattleRoadTest, AnotherLanguageEndsItAsARetreatThatTheServerHearsOf) {
     enter("1-2");
     player::click("SystemButton");
-    player::clickWhenShown("switchLanguageBtn");
+    player::click("switchLanguageBtn");
     player::frames(3);
     EXPECT_NE(UIPopUpOptions::ins->Message->text().find("ends as a retreat"), std::string::npos);
-    player::clickWhenShown("options/000000");
+    player::click("options/000000");
     ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }, 60)) << message();
     ASSERT_EQ(server.received("ExitBattle").size(), 1u);
     EXPECT_EQ(server.received("ExitBattle")[0].param.get("result").integer(), int(BATTLE_RESULT::RETREAT));
@@ -260,7 +260,7 @@ TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
         EXPECT_EQ(BattleDataCache::areaID, -1);
         player::frames(120);
     }
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby();
 }
 
@@ -271,7 +271,7 @@ TEST_F(BattleRoadTest, SomebodyElseLogsInWhileTheResultStands) {
     server.faults.add("error=800@GetUserData");
     player::click("bt_autoNextBtn");
     ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); })) << message();
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby();
     EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(1, 1)->IsPassedThisQuest());
 }
@@ -319,7 +319,7 @@ TEST_F(BattleRoadTest, TheGuildsBellIsExplainedOnceAndThenItRings) {
         player::tryClick("tapArea");
         return TutorialSystem::GetCurrentWaittingEventID() == "GuildSkills";
     }));
-    player::clickWhenShown("GuillSkillButton");  // once the light has got there
+    player::click("GuillSkillButton");  // once the light has got there
     EXPECT_TRUE(isShown("GuildSkill"));
     EXPECT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }));
     EXPECT_TRUE(ClientData::instance->HasFlag("TutorialGuildSkill_2"));

@@ -43,12 +43,12 @@ TEST_F(CharaBondTest, GiftsStopAtTheClosestBond) {
     EXPECT_EQ(amount(kSoup), soups - 1);
 
     offer(kSoup);
-    player::clickWhenShown("toMaxBtn");
+    player::click("toMaxBtn");
     server.faults.add("refuse=-5@UseItem");
     answer(), answer("ButtonOK");
     EXPECT_EQ(amount(kSoup), soups - 1) << "refused";
     offer(kSoup);
-    player::clickWhenShown("toMaxBtn");
+    player::click("toMaxBtn");
     answer();
     EXPECT_LE(bondOf(kPip), CharaProfile::kizuna_max());
     EXPECT_EQ(UILoading::counterV0, 0);
@@ -89,7 +89,7 @@ TEST_F(CharaBondTest, NoStoryIsWatchedBeforeABattle) {
     player::key(Key::Escape), player::frames(30);
     openBond(kPip);
     player::click("001_11");
-    player::clickWhenShown("skipBtn");
+    player::click("skipBtn");
 }
 
 TEST_F(CharaBondTest, OthersCompanionsAreOnlyLookedAt) {
@@ -103,8 +103,8 @@ TEST_F(CharaBondTest, OthersCompanionsAreOnlyLookedAt) {
     player::click("kizunaBtn"), player::frames(30);
     EXPECT_FALSE(isShown("kizunaItemPanel"));
     player::click("001_11");
-    player::clickWhenShown("skipBtn");
-    player::clickWhenShown("ButtonYes");
+    player::click("skipBtn");
+    player::click("ButtonYes");
     player::frames(120);
     EXPECT_TRUE(server.received("EnterBattle").empty()) << "their stories pay nothing here";
     player::key(Key::Escape), player::frames(30);

@@ -32,8 +32,8 @@ void choose(int books) {
 }  // namespace
 
 TEST_F(CharaProfileTest, ComesFromTheListAndLeadsBackToIt) {
-    player::clickWhenShown("companions");
-    player::clickWhenShown(toText(kPip));
+    player::click("companions");
+    player::click(toText(kPip));
     EXPECT_TRUE(player::waitFor([] { return page()->Name->text() == "Pip"; }));
     EXPECT_FALSE(isShown("companionTab")) << "the list waits out of sight";
     player::frames(30);
@@ -132,11 +132,11 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     server.faults.add("slow=2@EnterBattle");
     server.faults.add("slow=1@GetUserData");
     ServerAPI::GetUserData({"Card"}, true, false, nullptr, true);  // the report waits for its turn
-    player::clickWhenShown("002_12");
+    player::click("002_12");
     player::frames(30);
-    player::clickWhenShown("skipBtn");
-    player::clickWhenShown("ButtonYes");
-    player::clickWhenShown("ok");
+    player::click("skipBtn");
+    player::click("ButtonYes");
+    player::click("ok");
     EXPECT_EQ(ClientData::instance->GetItemAmount(10001), gems + 10);
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(12, 0));
 }
@@ -171,8 +171,8 @@ TEST_F(CharaProfileTest, BreakingEveryLimitIsRewarded) {
     ASSERT_TRUE(player::waitFor(isAtTheEnd, 60)) << owned(kNori)->limit << Hand::clickable() << message();
     player::frames(30);
     const int gift = 10033, before = amount(gift);
-    player::clickWhenShown("receiveButton");
-    player::clickWhenShown("ok");
+    player::click("receiveButton");
+    player::click("ok");
     EXPECT_EQ(amount(gift), before + 1);
     takePicture("collection");
     EXPECT_FALSE(player::tryClick("receiveButton"));
@@ -241,8 +241,8 @@ TEST_F(CharaProfileTest, MemoriesHaveOnlyWhatTheyCanUse) {
 
 // A whole visit: whatever was done on it, the list stands there again.
 TEST_F(CharaProfileTest, GearIsPutOnAndTheListComesBack) {
-    player::clickWhenShown("companions");
-    player::clickWhenShown(toText(kPip));
+    player::click("companions");
+    player::click(toText(kPip));
     player::frames(30);
     for (const char* tab : {"skillToggle", "kizunaBtn", "equipToggle"}) player::click(tab), player::frames(20);
     const auto worn = [] { return owned(kPip)->reference.get("weaponslot@2"); };

@@ -26,7 +26,7 @@ struct CharaProfileTest : RoadTest {
         player::frames(30);
     }
     void answer(const char* button = "okBtn") {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
 };

@@ -48,7 +48,7 @@ struct LibraryTest : RoadTest {
     LibraryTest() : RoadTest(veteran()) {
         launch(), reachStart(), reachLobby();
         player::frames(120);
-        player::clickWhenShown("library");
+        player::click("library");
         player::frames(60);
     }
     static int rows(const char* page) {
@@ -167,10 +167,10 @@ TEST_F(LibraryTest, QuestsAreOnlyTold) {
     player::click("003_13");
     for (const char* part : {"before", "after"}) {
         SCOPED_TRACE(part);
-        player::clickWhenShown("skipBtn");
+        player::click("skipBtn");
         player::frames(90);
     }
-    player::clickWhenShown("aboutToggle");
+    player::click("aboutToggle");
     EXPECT_TRUE(isIn("2_Lobby"));
     EXPECT_TRUE(server.received("EnterBattle").empty());
 }

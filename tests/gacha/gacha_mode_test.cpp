@@ -23,8 +23,8 @@ struct GachaModeTest : RoadTest {
         ASSERT_TRUE(player::waitFor([] { return GachaMode::IsOpen() && ferry().selectInfo; })) << message();
         player::frames(150);
     }
-    static void board() { player::clickWhenShown("ferry"), arrive(); }
-    static void invite(const char* button) { player::clickWhenShown(button), player::clickWhenShown("ButtonYes"); }
+    static void board() { player::click("ferry"), arrive(); }
+    static void invite(const char* button) { player::click(button), player::click("ButtonYes"); }
     static int gems() { return ClientData::instance->GetAmount(10001); }
     // What stands in the middle of the screen.
     static int shown() {
@@ -40,15 +40,15 @@ TEST_F(GachaModeTest, InvitationsArePaidOnceAndLeadBackToTheBanner) {
     board();
     const int before = gems();
     invite("gachaCombo");
-    player::clickWhenShown("skipBtnObj");
+    player::click("skipBtnObj");
     EXPECT_EQ(ClientData::instance->rewardList.count(), 10);
-    player::clickWhenShown("ok");  // the companions
-    player::clickWhenShown("ok");  // and a little extra
+    player::click("ok");  // the companions
+    player::click("ok");  // and a little extra
     player::frames(60);
     EXPECT_EQ(gems(), before - 300);
     invite("gachaOne");  // one a day is free
-    player::clickWhenShown("skipBtnObj");
-    player::clickWhenShown("ok");
+    player::click("skipBtnObj");
+    player::click("ok");
     EXPECT_EQ(gems(), before - 300);
     EXPECT_EQ(ferry().selectInfo->id, 1);
     player::frames(60);
@@ -74,8 +74,8 @@ TEST_F(GachaModeTest, TheBannerInTheMiddleIsTheChosenOne) {
     check(2);
     player::click("nextBtn");
     invite("gachaCombo");  // this one can be used once a month, and then stands last
-    player::clickWhenShown("skipBtnObj");
-    player::clickWhenShown("ok");
+    player::click("skipBtnObj");
+    player::click("ok");
     check(3);
     EXPECT_FALSE(isShown("nextBtn"));
     EXPECT_FALSE(ferry().gachaCombo->btn->isEnabled());
@@ -87,14 +87,14 @@ TEST_F(GachaModeTest, ADrawMayBeAskedForAgainUntilItIsKept) {
     const int before = gems();
     const int cards = ClientData::instance->GetItemAmount(10012);
     invite("gachaCombo");
-    player::clickWhenShown("skipBtnObj");
-    player::clickWhenShown("again");
-    player::clickWhenShown("skipBtnObj");
+    player::click("skipBtnObj");
+    player::click("again");
+    player::click("skipBtnObj");
     player::frames(10);
     EXPECT_EQ(ClientData::instance->GetItemAmount(10012), cards) << "nothing is kept yet";
     int books = 0;
     for (const auto& stuff : ClientData::instance->rewardList) books += stuff->id == 10012 ? stuff->amount : 0;
-    player::clickWhenShown("ok");
+    player::click("ok");
     player::frames(60);
     EXPECT_EQ(ClientData::instance->GetItemAmount(10012), cards + books);
     EXPECT_EQ(gems(), before - 100);
@@ -106,7 +106,7 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     server.faults.add("refuse=-1:The fog is too thick.@Gacha");
     invite("gachaCombo");
     ASSERT_TRUE(player::waitFor([] { return message().find("fog") != std::string::npos; })) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     EXPECT_EQ(gems(), before);
 
     // Drawn, but the reply is lost; not drawn; and sent home by the server.
@@ -115,7 +115,7 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
          {std::pair("half@Gacha", 300), {"status=500@Gacha", 0}, {"refuse=-2:Home!@Gacha", 0}}) {
         server.faults.add(fault);
         invite("gachaCombo");
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
         EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
         EXPECT_EQ(gems(), before - (paid += price)) << "as the server has it after " << fault;
         board();
@@ -124,8 +124,8 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
 
     server.faults.add("status=500@GetGachaList");
-    player::clickWhenShown("ferry");
-    player::clickWhenShown("ButtonOK");
+    player::click("ferry");
+    player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("ferry"); })) << "the hall is free again";
     arrive();
 }
@@ -136,20 +136,20 @@ TEST_F(GachaModeTest, AFilmMayRunBeforeEachReveal) {
     ferry().hasGachaVideo = true;
     invite("gachaCombo");
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("skipBtn"); })) << "the film can be skipped";
-    player::clickWhenShown("again");
-    player::clickWhenShown("NextBtn");  // after the film
+    player::click("again");
+    player::click("NextBtn");  // after the film
     EXPECT_TRUE(player::waitFor([] {
         tapThroughStory();  // who is new has something to tell
         return !isShown("NextBtn");
     })) << "the next one has its own";
-    player::clickWhenShown("skipBtn");
-    player::clickWhenShown("ok");
+    player::click("skipBtn");
+    player::click("ok");
 }
 
 // Whatever key the player presses, he comes back to the hall with what the server says he has.
 TEST_F(GachaModeTest, TheBackKeyLeadsOutFromEveryMoment) {
     for (const int frames : {1, 5, 20, 60, 150, 300, 500}) {
-        player::clickWhenShown("ferry");
+        player::click("ferry");
         player::frames(frames);
         if (GachaMode::IsOpen() && player::tryClick("gachaCombo")) {
             player::tryClick("ButtonYes");
@@ -175,12 +175,12 @@ TEST_F(GachaModeTest, ANewLoginInTheMiddleLeavesNothingBehind) {
     server.faults.add("error=800@Gacha");
     invite("gachaCombo");
     ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby();
     EXPECT_EQ(gems(), before);
     board();
     invite("gachaCombo");
-    player::clickWhenShown("skipBtnObj");
+    player::click("skipBtnObj");
     EXPECT_EQ(gems(), before - 300);
 }
 
@@ -189,12 +189,12 @@ TEST_F(GachaModeTest, ARefusedSecondDrawLeavesTheFirst) {
     CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
     arrive();
     invite("gachaCombo");
-    player::clickWhenShown("skipBtnObj");
+    player::click("skipBtnObj");
     server.faults.add("refuse=-1:Not now.@Gacha");
-    player::clickWhenShown("again");
+    player::click("again");
     ASSERT_TRUE(player::waitFor([] { return message().ends_with("Not now."); })) << message();
-    player::clickWhenShown("ButtonOK");
-    player::clickWhenShown("ok");
+    player::click("ButtonOK");
+    player::click("ok");
     player::frames(60);
     EXPECT_EQ(server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(), 1);
     EXPECT_TRUE(player::tryClick("lastBtn")) << "and the ferry is free";
@@ -207,7 +207,7 @@ TEST_F(GachaModeTest, DoorsLeadBackToTheBanner) {
         if (door == std::string_view("gems"))
             player::click(*ferry().ownGems[1]);
         else
-            player::clickWhenShown(door);
+            player::click(door);
         player::frames(90);
         EXPECT_FALSE(player::tryClick("gachaOne")) << door;
         player::key(Key::Escape);

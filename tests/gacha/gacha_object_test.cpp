@@ -31,7 +31,7 @@ TEST_F(GachaObjectTest, TheLightGrowsWithTheStars) {
 
 TEST_F(GachaObjectTest, OnlyWhatIsRareWaitsForATap) {
     reveal(1001, 3);
-    player::clickWhenShown("continueBtn");
+    player::click("continueBtn");
     EXPECT_TRUE(isOver);
 
     isOver = false;
@@ -39,7 +39,7 @@ TEST_F(GachaObjectTest, OnlyWhatIsRareWaitsForATap) {
     player::frames(300);
     EXPECT_FALSE(page->continueBtn->active());
     player::click("Jen");
-    player::clickWhenShown("continueBtn");
+    player::click("continueBtn");
     EXPECT_TRUE(isOver);
     EXPECT_EQ(page->infoBrand->Name->text(), "Juniper");
 }

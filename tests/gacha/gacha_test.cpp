@@ -25,12 +25,12 @@ struct GachaTest : RoadTest {
 
 TEST_F(GachaTest, ShowsOneAfterTheOther) {
     reveal({reward(1003, 10043, 10), reward(99999, 99999, 1), reward(2001, 2001, 1), reward(10012, 10012, 2)});
-    player::clickWhenShown("NextBtn");  // by itself it takes a while
+    player::click("NextBtn");  // by itself it takes a while
     EXPECT_TRUE(player::waitFor([] { return page("animate_memoryCard") != nullptr; })) << "what is unknown is left out";
     EXPECT_FALSE(page());
     for (int taps = 0; page("animate_memoryCard") && taps < 20; taps++) player::click("tap"), player::frames(10);
     ASSERT_TRUE(player::waitFor([] { return page() != nullptr; }));
-    player::clickWhenShown("NextBtn");
+    player::click("NextBtn");
     EXPECT_TRUE(player::waitFor([this] { return isOver; }));
     EXPECT_FALSE(page());
 }
@@ -50,7 +50,7 @@ TEST_F(GachaTest, ACardThatOneHasTellsWhatItBrings) {
 // Its first story is told at once.
 TEST_F(GachaTest, ANewCompanionIntroducesHerself) {
     reveal({reward(1003, 1003, 1), reward(10012, 10012, 1)});
-    player::clickWhenShown("NextBtn");
+    player::click("NextBtn");
     EXPECT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
 }
 
@@ -60,7 +60,7 @@ TEST_F(GachaTest, CardsOfOtherRewardsAreRevealedBeforeTheList) {
     LobbyMode::TriggerCardAnimate([this] { isOver = true; });
     ASSERT_TRUE(player::waitFor([] { return page() != nullptr; }));
     EXPECT_EQ(page()->progress->text(), "1 of 1");
-    player::clickWhenShown("NextBtn");
+    player::click("NextBtn");
     EXPECT_TRUE(isOver);
     isOver = false;
     ClientData::instance->rewardList = {New<Stuff>(10012, 2)};

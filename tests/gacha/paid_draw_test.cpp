@@ -26,7 +26,7 @@ struct PaidDrawTest : RoadTest {
             << message();
         player::frames(150);
     }
-    static void invite() { player::clickWhenShown("gachaOne"), player::clickWhenShown("ButtonYes"); }
+    static void invite() { player::click("gachaOne"), player::click("ButtonYes"); }
     static void payInBrowser() {
         PlatformSdk::answers().created = [](const auto& order) { return PlatformSdk::beginPayment(order, "flyout"); };
     }
@@ -43,8 +43,8 @@ struct PaidDrawTest : RoadTest {
 TEST_F(PaidDrawTest, ComesForMoneyAndNotWithoutIt) {
     board();
     invite();
-    player::clickWhenShown("skipBtnObj");
-    player::clickWhenShown("ok");
+    player::click("skipBtnObj");
+    player::click("ok");
     EXPECT_EQ(drawn(), 1);
 
     payInBrowser();
@@ -53,14 +53,14 @@ TEST_F(PaidDrawTest, ComesForMoneyAndNotWithoutIt) {
     player::frames(30);
     EXPECT_GT(UILoading::counterV0, 0) << "nobody pays twice meanwhile";
     PlatformSdk::payInBrowser("cancel");
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     player::frames(30);
     EXPECT_EQ(UILoading::counterV0, 0);
     EXPECT_EQ(drawn(), 1);
     invite();
     player::frames(30);
     PlatformSdk::payInBrowser("purchase");
-    player::clickWhenShown("skipBtnObj");
+    player::click("skipBtnObj");
     EXPECT_EQ(drawn(), 2);
 }
 
@@ -71,9 +71,9 @@ TEST_F(PaidDrawTest, ComesToTheHallAfterALostConnection) {
         board();
         invite();
         ASSERT_TRUE(player::waitFor([] { return message().find("comes by itself") != std::string::npos; })) << fault;
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
         player::frames(60);
-        if (GachaMode::IsOpen()) player::clickWhenShown("back");
+        if (GachaMode::IsOpen()) player::click("back");
         EXPECT_TRUE(comes(before + 1)) << fault;
         EXPECT_TRUE(player::waitFor([] { return player::tryClick("skipBtnObj"), player::tryClick("closeBtn"); }))
             << fault;
@@ -124,14 +124,14 @@ TEST_F(PaidDrawTest, IsKeptUntilThePlayerHasPaidForAnother) {
     board();
     invite();
     const auto payments = [this] { return server.received("Velnor_GetPurchaseResult").size(); };
-    player::clickWhenShown("skipBtnObj");
-    player::clickWhenShown("again");
+    player::click("skipBtnObj");
+    player::click("again");
     ASSERT_TRUE(player::waitFor([] { return message().find("1.99") != std::string::npos; })) << message();
-    player::clickWhenShown("ButtonNo");
+    player::click("ButtonNo");
     EXPECT_EQ(payments(), 1u);
-    player::clickWhenShown("again");
-    player::clickWhenShown("ButtonYes");
-    player::clickWhenShown("skipBtnObj");
+    player::click("again");
+    player::click("ButtonYes");
+    player::click("skipBtnObj");
     EXPECT_EQ(payments(), 2u);
     EXPECT_EQ(drawn(), 0);
     restart(), reachStart(), reachLobby();  // before he has decided
@@ -145,25 +145,27 @@ TEST_F(PaidDrawTest, IsKeptUntilThePlayerHasPaidForAnother) {
 // payment brings comes as well.
 TEST_F(PaidDrawTest, WhatIsKeptIsWhatWasShown) {
     server.tables.find("server/Gacha", kBanner).set("canRetry", true);
-    const auto log = [this] { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog"); };
+    const auto log = [this] {
+        return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog");
+    };
     for (const char* fault : {"half@Velnor_GetPurchaseResult", "refuse=-1:Not now.@Gacha"}) {
         const int before = drawn();
         board();
         invite();
-        player::clickWhenShown("skipBtnObj");
+        player::click("skipBtnObj");
         ASSERT_TRUE(player::waitFor([] { return isShown("again"); })) << fault;
         const int shown = ClientData::instance->rewardList[0]->id;
         server.faults.add(fault);
-        player::clickWhenShown("again");
-        player::clickWhenShown("ButtonYes");
-        player::clickWhenShown("ButtonOK");
+        player::click("again");
+        player::click("ButtonYes");
+        player::click("ButtonOK");
         player::frames(600);
         EXPECT_EQ(drawn(), before) << fault;
-        player::clickWhenShown("ok");
+        player::click("ok");
         ASSERT_TRUE(player::waitFor([&] { return drawn() == before + 1; })) << fault;
         EXPECT_EQ((*log()[0]["result"].as<JsonValue::Array>())[0]["id"].integer(), shown) << fault;
         player::frames(60);
-        player::clickWhenShown("back");
+        player::click("back");
         EXPECT_TRUE(comes(before + 2)) << fault;
         restart(), reachStart(), reachLobby();
         player::frames(120);

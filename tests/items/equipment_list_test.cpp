@@ -18,8 +18,8 @@ using Pieces = UIAssetPanel::Pieces;
 struct EquipmentListTest : RoadTest {
     EquipmentListTest() : RoadTest(veteran()) {
         launch(), reachStart(), reachLobby();
-        player::clickWhenShown("bag");
-        player::clickWhenShown("gear");
+        player::click("bag");
+        player::click("gear");
         EXPECT_TRUE(player::waitFor([] { return isShown("lockButton"); }));
     }
     template <class T = UIAssetPanel>
@@ -37,7 +37,7 @@ struct EquipmentListTest : RoadTest {
         list.RefreshAssetsCB();
     }
     static void answer(const char* button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     static Ref<UIEquipmentInfo> tileOf(const Ref<UIAssetPanel>& list, const Text& assetID) {

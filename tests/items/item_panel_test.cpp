@@ -80,7 +80,7 @@ TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
     const int before = card->experience, books = ClientData::instance->GetItemAmount(kBook);
     ASSERT_GT(books, 1);
     const auto answer = [](const char* button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     };
     answer("bag");
@@ -126,7 +126,7 @@ TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
     restart(), reachStart(), reachLobby();
     const int books = ClientData::instance->GetItemAmount(kBook);
     const auto answer = [](const std::string& button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     };
     answer("bag"), answer(toText(kBook)), answer("useBtn"), answer(toText(ClientData::instance->myCards[0]->id));
@@ -139,7 +139,7 @@ TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
 
 TEST_F(ItemPanelTest, FragmentsLeadToSweepingAlsoWhileThereAreNone) {
     const auto answer = [](const char* button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     };
     answer("bag"), answer("fragments");

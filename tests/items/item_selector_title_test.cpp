@@ -10,7 +10,7 @@
 struct ItemSelectorTitleTest : RoadTest {
     ItemSelectorTitleTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(), answer("ProfileUI"); }
     static void answer(const char* button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     static void choose(int id) {

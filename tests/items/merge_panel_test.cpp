@@ -15,7 +15,7 @@ struct MergePanelTest : RoadTest {
         answer("bag"), answer("kettle");
     }
     static void answer(const char* button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     static Ref<MergePanel> page() { return LobbyMode::instance->GetUI("prefab", "MergePanel")->get<MergePanel>(); }

@@ -22,9 +22,9 @@ struct PresetTest : RoadTest {
     PresetTest() : RoadTest(veteran()) {
         launch(), reachStart(), reachLobby();
         player::frames(150);
-        player::clickWhenShown("companions");
-        player::clickWhenShown(toText(kPip));
-        player::clickWhenShown("equipToggle");
+        player::click("companions");
+        player::click(toText(kPip));
+        player::click("equipToggle");
     }
     static Shared<Card> pip() {
         return ClientData::instance->myCards.find([](const auto& card) { return card->id == kPip; });
@@ -43,7 +43,7 @@ struct PresetTest : RoadTest {
         return panel->view->GetObject(index)->object().get<UIPresetCard>();
     }
     static void answer(const char* button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     void wear(int set) {
@@ -99,7 +99,7 @@ TEST_F(PresetTest, SetsAreSavedNamedAndEmptied) {
     answer("ButtonNo");
     row(2)->EditName();
     player::frames(30);
-    player::clickWhenShown("Input");
+    player::click("Input");
     player::type("Tea time");
     answer("ButtonYes");
     EXPECT_EQ(set()->name, "Tea time");

@@ -13,7 +13,7 @@ struct SpeedAccessTest : RoadTest {
         answer("bag");
     }
     static void answer(const std::string& button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     static std::vector<std::string> ways() {

@@ -16,16 +16,16 @@ using LobbyButtonsTest = RoadTest;
 
 TEST_F(LobbyButtonsTest, DoorsOpenTheirPageOrSayThatThereIsNone) {
     launch(), reachStart(), reachLobby();
-    player::clickWhenShown("settings");
+    player::click("settings");
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UISystem"); }));
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UISystem"); }));
 
     ConfigStringData::GetInstance()->SetDataInfo("[]");  // no page is there
     for (const char* const door : {"missions", "companions", "guild", "arena", "areas"}) {
-        player::clickWhenShown(door);
+        player::click(door);
         EXPECT_EQ(message(), "This page is not open yet.") << door;
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
     }
 }
 
@@ -94,9 +94,9 @@ TEST_F(LobbyButtonsTest, TheCashiersDotStaysUntilEveryNewProductWasSeen) {
 
 TEST_F(LobbyButtonsTest, TheServerShowsExplainsAndHidesAButton) {
     launch(), reachStart(), reachLobby();
-    player::clickWhenShown("board");
+    player::click("board");
     EXPECT_EQ(message(), "Nori cooks at the pier every evening. Bring your own spoon.");
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     const auto record = ClientData::instance->GetButtonControllerData("soup");
     record->invisible = true;
     ClientData::changed();

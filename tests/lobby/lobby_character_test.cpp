@@ -37,10 +37,10 @@ TEST_F(LobbyCharacterTest, ThePlayerStepsThroughTheChosenOnes) {
 
 TEST_F(LobbyCharacterTest, ANameIsSavedWhenTheServerTakesIt) {
     const auto rename = [](const char* name) {
-        player::clickWhenShown("editName");
-        player::clickWhenShown("Input");
+        player::click("editName");
+        player::click("Input");
         player::type(name);
-        player::clickWhenShown("ButtonYes");
+        player::click("ButtonYes");
     };
     player::click("ProfileUI");
     const Ref<ProfilePersonal> page = LobbyMode::instance->object().getInChildren<ProfilePersonal>();
@@ -48,7 +48,7 @@ TEST_F(LobbyCharacterTest, ANameIsSavedWhenTheServerTakesIt) {
     rename("n");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_EQ(page->myName->text(), "Mira");
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     server.faults.clear();
     rename("m");
     EXPECT_TRUE(player::waitFor([&] { return page->myName->text() == "Miram"; })) << page->myName->text();

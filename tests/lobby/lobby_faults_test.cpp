@@ -35,19 +35,19 @@ TEST_F(LobbyFaultsTest, NothingStaysBlocked) {
         {"RecoverPoint",
          [] {
              UIRecoverPoint::Open(DefPointData::Type::ap, nullptr);
-             player::clickWhenShown("yesBtn");
+             player::click("yesBtn");
          }},
         {"RecoverPoint",
          [] {
              UIPlayLogConsume::Open(DefPointData::Type::sp_randomgoods, nullptr, {});
-             player::clickWhenShown("yesBtn");
+             player::click("yesBtn");
          }},
         {"ChangeProfile",
          [] {
              ProfilePersonal::Show(ClientData::instance->myProfile->UID);
              player::frames(3);
              LobbyMode::instance->object().getInChildren<ProfilePersonal>()->ChangeIntro();
-             player::clickWhenShown("Input"), player::type("x"), player::clickWhenShown("ButtonYes");
+             player::click("Input"), player::type("x"), player::click("ButtonYes");
          }},
     };
     for (const Case& c : cases)

@@ -62,7 +62,7 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
 
     server.shiftClock(24 * 3600);
     ServerUtil::forceReLogin("CrossDays");
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby(false);
     EXPECT_EQ(shown(), "prefab_OshirasePanel") << "a new day";
     EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
@@ -91,7 +91,7 @@ TEST_F(LobbyPopUpsTest, ALevelThatWasReachedInTheHallIsToldAtOnce) {
     sweep->experience_player = ClientData::instance->myProfile->experience;  // all there is
     ASSERT_TRUE(LobbyMode::OpenRewardSettleUI("2_lobby_questInfo_MopUpFinish", sweep, "onlyExp_", nullptr));
     player::waitFor([] { return false; }, 20);
-    player::clickWhenShown("closeBtn");
+    player::click("closeBtn");
     EXPECT_EQ(shown(), "lobbyui_LevelUp_player");
     EXPECT_EQ(LobbyMode::instance->object().getInChildren<LevelUpUI>()->before_level->text(), "1");
 }

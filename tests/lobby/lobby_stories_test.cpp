@@ -14,7 +14,8 @@ struct LobbyStoriesTest : RoadTest {
     LobbyStoriesTest() { launch(), reachStart(), reachLobby(); }
     void tell(const char* name, const char* outline = "", bool asksToSkip = false) {
         isOver = false;
-        LobbyMode::TriggerEvent(name, outline, [this] { isOver = true; }, asksToSkip, -1, -1);
+        LobbyMode::TriggerEvent(
+            name, outline, [this] { isOver = true; }, asksToSkip, -1, -1);
         player::frames(40);
     }
     bool ends() {
@@ -36,7 +37,8 @@ TEST_F(LobbyStoriesTest, AStoryIsPlayedByTapsToItsEnd) {
 
 // As companions tell it on their page.
 TEST_F(LobbyStoriesTest, APartOfAStoryFindsItsStageSet) {
-    LobbyMode::TriggerEvent("event/pip_1", "", [this] { isOver = true; }, false, 16, 17);
+    LobbyMode::TriggerEvent(
+        "event/pip_1", "", [this] { isOver = true; }, false, 16, 17);
     player::frames(40);
     const EventFigures& figures = *Scene::find<EventMode>()->figures;
     EXPECT_FALSE(figures.FaceLeft->object().active() || figures.FaceRight->object().active()) << "those have left";
@@ -48,7 +50,7 @@ TEST_F(LobbyStoriesTest, AutomaticPlayAsksOnlyForAnswers) {
     tell("event/pip_1");
     player::click("autoBtn");
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("EventOptionScrollView/000001"); }, 90));
-    player::clickWhenShown("logBtn");
+    player::click("logBtn");
     player::frames(30);
     EXPECT_TRUE(isShown("LogPanel"));
     player::waitFor([] { return false; }, 10);
@@ -62,13 +64,13 @@ TEST_F(LobbyStoriesTest, SkippingAsksAndTellsTheStoryInShort) {
     tell("event/pip_2", "Two lanterns.", true);
     player::key(Key::Escape);
     EXPECT_EQ(message(), "Skip this story?");
-    player::clickWhenShown("ButtonYes");
-    player::clickWhenShown("EventMode/ButtonNo");
+    player::click("ButtonYes");
+    player::click("EventMode/ButtonNo");
     player::frames(60);
     EXPECT_FALSE(isOver) << "one may read on";
     player::click("skipBtn");
-    player::clickWhenShown("ButtonYes");
-    player::clickWhenShown("EventMode/ButtonYes");
+    player::click("ButtonYes");
+    player::click("EventMode/ButtonYes");
     EXPECT_TRUE(ends());
     EXPECT_TRUE(EventMode::isEndBySkip());
 
@@ -85,7 +87,7 @@ TEST_F(LobbyStoriesTest, AForcedReLoginEndsItAndTheNextLobbyGreetsAsUsual) {
     EXPECT_TRUE(EventMode::eventRunning());
     server.faults.add("error=800@GetShopList");
     ServerAPI::GetShopList(nullptr);
-    player::clickWhenShown("ok");
+    player::click("ok");
     EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     player::frames(2);
     EXPECT_FALSE(EventMode::eventRunning());

@@ -53,7 +53,7 @@ protected:
     // Opens and uses a page by these taps, and goes home.
     static void visit(std::initializer_list<const char*> taps) {
         goHome();
-        for (const char* tap : taps) player::clickWhenShown(row(tap)), player::frames(40);
+        for (const char* tap : taps) player::click(row(tap)), player::frames(40);
         goHome();
     }
 

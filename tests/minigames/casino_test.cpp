@@ -23,7 +23,7 @@ struct CasinoTest : RoadTest {
     }
     template <class T>
     static Ref<T> sitDown(const char* game, const char* page) {
-        player::clickWhenShown(game);
+        player::click(game);
         player::waitFor([] { return false; }, 3);
         return LobbyMode::instance->GetUI("prefab", page)->get<T>();
     }
@@ -47,7 +47,7 @@ TEST_F(CasinoTest, DiceTakeWhatLiesOnTheTableAndShowThePrizeFirst) {
     ASSERT_EQ(before, 3450);
     server.replyWith("GetCasinoResult", R"({"errorCode":0,"item":[{"id":10006,"amount":7450}],
         "dice":{"dice1":3,"dice2":4,"id":10006,"amount":5000}})");
-    player::clickWhenShown("BetButton");
+    player::click("BetButton");
     ASSERT_TRUE(player::waitFor([&] { return plays() == 1; }));
     EXPECT_EQ(server.received("GetCasinoResult")[0].param.get("dice")["7"].integer(), 10);
     player::click("sum8");
@@ -71,7 +71,7 @@ TEST_F(CasinoTest, NobodyBetsMoreThanTheyHave) {
 
     player::click("sum2");
     player::key(Key::Escape);
-    player::clickWhenShown("dice");
+    player::click("dice");
     player::frames(1);
     EXPECT_FALSE(page->areas[0]->BetsIcons[0]->active()) << "somebody else has sat there since";
 }
@@ -82,9 +82,9 @@ TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {
     for (const char* fault : faults) {
         SCOPED_TRACE(fault);
         player::waitFor([] { return false; }, 2);
-        player::clickWhenShown("sum7");
+        player::click("sum7");
         server.faults.add(std::string(fault) + "@GetCasinoResult");
-        player::clickWhenShown("BetButton");
+        player::click("BetButton");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
         ASSERT_TRUE(player::waitFor([&] {
             player::tryClick("ButtonOK");
@@ -102,14 +102,14 @@ TEST_F(CasinoTest, ATableWithoutItsPricesCloses) {
             server.replyWith("GetCasinoData", R"({"errorCode":0,"casinoData":"soup"})");
         else
             server.faults.add(fault);
-        player::clickWhenShown("slots");
+        player::click("slots");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << fault;
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
         EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UICasinoSlots"); })) << fault;
     }
     ClientData::instance->campaignInfo.remove("casino");
     const size_t asked = server.received("GetCasinoData").size();
-    player::clickWhenShown("slots");
+    player::click("slots");
     player::frames(20);
     EXPECT_FALSE(isShown("prefab_UICasinoSlots"));
     EXPECT_EQ(server.received("GetCasinoData").size(), asked);
@@ -121,7 +121,7 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
     ASSERT_TRUE(player::waitFor([&] { return plays() == 3; }, 60));
     server.faults.add("refuse=-1:not today@GetCasinoResult");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     const size_t played = plays();
     player::waitFor([] { return false; }, 8);
     EXPECT_EQ(plays(), played);
@@ -129,7 +129,7 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
 
     server.replyWith("GetCasinoResult",
                      R"({"errorCode":0,"item":[{"id":10006,"amount":20}],"slot":{"symbol":[1,2,3],"amount":0}})");
-    player::clickWhenShown("AutoButton");
+    player::click("AutoButton");
     player::waitFor([] { return false; }, 12);
     EXPECT_EQ(plays(), played + 1) << "20 coins pay for no spin";
     EXPECT_FALSE(page->AutoButton->isEnabled());
@@ -140,7 +140,7 @@ TEST_F(CasinoTest, AReLoginInItsMiddleEndsAutomaticPlay) {
     player::click("AutoButton");
     ASSERT_TRUE(player::waitFor([&] { return plays() == 1; }));
     server.faults.add("error=800@GetCasinoResult");
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby();
     const size_t played = plays();
     LobbyMode::OpenUI("prefab", "UICasino", true, false);
@@ -157,7 +157,7 @@ TEST_F(CasinoTest, TheWheelStopsWhereTheServerSays) {
     for (const double part : {0.25, 0.0}) {
         server.replyWith("GetCasinoResult",
                          format(R"({"errorCode":0,"roulette":{"normalize":{0},"id":10004,"amount":500}})", part));
-        player::clickWhenShown("SpinBtn");
+        player::click("SpinBtn");
         ASSERT_TRUE(player::waitFor([&] { return !page->SpinBtn->isEnabled(); }));
         ASSERT_TRUE(comesBack(page->SpinBtn));
         EXPECT_NEAR(page->SpinObject->angles().z, part * 360, 0.1);
@@ -167,18 +167,18 @@ TEST_F(CasinoTest, TheWheelStopsWhereTheServerSays) {
 TEST_F(CasinoTest, AResultThatCannotBeShownStopsNoGame) {
     const auto slots = sitDown<CasinoSpinGame>("slots", "UICasinoSlots");
     server.replyWith("GetCasinoResult", R"({"errorCode":0,"slot":{"symbol":[1],"amount":5}})");
-    player::clickWhenShown("SpinBtn");
-    player::clickWhenShown("ButtonOK");
+    player::click("SpinBtn");
+    player::click("ButtonOK");
     EXPECT_TRUE(comesBack(slots->SpinBtn));
     player::key(Key::Escape);
 
     const auto race = sitDown<CasinoTable>("race", "UICasinoRace");
     server.replyWith("GetCasinoResult", R"({"errorCode":0,"race":{"cardID":77}})");
-    player::clickWhenShown("00_1001");
-    player::clickWhenShown("BetButton");
+    player::click("00_1001");
+    player::click("BetButton");
     ASSERT_TRUE(player::waitFor([&] { return plays() == 2; }));
     player::frames(60);
-    player::clickWhenShown("00_1001");
+    player::click("00_1001");
     EXPECT_TRUE(race->BetButton->isEnabled());
 }
 
@@ -186,13 +186,13 @@ TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
     sitDown<CasinoGame>("race", "UICasinoRace");
     const auto bet = [] {
         player::frames(30);
-        player::clickWhenShown("01_1003");
-        player::clickWhenShown("BetButton");
+        player::click("01_1003");
+        player::click("BetButton");
         ASSERT_TRUE(player::waitFor([] { return isShown("Show"); }));
     };
     bet();
     EXPECT_TRUE(player::waitFor([] { return isShown("Fin"); }, 30));
-    player::clickWhenShown("next");
+    player::click("next");
     bet();
     player::frames(30);
     player::key(Key::Escape);
@@ -200,7 +200,7 @@ TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
     player::frames(30);
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !isShown("Fin"); }, 1));
-    player::clickWhenShown("00_1001");
+    player::click("00_1001");
     EXPECT_TRUE(isShown("prefab_UICasinoRace"));
 }
 
@@ -232,17 +232,19 @@ TEST_F(CasinoTest, WhoLeavesDuringAPlayKeepsWhatWasWon) {
             SCOPED_TRACE(format("{0} after {1} s", game.door, seconds));
             const auto page = sitDown<CasinoGame>(game.door, game.page);
             EXPECT_EQ(page->coin->amount, owned());
-            if (game.bet) player::clickWhenShown(game.bet);
+            if (game.bet) player::click(game.bet);
             const size_t before = plays();
-            player::clickWhenShown(game.play);
+            player::click(game.play);
             ASSERT_TRUE(player::waitFor([&] { return plays() == before + 1; }));
             player::waitFor([] { return false; }, seconds);
             // Out of a race, too, and of the message that the purse is full.
-            ASSERT_TRUE(player::waitFor([&] {
-                player::key(Key::Escape);
-                player::frames(10);
-                return !isShown(format("prefab_{0}", game.page));
-            }, 5));
+            ASSERT_TRUE(player::waitFor(
+                [&] {
+                    player::key(Key::Escape);
+                    player::frames(10);
+                    return !isShown(format("prefab_{0}", game.page));
+                },
+                5));
             EXPECT_EQ(UILoading::counterV0, 0);
             EXPECT_NE(MusicManager::current, "casino");
             EXPECT_TRUE(isShown("prefab_UICasino"));

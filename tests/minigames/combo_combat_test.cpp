@@ -126,7 +126,7 @@ TEST_F(ComboCombatTest, AReLoginInItsMiddleStartsTheClockAgain) {
     start();
     strike(3, false);
     EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }, 3)) << "the screen stays black";
-    player::clickWhenShown("ok");
+    player::click("ok");
     ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     player::frames(60);
     EXPECT_EQ(GameClock::timeScale(), 1);
@@ -145,7 +145,7 @@ TEST_F(ComboCombatTest, TheCampaignRemembersTheBest) {
     strike(2), strike(3, false);
     player::frames(40);
     player::click("go");
-    player::clickWhenShown("leave");
+    player::click("leave");
     EXPECT_TRUE(player::waitFor([&] { return label(page->rankInfo->highestCombo) == "2"; }));
 
     player::click("tasks");

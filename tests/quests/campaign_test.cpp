@@ -61,15 +61,15 @@ struct CampaignTest : RoadTest {
 
 TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
-    player::clickWhenShown("000000_festival");
+    player::click("000000_festival");
     settle();
     player::click("btn_enterBattle");
-    player::clickWhenShown("enterQuest");
+    player::click("enterQuest");
     settle();
     ASSERT_EQ(asked("EnterPVE"), 1);
     // A refusal leaves the page, and the next try is for the same battle.
     server.faults.add("refuse=-1:Not just now.@EnterBattle");
-    player::clickWhenShown("goButton");
+    player::click("goButton");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     player::click("ButtonOK");
     player::click("goButton");
@@ -96,12 +96,12 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
 TEST_F(CampaignTest, TheBossIsFoughtAgainAndAgain) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     ClientConfig::Set(ClientConfigKey::ForBool::battle_loopMode, true);
-    player::clickWhenShown("autoCampaign_main");
+    player::click("autoCampaign_main");
     settle();
     auto& boss = dynamic_cast<UIWorldbossInfo&>(page("UIWorldBoss"));
     EXPECT_EQ(boss.bossHP_now->text(), "2,000,000");
     player::click("btn_enterBattle");
-    player::clickWhenShown("goButton");
+    player::click("goButton");
     ASSERT_TRUE(playUntil([this] { return asked("ExitBattle") == 2; }, {"ButtonOK"})) << Hand::clickable();
     EXPECT_EQ(asked("EnterPVE"), 2);
     ClientConfig::Set(ClientConfigKey::ForBool::battle_loopMode, false);
@@ -150,7 +150,7 @@ TEST_F(CampaignTest, WhatTheServerSendsWrongLeavesTheBossWhereHeWas) {
     EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(8, 1)) << "the area still has its own quests";
     quest.set("maxTurn", 12);
     player::click("btn_enterBattle");
-    player::clickWhenShown("goButton");
+    player::click("goButton");
 }
 
 TEST_F(CampaignTest, ItsDoorsLeadToWhatItHas) {
@@ -252,7 +252,7 @@ TEST_F(CampaignTest, ARunOfBattlesIsAskedForOneByOne) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     go("festival");
     player::click("btn_enterBattle");
-    player::clickWhenShown("2_1");
+    player::click("2_1");
     settle();
     const Text helper = "100001";
     const auto players = call("GetRankingList", {{"type", "normal"}, {"id", 1}, {"isPlayer", true}});
@@ -274,7 +274,7 @@ TEST_F(CampaignTest, ItsMapLeadsToOrdinaryQuestsToo) {
     go("festival");
     ClientData::instance->campaignInfo.get("festival")->questIDs = {2};
     player::click("btn_enterBattle");
-    player::clickWhenShown("2_1");
+    player::click("2_1");
     settle();
     EXPECT_EQ(asked("EnterPVE"), 0);
     EXPECT_TRUE(isShown("goButton"));
@@ -295,12 +295,12 @@ TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     for (const auto& offer : LobbyCampaignUI::recommended()) offers += offer->displayContent + " ";
     EXPECT_EQ(offers, "Season ticket ");
     player::frames(10);
-    player::clickWhenShown("000000_offer10");
+    player::click("000000_offer10");
     settle();
     EXPECT_TRUE(isShown("prefab_UICashierCard"));
     player::key(Key::Escape);
     settle();
-    player::clickWhenShown("spPack");
+    player::click("spPack");
     settle();
     EXPECT_TRUE(isShown("prefab_UICashier"));
 }
@@ -355,12 +355,12 @@ TEST_F(CampaignTest, TheWayHomeIsAlwaysOpen) {
     go("festival");
     server.faults.add("error=800@EnterPVE");
     player::click("btn_enterBattle");
-    player::clickWhenShown("enterQuest");
+    player::click("enterQuest");
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));
     reachLobby();
     go("festival");
     player::click("btn_enterBattle");
-    player::clickWhenShown("enterQuest");
-    player::clickWhenShown("goButton");
+    player::click("enterQuest");
+    player::click("goButton");
     EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
 }

@@ -20,7 +20,7 @@ struct ExpeditionTest : RoadTest {
     void later(int minutes) { server.shiftClock(minutes * 60); }
     void openPage() {
         launch(), reachStart(), reachLobby();
-        player::clickWhenShown("expeditions");
+        player::click("expeditions");
         settle();
     }
     static void settle() {
@@ -53,7 +53,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().prepareUI->SelectCardCB({card(1), card(2)});
     player::click("goMissionBtn");
     settle();
-    player::clickWhenShown("farewell");
+    player::click("farewell");
     ASSERT_TRUE(expedition(3)->isStarted);
     EXPECT_EQ(expedition(3)->assetIDs.items(), (std::vector<Text>{card(1), card(2)})) << "without the free place";
     EXPECT_FALSE(isShown("goMissionBtn"));
@@ -65,7 +65,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
 
     later(45);
     player::key(Key::Escape);
-    player::clickWhenShown("expeditions");
+    player::click("expeditions");
     settle();
     EXPECT_EQ(page().missionScrollView->GetSortObjects()[0]->name(), "0_0000003") << "what is ready comes first";
     page().ClickMissionCB(3);
@@ -75,7 +75,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_EQ(expedition(3)->accumulateCount, 0);
     later(61);  // the quarter of an hour that was not paid yet counts
     player::key(Key::Escape);
-    player::clickWhenShown("expeditions");
+    player::click("expeditions");
     settle();
     EXPECT_EQ(expedition(3)->accumulateCount, 1);
     page().ClickMissionCB(3);
@@ -95,7 +95,7 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     page().prepareUI->SelectCardCB({card(1)});
     player::click("goMissionBtn");
     settle();
-    player::clickWhenShown("farewell");
+    player::click("farewell");
     player::frames(5);
     player::click("backMissionBtn");
     EXPECT_EQ(message(), "They have found nothing yet. Call them back all the same?");
@@ -107,7 +107,7 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     launch(), reachStart(), reachLobby();
     player::frames(120);
     later(65);  // two steps of half an hour
-    player::clickWhenShown("wanderings");
+    player::click("wanderings");
     settle();
     closeFinds();
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
@@ -125,7 +125,7 @@ TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {
     const IdleGame& game = *LobbyMode::instance->idleGameUI;
     EXPECT_EQ(game.cumulativeTime->text(), format("{0}:{1:00}:00", most / 2, most % 2 * 30));
     const int copper = ClientData::instance->GetItemAmount(10004);
-    player::clickWhenShown("wanderings");
+    player::click("wanderings");
     settle();
     closeFinds();
     EXPECT_EQ(ClientData::instance->GetItemAmount(10004), copper + 50 * most);
@@ -137,10 +137,10 @@ TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
     launch(), reachStart(), reachLobby();
     server.replyWith("SettleExpedition", R"({"errorCode":0,"finalRewards":
         {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
-    player::clickWhenShown("wanderings");
-    player::clickWhenShown("ok");
+    player::click("wanderings");
+    player::click("ok");
     ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds"); }));
-    player::clickWhenShown("closeBtn");
+    player::click("closeBtn");
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIFinds"); }));
 }
 
@@ -158,7 +158,7 @@ struct ForcedBattleTest : ExpeditionTest {
 }  // namespace
 
 TEST_F(ForcedBattleTest, IsEnteredOnTheWayIntoTheLobby) {
-    player::clickWhenShown("StartButton");
+    player::click("StartButton");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("4_battle"); }));
 }
 
@@ -167,7 +167,7 @@ TEST_F(ForcedBattleTest, ThatIsRefusedLeavesThePlayerInTheHall) {
     reachLobby();
     settle();
     EXPECT_EQ(server.received("EnterBattle").size(), 1U);
-    player::clickWhenShown("ButtonNo");
-    player::clickWhenShown("setSail");
+    player::click("ButtonNo");
+    player::click("setSail");
     EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << "he goes when he likes";
 }

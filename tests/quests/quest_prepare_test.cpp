@@ -44,7 +44,7 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     const int before = ClientData::instance->myProfile->GetActionPoint();
     player::click("mopUpBtn");
     settle();
-    player::clickWhenShown("closeBtn");  // the finds
+    player::click("closeBtn");  // the finds
     EXPECT_EQ(swept, 1);
     EXPECT_EQ(ClientData::instance->myProfile->GetActionPoint(), before - 8);
     EXPECT_EQ(page().mopUpQuality->qualityMax, 1);
@@ -53,7 +53,7 @@ TEST_F(QuestPrepareTest, SweepsWhatStaminaAndTheDayAllow) {
     settle();
     EXPECT_FALSE(isOpen()) << "that was all for today";
     EXPECT_EQ(closed, 1);
-    player::clickWhenShown("closeBtn");
+    player::click("closeBtn");
     QuestSelector::ForceIntoQuest(1, 6, entry);
     EXPECT_FALSE(isOpen());
 }
@@ -92,19 +92,19 @@ TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
 
 TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {
     enterLobby();
-    player::clickWhenShown("areas");
-    player::clickWhenShown("mopupBtn");
+    player::click("areas");
+    player::click("mopupBtn");
     settle();
     const auto sweepPage = LobbyMode::instance->object().getInChildren<QuestPrepareUIForMopup>();
     EXPECT_FALSE(sweepPage->mopUpBtn->isEnabled()) << "nothing is ticked";
-    player::clickWhenShown("selectAllBtn");
+    player::click("selectAllBtn");
     player::click("mopUpBtn");
     settle();
     std::set<int> found;
     const auto finds = LobbyMode::instance->object().getInChildren<UIBattleRes>()->itemScrollView->GetObjects();
     for (const auto& tile : finds) found.insert(tile->object().get<UITemplateCard>()->id);
     EXPECT_EQ(found.size(), finds.size()) << "what several quests gave is one find";
-    player::clickWhenShown("closeBtn");
+    player::click("closeBtn");
     const auto sweeps = server.received("MopUpBattle");
     ASSERT_EQ(sweeps.size(), 1u);
     EXPECT_EQ(listOf(sweeps[0].param.get("mopupInfo")).size(), 5u);

@@ -49,7 +49,7 @@ struct QuestSelectorTest : RoadTest {
 TEST_F(QuestSelectorTest, LeadsFromTheHallToAQuestAndBack) {
     enterLobby();
     progress(3);
-    player::clickWhenShown("areas");
+    player::click("areas");
     settle();
     EXPECT_EQ(shown(), "Lantern Isles");
     player::click("1");  // chosen already: a second touch enters
@@ -124,7 +124,7 @@ TEST_F(QuestSelectorTest, LetsThePlayerGoWhenTheServerDoesNot) {
     for (const char* fault : {"error=not now@GetAreaListAndProgress", "half@GetAreaListAndProgress*0"}) {
         SCOPED_TRACE(fault);
         server.faults.add(fault);
-        player::clickWhenShown("areas");
+        player::click("areas");
         EXPECT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
         player::click("ButtonOK");
         settle();

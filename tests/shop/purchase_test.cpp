@@ -220,13 +220,13 @@ TEST_F(PurchaseTest, APaidDrawThatIsRefusedMayComeDaysLater) {
 TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {
     const int before = gems();
     LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);
-    player::clickWhenShown("0_001_000001/plate");
-    player::clickWhenShown("ButtonYes");
+    player::click("0_001_000001/plate");
+    player::click("ButtonYes");
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); })) << message();
     EXPECT_EQ(gems(), before + 60);
-    player::clickWhenShown("closeBtn");
+    player::click("closeBtn");
     server.faults.add("refuse=-1:Not today@CashierPreCheck");
-    player::clickWhenShown("0_001_000001/plate");
+    player::click("0_001_000001/plate");
     EXPECT_TRUE(player::waitFor([] { return message().ends_with("\nNot today"); })) << message();
 }
 
@@ -234,25 +234,25 @@ TEST_F(PurchaseTest, APassIsBoughtWithGemsWhileThePlayerHasNone) {
     constexpr int kPass = 20002, kStarStones = 10001;
     const int before = ClientData::instance->GetItemAmount(kStarStones);
     CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
-    player::clickWhenShown("0_004_000012/plate");
-    player::clickWhenShown("ButtonNo");
-    player::clickWhenShown("0_004_000012/plate");
-    player::clickWhenShown("ButtonYes");
+    player::click("0_004_000012/plate");
+    player::click("ButtonNo");
+    player::click("0_004_000012/plate");
+    player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); })) << message();
     EXPECT_TRUE(ClientData::instance->myQualifies.any([](const auto& pass) { return pass->id == kPass; }));
     EXPECT_EQ(ClientData::instance->GetItemAmount(kStarStones), before - 150);
-    player::clickWhenShown("closeBtn");
-    player::clickWhenShown("1_004_000012/plate");
+    player::click("closeBtn");
+    player::click("1_004_000012/plate");
     EXPECT_TRUE(player::waitFor([] { return message().ends_with("You have this already."); })) << message();
 }
 
 TEST_F(PurchaseTest, TheMissionPassOpensTheOtherTrack) {
     CommandManager::Execute(CommandData(CommandType::TASK_GROUP, 1, -1));
-    player::clickWhenShown("purchaseButton");
-    player::clickWhenShown("card/plate");
-    player::clickWhenShown("ButtonYes");
+    player::click("purchaseButton");
+    player::click("card/plate");
+    player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); })) << message();
-    player::clickWhenShown("closeBtn");
+    player::click("closeBtn");
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !isShown("purchaseButton") && UILoading::counterV0 == 0; }));
     EXPECT_TRUE(isShown("prefab_UITaskGroup"));

@@ -26,7 +26,7 @@ struct ShopPanelTest : RoadTest {
 
 TEST_F(ShopPanelTest, WhatIsBoughtIsPaidForOnce) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::clickWhenShown("0_000002_000001");
+    player::click("0_000002_000001");
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     const auto goods = ClientData::instance->goodsList.get("2")[0];
     const int money = owned(goods->priceID), things = owned(goods->id_goods);
@@ -40,11 +40,11 @@ TEST_F(ShopPanelTest, WhatIsBoughtIsPaidForOnce) {
 
 TEST_F(ShopPanelTest, ALostReplyShowsWhatTheServerHas) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::clickWhenShown("0_000002_000001");
+    player::click("0_000002_000001");
     const auto goods = ClientData::instance->goodsList.get("2")[0];
     const int money = owned(goods->priceID);
     server.faults.add("half@BuyGoods");
-    player::clickWhenShown("okBtn");
+    player::click("okBtn");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_TRUE(player::waitFor([&] {
         player::tryClick("ButtonOK");
@@ -81,22 +81,22 @@ TEST_F(ShopPanelTest, GiftsAreCollectedAllAtOnce) {
     ASSERT_TRUE(player::waitFor([] { return !ClientData::instance->giftList.empty(); }));
     const auto gift = ClientData::instance->giftList[0];
     const int before = owned(gift->id);
-    player::clickWhenShown("receiveAllBtn");
+    player::click("receiveAllBtn");
     ASSERT_TRUE(player::waitFor([&] { return ClientData::instance->giftList.empty(); })) << message();
     EXPECT_GE(owned(gift->id), before + gift->amount);
-    player::clickWhenShown("ok");
+    player::click("ok");
     EXPECT_FALSE(box->receiveAllBtn->isEnabled());
-    player::clickWhenShown("log");
+    player::click("log");
     EXPECT_TRUE(player::waitFor([&] { return box->logUI->active(); }));
 }
 
 TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::clickWhenShown("000001");
-    player::clickWhenShown("0_000001_000003");
-    player::clickWhenShown("okBtn");
-    player::clickWhenShown("closeBtn");  // what came
-    player::clickWhenShown("1_000001_000003");
+    player::click("000001");
+    player::click("0_000001_000003");
+    player::click("okBtn");
+    player::click("closeBtn");  // what came
+    player::click("1_000001_000003");
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_EQ(dialog->most(), 0);
     EXPECT_FALSE(dialog->okBtn->isEnabled());
@@ -108,12 +108,12 @@ TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
     soup.set("dateBegin", GameServer::textOf(server.now() - kMilliseconds));
     soup.set("dateEnd", GameServer::textOf(server.now() + kMinutes * kMilliseconds));
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::clickWhenShown("0_000002_000001");
+    player::click("0_000002_000001");
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_GT(dialog->most(), 0);
     player::key(Key::Escape);
     ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + (kMinutes + 1) * kMilliseconds);
-    player::clickWhenShown("0_000002_000001");
+    player::click("0_000002_000001");
     EXPECT_EQ(dialog->most(), 0);
     player::key(Key::Escape);
     player::frames(60 * 61);
@@ -125,21 +125,21 @@ TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
 // A purchase from yesterday's page is not sent: its limits and prices may be others now.
 TEST_F(ShopPanelTest, MidnightComesBeforeThePurchase) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::clickWhenShown("0_000002_000001");
+    player::click("0_000002_000001");
     ClientData::instance->flags.add("TutorialEnd");  // until then nobody is sent back to the title
     const int money = owned(10001);
     constexpr int kDay = 24 * 3600;
     server.shiftClock(kDay);
     ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + int64_t(kDay) * 1000);
-    player::clickWhenShown("okBtn");
+    player::click("okBtn");
     ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
     EXPECT_TRUE(server.received("BuyGoods").empty());
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby();
     EXPECT_EQ(owned(10001), money);
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::clickWhenShown("0_000002_000001");
-    player::clickWhenShown("okBtn");
+    player::click("0_000002_000001");
+    player::click("okBtn");
     EXPECT_TRUE(player::waitFor([&] { return owned(10001) == money - 30; })) << message();
 }
 
@@ -147,8 +147,8 @@ TEST_F(ShopPanelTest, GoodsAreSoldOnOtherPagesToo) {
     LobbyMode::OpenUI("prefab", "BannerGuest", true, false);
     const auto goods = ClientData::instance->goodsList.get("2")[0];
     const int things = owned(goods->id_goods), rest = goods->RestDailyTimes();
-    player::clickWhenShown("goods");
-    player::clickWhenShown("okBtn");
+    player::click("goods");
+    player::click("okBtn");
     ASSERT_TRUE(player::waitFor([&] { return owned(goods->id_goods) != things; })) << message();
     EXPECT_EQ(ClientData::instance->goodsList.get("2")[0]->RestDailyTimes(), rest - 1);
 }

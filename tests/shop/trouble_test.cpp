@@ -75,13 +75,14 @@ struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
             .add(JsonValue::Object{{"uuid", "g" + book().newAssetID()}, {"id", kGold}, {"amount", 100}});
         bool isThere = false;
         ServerAPI::GetUserData(
-            {"Qualify", "Gift", "Cashier", "Item", "Asset", "Card", "UserData"}, true, false, [&] { isThere = true; }, true);
+            {"Qualify", "Gift", "Cashier", "Item", "Asset", "Card", "UserData"}, true, false, [&] { isThere = true; },
+            true);
         ASSERT_TRUE(player::waitFor([&] { return isThere; }));
     }
     void deal(bool isHasty) {
         if (GetParam().product != -1)
             CommandManager::Execute(CommandData(CommandType::CASHIER, GetParam().product, -1));
-        for (const char* const tap : GetParam().taps) player::frames(30), player::clickWhenShown(tap);
+        for (const char* const tap : GetParam().taps) player::frames(30), player::click(tap);
         if (isHasty) player::tryClick(GetParam().taps.back());
     }
     // Reads on until nothing more comes, and goes back to the hall.
@@ -144,7 +145,7 @@ TEST_P(TroubleTest, IsMadeAtMostOnceWhoeverLeaves) {
     };
     const auto logInAnew = [this] {
         ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
-        player::clickWhenShown("ok");
+        player::click("ok");
         reachStart(), reachLobby();
     };
     const std::tuple<const char*, const char*, std::function<void()>> ways[] = {

@@ -23,7 +23,7 @@ struct ChatTest : RoadTest {
         player::click("send");
         player::frames(10);
         player::type(words);
-        player::clickWhenShown("ButtonYes");
+        player::click("ButtonYes");
         player::frames(40);
     }
     std::vector<Text> lines() const {
@@ -167,7 +167,7 @@ TEST_F(ChatTest, WordsThatAreStillComposedAreSentToo) {
     player::frames(10);
     player::type("大家");
     Input::send({.what = InputEvent::What::Composing, .text = "好"}), player::frames(1);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     player::frames(40);
     EXPECT_EQ(lines().back(), "大家好");
 }

@@ -15,7 +15,7 @@ namespace {
 struct FriendsTest : RoadTest {
     FriendsTest() : RoadTest(veteran()) {
         launch(), reachStart(), reachLobby();
-        player::clickWhenShown("friends");
+        player::click("friends");
         panel = LobbyMode::instance->GetUI("prefab", "UISocialPanel")->get<UISocialPanel>();
         settle();
     }
@@ -85,11 +85,11 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndFriendsLeft) {
 
     openTab("mylist");
     player::click(*row("100003")->rejectBtn);
-    player::clickWhenShown("ButtonNo");
+    player::click("ButtonNo");
     EXPECT_TRUE(friends().contains("100003"));
     player::frames(10);
     player::click(*row("100003")->rejectBtn);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     settle();
     EXPECT_FALSE(friends().contains("100003"));
     EXPECT_FALSE(row("100003"));
@@ -98,19 +98,19 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndFriendsLeft) {
 TEST_F(FriendsTest, SomebodyIsFoundByIDAndAsked) {
     const Text id = ClientData::instance->GetPlayerInfo("100001")->profile->publicID;
     player::click("search");
-    player::clickWhenShown("The player ID");
+    player::click("The player ID");
     player::frames(10);
     player::type(id);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     settle();
     EXPECT_EQ(server.received("SearchFriend").back().param.get("searchContent").text(), "#" + id);
     EXPECT_TRUE(row("100001")->sendMsgBtn->active()) << "a friend stays one wherever he is listed";
 
     player::click("search");
-    player::clickWhenShown("The name");
+    player::click("The name");
     player::frames(10);
     player::type("a");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     settle();
     const Text stranger = [this] {
         for (const auto& row : panel->scrollView->GetObjects())
@@ -121,7 +121,7 @@ TEST_F(FriendsTest, SomebodyIsFoundByIDAndAsked) {
     }();
     ASSERT_NE(stranger, "");
     player::click(*row(stranger)->applyBtn);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     settle();
     EXPECT_EQ(server.received("AddFriend").back().param.get("applyMsg").text(), "Hello! Shall we sail together?");
     EXPECT_EQ(panel->uiTab->activeTab, "mylist");
@@ -145,10 +145,10 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     EXPECT_EQ(panel->uiTab->activeTab, "confirmlist");
 
     player::click("search");
-    player::clickWhenShown("The name");
+    player::click("The name");
     player::frames(10);
     player::type("nobody at all");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     settle();
     EXPECT_TRUE(panel->scrollView->HintEmptyLabel->object().active());
     player::key(Key::Escape);
@@ -173,7 +173,7 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     player::click("ButtonOK");
     settle();
-    player::clickWhenShown("friends");
+    player::click("friends");
     settle();
     EXPECT_EQ(asked(), "mylist applylist confirmlist ") << "nobody knows what the server has done";
 }
@@ -183,10 +183,10 @@ TEST_F(FriendsTest, ALoginInBetweenLosesNothing) {
     openTab("confirmlist");
     server.faults.add("error=800@AddFriend");
     player::click(*row("100003")->applyBtn);
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby();
     EXPECT_EQ(UILoading::counterV0, 0);
-    player::clickWhenShown("friends");
+    player::click("friends");
     panel = LobbyMode::instance->GetUI("prefab", "UISocialPanel")->get<UISocialPanel>();
     settle();
     EXPECT_FALSE(row("100003"));

@@ -27,7 +27,7 @@ struct GuildSkillsTest : RoadTest {
     // Pays what the open dialog asks for.
     static void pay() {
         player::frames(20);
-        player::clickWhenShown("okBtn");
+        player::click("okBtn");
         player::frames(60);
     }
     static int coins() { return ClientData::instance->GetAmount(10004); }
@@ -59,7 +59,7 @@ TEST_F(GuildSkillsTest, ThePresidentTeachesAndMakesForget) {
     EXPECT_EQ(guild().GetKnightSkillLevel(id), 1);
 
     player::click(page->scrollView->GetObject(1)->object());
-    player::clickWhenShown("resetAllBtn");
+    player::click("resetAllBtn");
     pay();
     EXPECT_TRUE(guild().knightSkills.empty()) << message();
     EXPECT_EQ(page->point->text(), "1");

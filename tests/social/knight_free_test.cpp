@@ -46,12 +46,12 @@ struct KnightFreeTest : RoadTest {
 TEST_F(KnightFreeTest, FoundsAGuild) {
     player::click("create");
     player::click("editName");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     const Text suggested = page->create_name->text();
     EXPECT_LE(utf16Length(suggested), ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_nameSize"));
     player::click("editMessage");
     player::type(" {0}<b>");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     const Text call = page->create_recruitmentMsg->text();
     EXPECT_TRUE(call.ends_with(" {0}<b>")) << call;
     player::click("editFlag");
@@ -61,10 +61,10 @@ TEST_F(KnightFreeTest, FoundsAGuild) {
     player::frames(5);
 
     server.faults.add("refuse=-1:Too many guilds.@CreateKnight");
-    player::clickWhenShown("create_btn");
+    player::click("create_btn");
     expectMessage("Too many guilds.");
     EXPECT_TRUE(page->create_uiRoot->active());
-    player::clickWhenShown("create_btn");
+    player::click("create_btn");
     expectMessage("founded");
     const auto& guild = ClientData::instance->myKnightInfo;
     ASSERT_TRUE(guild && !ownGuild().empty());
@@ -105,7 +105,7 @@ TEST_F(KnightFreeTest, FindsGuilds) {
 
 TEST_F(KnightFreeTest, AsksAndTakesItBack) {
     tapRow("Keepers of the Stair", &UIKnightCard::applyBtn);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     player::frames(60);
     EXPECT_TRUE(ownGuild().empty()) << "they decide themselves";
     page->uiTab->SelectTabCB("tab_knight_apply");
@@ -117,7 +117,7 @@ TEST_F(KnightFreeTest, AsksAndTakesItBack) {
 TEST_F(KnightFreeTest, AnOpenGuildLetsOneInAtOnceAlsoWhenTheReplyIsLost) {
     server.faults.add("half@SendKnightApply");
     tapRow("Soup at Midnight", &UIKnightCard::applyBtn);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([&] { return ownGuild() == "K3" && !page->object().active(); }));

@@ -43,12 +43,12 @@ struct KnightInfoTest : RoadTest {
     void enter() {
         ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
         ASSERT_TRUE(player::waitFor([] { return !profile().knightUID.empty(); }));
-        player::clickWhenShown("guild");
+        player::click("guild");
         ASSERT_TRUE(player::waitFor([] { return isShown("donate"); })) << message();
         player::frames(60);
         page = LobbyMode::instance->GetUI("prefab", "UIKnightInfo")->get<UIKnightInfo>();
     }
-    void open(const char* tab) { player::clickWhenShown(tab), player::frames(60); }
+    void open(const char* tab) { player::click(tab), player::frames(60); }
     static const UserInfo& profile() { return *ClientData::instance->myProfile; }
     static int shown(const BaseScrollView& list) { return list.counter(); }
     static List<Text> members() { return ClientData::instance->socialList.get("tab_knight_members"); }
@@ -94,7 +94,7 @@ TEST_F(KnightInfoTest, LetsApplicantsInGivesThemRanksAndSendsThemAway) {
     ASSERT_EQ(shown(*page->uimg_ScrollView), 3);
     player::click("uimg_multiChangePosition");
     player::frames(20);
-    player::clickWhenShown("001");
+    player::click("001");
     EXPECT_FALSE(page->selectAll->active()) << "there is one captain";
     page->SelectAll();
     EXPECT_EQ(ticked(*page->uimg_ScrollView), 1);
@@ -112,7 +112,7 @@ TEST_F(KnightInfoTest, LetsApplicantsInGivesThemRanksAndSendsThemAway) {
 
     server.faults.add("refuse=-1:They hold on to the mast.@KickOutFromKnight");
     for (const bool isRefused : {true, false}) {
-        player::clickWhenShown("uimg_multiKickOut");
+        player::click("uimg_multiKickOut");
         player::click("selectAll");
         player::click("multiModeOk");
         if (isRefused) expectMessage("They hold on to the mast.");
@@ -130,7 +130,7 @@ TEST_F(KnightInfoTest, EditsWhatTheGuildOffers) {
     player::click("uii_EditBtn");
     player::click("editBoard");
     player::frames(5);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     player::click("editFlag");
     page->uii_InfoCard->flagIcon->SetBaseID(4);
     player::key(Key::Escape), player::frames(5);
@@ -158,8 +158,8 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     ASSERT_TRUE(player::waitFor([] { return message().find("free") != std::string::npos; })) << message();
     player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([&] { return given() > before; })) << message();
-    player::clickWhenShown("ok");
-    player::clickWhenShown("donate");
+    player::click("ok");
+    player::click("donate");
     ASSERT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << message();
     server.faults.add("refuse=-1:Your purse is empty.@DonateKnight");
     player::click("ButtonYes");
@@ -167,7 +167,7 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
 
     open("tab_knight_manage");
     player::click("uimg_LeaveBtn");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     EXPECT_TRUE(player::waitFor([] { return profile().knightUID.empty() && isShown("refresh"); })) << message();
 }
 
@@ -176,10 +176,10 @@ TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {
     const int before = profile().knightContribution;
     server.faults.add("half@DonateKnight");
     player::click("donate");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     expectMessage("connection");
     EXPECT_TRUE(player::waitFor([&] { return profile().knightContribution > before; }));
-    player::clickWhenShown("donate");
+    player::click("donate");
     EXPECT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << "the free one is gone";
 }
 
@@ -188,11 +188,11 @@ TEST_F(KnightInfoTest, ATabThatDoesNotComeLeadsBackToTheHall) {
     for (const std::string fault : {"refuse=-1:Closed for tea.", "refuse=-2", "garbled", "half"}) {
         SCOPED_TRACE(fault);
         server.faults.add(fault + "@GetActionLogOfKnight");
-        player::clickWhenShown("tab_knight_manage");
+        player::click("tab_knight_manage");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
         player::click("ButtonOK"), player::frames(5);
         EXPECT_FALSE(page->object().active());
-        player::clickWhenShown("guild");
+        player::click("guild");
         ASSERT_TRUE(player::waitFor([] { return isShown("donate"); })) << "with its first tab";
     }
 }
@@ -219,7 +219,7 @@ TEST_F(KnightInfoTest, InvitesWhomOneHasLookedFor) {
         UIPopUpOptions::ins->option_uiTable->GetObject(0)->object().get<UIPopUpOptions_selection>()->ClickThis();
         player::frames(10);
         player::type("Bellamy");
-        player::clickWhenShown("ButtonYes");
+        player::click("ButtonYes");
         if (isRefused) expectMessage("Nobody could be looked for.\nThey are all asleep.");
     }
     ASSERT_TRUE(player::waitFor([&] { return shown(*page->uims_ScrollView) == 1; })) << message();
@@ -269,9 +269,9 @@ TEST_F(KnightInfoTest, AReplyWithoutTheGuildClosesThePage) {
     call("SendKnightApply", {{"knightUID", "K2"}, {"applyMsg", ""}});
     ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
     ASSERT_TRUE(player::waitFor([] { return !profile().knightUID.empty(); }));
-    player::clickWhenShown("guild");
+    player::click("guild");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     player::frames(5);
     EXPECT_FALSE(LobbyMode::instance->GetUI("prefab", "UIKnightInfo")->active());
 }
@@ -286,9 +286,9 @@ TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
 TEST_F(KnightInfoTest, TheNextGuildBringsItsOwnTalk) {
     join("K2");
     open("tab_knight_manage");
-    player::clickWhenShown("uimg_LeaveBtn");
-    player::clickWhenShown("ButtonYes");
-    player::clickWhenShown("refresh");
+    player::click("uimg_LeaveBtn");
+    player::click("ButtonYes");
+    player::click("refresh");
     player::frames(30);
     player::click("back");
     player::frames(10);

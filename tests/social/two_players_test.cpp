@@ -45,10 +45,10 @@ struct TwoPlayersTest : RoadTest {
             [&](const UISocialCard& card) { return card.playerInfo && card.myUID() == uids[who]; });
     }
     static void say(std::string_view words) {
-        player::clickWhenShown("send");
+        player::click("send");
         player::frames(10);
         player::type(words);
-        player::clickWhenShown("ButtonYes");
+        player::click("ButtonYes");
         player::frames(40);
     }
     static bool hears(const char* words) {
@@ -63,24 +63,24 @@ struct TwoPlayersTest : RoadTest {
 TEST_F(TwoPlayersTest, BecomeFriendsTalkFoundAGuildAndMeetInTheArena) {
     play(Ann), play(Bo);
     player::click("friends");
-    player::clickWhenShown("search");
-    player::clickWhenShown("The name");
+    player::click("search");
+    player::click("The name");
     player::frames(10);
     player::type("ann [b]");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     ASSERT_TRUE(rowOf(Ann));
     EXPECT_EQ(rowOf(Ann)->playerName->text(), "Ann [b]{0}");
     player::click(*rowOf(Ann)->applyBtn);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     player::frames(60);
     closePages();
-    player::clickWhenShown("chat");
+    player::click("chat");
     say("Is anybody there?");
 
     play(Ann);
     EXPECT_GE(ClientData::instance->myHints.get("social_confirmlist"), 1);
     player::click("friends");
-    player::clickWhenShown("confirmlist");
+    player::click("confirmlist");
     ASSERT_TRUE(rowOf(Bo));
     EXPECT_EQ(rowOf(Bo)->applyMsg->text(), "Hello! Shall we sail together?");
     player::click(*rowOf(Bo)->applyBtn);
@@ -90,7 +90,7 @@ TEST_F(TwoPlayersTest, BecomeFriendsTalkFoundAGuildAndMeetInTheArena) {
     player::click(*rowOf(Bo)->sendMsgBtn);
     say("Hello, Bo");
     closePages();
-    player::clickWhenShown("chat");
+    player::click("chat");
     EXPECT_TRUE(hears("Is anybody there?"));
     call("CreateKnight", {{"name", "Two of us"},
                           {"recruitment", New<KnightInfo::Recruit>()},
@@ -104,21 +104,21 @@ TEST_F(TwoPlayersTest, BecomeFriendsTalkFoundAGuildAndMeetInTheArena) {
     player::click(*rowOf(Ann)->sendMsgBtn);
     EXPECT_TRUE(hears("Hello, Bo"));
     closePages();
-    player::clickWhenShown("arena");
-    player::clickWhenShown("playercpu");
+    player::click("arena");
+    player::click("playercpu");
     EXPECT_TRUE(row<UIPvPEnemyObject>([](const auto& rival) { return rival.Name->text() == "Ann [b]{0}"; }));
     closePages();
-    player::clickWhenShown("guild");
-    player::clickWhenShown("tab_knight_invite");
+    player::click("guild");
+    player::click("tab_knight_invite");
     UIKnightCard* const invitation =
         row<UIKnightCard>([](const auto& card) { return card.knightName->text() == "Two of us"; });
     ASSERT_TRUE(invitation);
     player::click(invitation->applyBtn->object());
     ASSERT_TRUE(player::waitFor([] { return !ClientData::instance->myProfile->knightUID.empty(); })) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     closePages();
-    player::clickWhenShown("guild");
-    player::clickWhenShown("tab_knight_members");
+    player::click("guild");
+    player::click("tab_knight_members");
     UISocialCard* const friendInGuild = rowOf(Ann);
     ASSERT_TRUE(friendInGuild);
     EXPECT_TRUE(friendInGuild->friendSign->active());

@@ -15,14 +15,14 @@ struct AvatarModeTest : RoadTest {
     // To the question for the name, as a boy.
     void reachName() {
         launch(), reachStart();
-        player::clickWhenShown("StartButton");
+        player::click("StartButton");
         ASSERT_TRUE(player::waitFor([] {
             player::tryClick("MsgBox/ButtonOK");
             player::tryClick("EventOptionScrollView/000001") || player::tryClick("EventMode/tap");
             return isShown("AvatarName");
         }));
     }
-    static void enter(std::string_view name) { player::type(name), player::clickWhenShown("AvatarName/ButtonOK"); }
+    static void enter(std::string_view name) { player::type(name), player::click("AvatarName/ButtonOK"); }
     static std::string notice() {
         return isShown("MsgNoReply") ? AvatarMode::instance->MsgNoReply->Message->text() : "";
     }
@@ -54,7 +54,7 @@ TEST_F(AvatarModeTest, ThePrologueAsksUntilANameIsAccepted) {
 // As when its page or script is missing a question.
 TEST_F(AvatarModeTest, WithoutAQuestionInTheStoryTheNameIsAskedForAfterIt) {
     launch(), reachStart();
-    player::clickWhenShown("StartButton");
+    player::click("StartButton");
     ASSERT_TRUE(player::waitFor([] {
         player::tryClick("MsgBox/ButtonOK");
         return isShown("EventMode");
@@ -71,7 +71,7 @@ TEST_F(AvatarModeTest, AfterALostReplyTheTitleIsTheWayOn) {
     server.faults.add("status=500@CreateAvatar*0");
     enter("Mira");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 300));
-    player::clickWhenShown("MsgBox/ButtonOK");
+    player::click("MsgBox/ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     server.faults.clear();
     reachLobby();

@@ -89,18 +89,18 @@ TEST_F(BadServerTest, RepliesWithoutAnEndAreToldAndLeaveAWayOn) {
     };
     Transfers::largestReply = 10;
     launch();
-    player::clickWhenShown("done");
+    player::click("done");
     ASSERT_TRUE(isTold("could not be reached")) << message();
     Transfers::largestReply = largestReply;
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); })) << message();
 
     Transfers::callLimit = 0.05;
     server.faults.add("slow=0.3@Login*0");
-    player::clickWhenShown("StartButton");
+    player::click("StartButton");
     ASSERT_TRUE(isTold("Login failed")) << message();
     Transfers::callLimit = callLimit;
     server.faults.clear();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     reachLobby();
 }

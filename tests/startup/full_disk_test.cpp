@@ -25,24 +25,24 @@ private:
 TEST_F(FullDiskTest, EachStepOfTheFirstStartSaysSoAndGoesOnWhenThereIsRoom) {
     fill();
     launch();
-    player::clickWhenShown("done");
+    player::click("done");
     ASSERT_TRUE(isTold("could not be saved")) << message();
-    player::clickWhenShown("ButtonNo");
+    player::click("ButtonNo");
     makeRoom();
-    player::clickWhenShown("RetryButton");
+    player::click("RetryButton");
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); })) << message();
 
     fill();
-    player::clickWhenShown("StartButton");
+    player::click("StartButton");
     ASSERT_TRUE(isTold("storage is full")) << message();
     EXPECT_EQ(account(), "") << "the next start would make another account";
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     makeRoom();
-    player::clickWhenShown("StartButton");
+    player::click("StartButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); })) << message();
 
     fill();
-    player::clickWhenShown("ButtonOK");  // to the size of the download
+    player::click("ButtonOK");  // to the size of the download
     ASSERT_TRUE(isTold("storage is full")) << message();
     makeRoom();
     ASSERT_TRUE(player::waitFor([] {
@@ -82,16 +82,16 @@ TEST_F(FullDiskTest, ATransferCodeIsNotSpentInVain) {
     reachStart();
 
     const auto enterCode = [&] {
-        player::clickWhenShown("menuButton");
-        player::clickWhenShown("transferBtn");
-        player::clickWhenShown("Input");
+        player::click("menuButton");
+        player::click("transferBtn");
+        player::click("Input");
         player::type("WISP" + mine);
-        player::clickWhenShown("InputBox/ButtonYes");
+        player::click("InputBox/ButtonYes");
     };
     fill();
     enterCode();
     ASSERT_TRUE(isTold("storage is full")) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     makeRoom();
     enterCode();
     ASSERT_TRUE(isTold("Welcome back!")) << message();

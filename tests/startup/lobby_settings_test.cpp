@@ -23,27 +23,27 @@ TEST_F(LobbySettingsTest, AGiftCodeWorksOnceAndIsNotLogged) {
     openSettings();
     const LogCapture log;
     const auto enter = [](const char* code) {
-        player::clickWhenShown("coupon");
-        player::clickWhenShown("Input");
+        player::click("coupon");
+        player::click("Input");
         player::type(code);
-        player::clickWhenShown("ButtonYes");
+        player::click("ButtonYes");
     };
     enter("");
     ASSERT_TRUE(isTold("Nothing was entered")) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     enter("FIRSTLIGHT");
     ASSERT_TRUE(isTold("yours")) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     enter("FIRSTLIGHT");
     ASSERT_TRUE(isTold("already")) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     EXPECT_TRUE(isShown("coupon"));
     EXPECT_FALSE(log.contains("FIRSTLIGHT"));
 }
 
 TEST_F(LobbySettingsTest, TheNewestNoticeIsShownAndOthersByClick) {
     openSettings();
-    player::clickWhenShown("news");
+    player::click("news");
     ASSERT_TRUE(player::waitFor([] { return isShown("prefab_OshirasePanel"); }));
     const auto title = [] {
         const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
@@ -58,14 +58,14 @@ TEST_F(LobbySettingsTest, TheNewestNoticeIsShownAndOthersByClick) {
 TEST_F(LobbySettingsTest, NewsThatAreMissingLeaveAWayOn) {
     openSettings();
     server.replyWith("GetWebviewContent", R"({"errorCode":0,"webcontent":"[]"})");
-    player::clickWhenShown("news");
+    player::click("news");
     ASSERT_TRUE(player::waitFor([] {
         const auto page = LobbyMode::instance->object().getInChildren<UIOshiraseInfo>();
         return page && page->BannerView->HintEmptyLabel->object().isActiveInScene();
     })) << "there are none";
     player::key(Key::Escape);
     server.replyWith("GetWebviewContent", R"({"errorCode":0,"webcontent":"[{"})");
-    player::clickWhenShown("news");
+    player::click("news");
     player::frames(5);
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_OshirasePanel"); })) << "nobody can read them";
     EXPECT_TRUE(isShown("news"));
@@ -79,23 +79,23 @@ TEST_F(LobbySettingsTest, AnAccountMovesWithItsCodeAndPassword) {
     UISystem& settings = *LobbyMode::instance->object().getInChildren<UISystem>();
     const LogCapture log;
     settings.GetTransferID();
-    player::clickWhenShown("Input");
+    player::click("Input");
     player::type("lantern7");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([] { return Clipboard::text().starts_with("WISP"); }));
 
     const auto use = [&](const char* password) {
         settings.UseTransferID();
-        player::clickWhenShown("Input1"), player::type(Clipboard::text());
-        player::clickWhenShown("Input2"), player::type(password);
-        player::clickWhenShown("ButtonYes");
+        player::click("Input1"), player::type(Clipboard::text());
+        player::click("Input2"), player::type(password);
+        player::click("ButtonYes");
     };
     use("lantern8");
     ASSERT_TRUE(isTold("does not work")) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     use("lantern7");
     ASSERT_TRUE(isTold("Welcome back")) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     EXPECT_FALSE(log.contains("WISP") || log.contains("lantern7"));
 }

@@ -55,7 +55,7 @@ TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
         player::frames(1);
         EXPECT_EQ(Scene::find<ForceReLoginMode>()->msg->text(), expected);
         EXPECT_EQ(UILoading::counterV0, 0);
-        player::clickWhenShown("ok");
+        player::click("ok");
         ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
         reachStart();
         const Left now = rest();
@@ -71,7 +71,7 @@ TEST_F(ReturnToTitleTest, FromTheNextOfSeveralBattles) {
     MySceneManager::SwitchScene(MySceneManager::TITLE);
     ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
     reachStart(), reachLobby();
-    player::clickWhenShown("settings");
+    player::click("settings");
 }
 
 TEST_F(ReturnToTitleTest, AfterEveryChangeOfLanguageAlsoInTheMiddleOfADownload) {
@@ -85,13 +85,13 @@ TEST_F(ReturnToTitleTest, AfterEveryChangeOfLanguageAlsoInTheMiddleOfADownload) 
             files::remove(LocalDatabase::dir());
             server.faults.add("slow=0.5@/table/");
             TitleMode::instance->ClearCache();
-            player::clickWhenShown("ButtonYes");
-            player::clickWhenShown("ButtonOK");
+            player::click("ButtonYes");
+            player::click("ButtonOK");
             ASSERT_TRUE(player::waitFor([] { return !LocalDatabase::IsInitialFinish(); }));
         }
-        player::clickWhenShown("menuButton");
-        player::clickWhenShown("switchLanguageBtn");
-        player::clickWhenShown(round % 2 ? "options/000001" : "options/000000");
+        player::click("menuButton");
+        player::click("switchLanguageBtn");
+        player::click(round % 2 ? "options/000001" : "options/000000");
         player::frames(2);
         reachStart();
         const Left now = rest();

@@ -22,11 +22,11 @@ TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     EXPECT_EQ(header->MyLvel->text(), "Lv. 1");
     UIPopUp_::Open("", "Welcome", nullptr);
     EXPECT_EQ(message(), "Welcome");
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     Text answer;
     UIPopUpInput::Open(
         "", "Who is there?", [&](Text text) { answer = text; }, nullptr);
-    player::clickWhenShown("Input"), player::type("Me"), player::clickWhenShown("ButtonOK");
+    player::click("Input"), player::type("Me"), player::click("ButtonOK");
     EXPECT_EQ(answer, "Me");
     const Text account = ClientData::instance->myLocalDataCache->seqID;
     EXPECT_FALSE(account.empty());
@@ -47,7 +47,7 @@ TEST_F(RoadTest, AFailedSignInMayBeRepeated) {
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_TRUE(isIn("Start"));
     PlatformSdk::answers() = {};
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     reachStart();
 }
 
@@ -83,7 +83,7 @@ TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 60));
         EXPECT_TRUE(message().starts_with(c.message)) << message();
         Transfers::silenceLimit = patience;
-        player::clickWhenShown(c.wayOn);
+        player::click(c.wayOn);
         reachStart();
     }
 }
@@ -99,7 +99,7 @@ TEST_F(RoadTest, ADamagedTableIsNoDeadEnd) {
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_TRUE(message().starts_with("The game's data could not be downloaded")) << message();
     files::write(table, intact);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     reachStart();
 }
 
@@ -115,6 +115,6 @@ TEST_F(RoadTest, ACaptchaCanBeSolvedWhileItsRequestBlocksTheLobby) {
         [&](const ServerReply&) { isDone = true; });
     ASSERT_TRUE(player::waitFor([] { return UICaptcha::instance->isChecking; }));
     UICaptcha::instance->captchaImgRoot->position({0, 0});
-    player::clickWhenShown("captchaRoot/check");
+    player::click("captchaRoot/check");
     EXPECT_TRUE(player::waitFor([&] { return isDone; }));
 }

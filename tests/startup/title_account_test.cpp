@@ -11,12 +11,12 @@ class TitleAccountTest : public RoadTest {
 protected:
     static const Text& account() { return ClientData::instance->myLocalDataCache->seqID; }
     static void openSettings(const char* button) {
-        player::clickWhenShown("menuButton");
-        player::clickWhenShown(button);
+        player::click("menuButton");
+        player::click(button);
     }
     static void answer(const char* button, const char* expected) {
         ASSERT_TRUE(player::waitFor([&] { return message() == expected; })) << message();
-        player::clickWhenShown(std::string("MsgBox/") + button);
+        player::click(std::string("MsgBox/") + button);
     }
 };
 
@@ -33,12 +33,12 @@ TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
     restart();
     reachStart();
     openSettings("transferBtn");
-    player::clickWhenShown("InputBox/ButtonYes");
+    player::click("InputBox/ButtonYes");
     answer("ButtonYes", "The transfer code is missing. Enter it again?");
     const auto enter = [](const std::string& code) {
-        player::clickWhenShown("Input");
+        player::click("Input");
         player::type(code);
-        player::clickWhenShown("InputBox/ButtonYes");
+        player::click("InputBox/ButtonYes");
     };
     enter("WISP0");
     answer("ButtonOK", "This transfer code does not work.\nunknown transfer code");
@@ -68,7 +68,7 @@ TEST_F(TitleAccountTest, DamagedDownloadsCanBeClearedAway) {
     restart();
     reachStart();
     openSettings("clearCache");
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     answer("ButtonOK", "The downloaded files have been deleted.");
     EXPECT_FALSE(std::filesystem::exists(bundles));
     EXPECT_FALSE(files::exists(banners + "/old"));

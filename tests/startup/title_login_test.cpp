@@ -20,18 +20,18 @@ protected:
     }
     static void solveCaptcha() {
         slideTo(0.62f);
-        player::clickWhenShown("captchaRoot/check");
+        player::click("captchaRoot/check");
     }
     static void openTerms() {
-        player::clickWhenShown("menuButton");
-        player::clickWhenShown("userTreatyBtn");
+        player::click("menuButton");
+        player::click("userTreatyBtn");
         ASSERT_TRUE(player::waitFor([] { return TitleMode::instance->webViewPage->webView != nullptr; }));
         EXPECT_FALSE(isShown("StartButton"));
     }
     void start() {
         launch();
         reachStart();
-        player::clickWhenShown("StartButton");
+        player::click("StartButton");
     }
 };
 
@@ -49,11 +49,11 @@ TEST_F(TitleLoginTest, AFailedLoginTellsWhyAndMayBeRepeated) {
     for (const auto& [fault, expected] : cases) {
         SCOPED_TRACE(fault);
         server.faults.add(fault);
-        player::clickWhenShown("StartButton");
+        player::click("StartButton");
         ASSERT_TRUE(player::waitFor([] { return isShown("ButtonOK"); }));
         EXPECT_EQ(message(), expected);
         EXPECT_FALSE(isShown("StartButton"));
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
     }
     reachLobby();
 }
@@ -64,7 +64,7 @@ TEST_F(TitleLoginTest, APuzzleStandsBeforeTheLogin) {
     ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
     for (const char* answer : {"Not quite! Try 1 of 3", "Not quite! Try 2 of 3"}) {
         slideTo(0.9f);
-        player::clickWhenShown("captchaRoot/check");
+        player::click("captchaRoot/check");
         ASSERT_TRUE(player::waitFor([&] { return UICaptcha::instance->msgPop->Message->text() == answer; }));
     }
     solveCaptcha();
@@ -76,17 +76,17 @@ TEST_F(TitleLoginTest, ANewPlayerFindsTheWayFromTheSplashToTheHall) {
     server.captcha("120");
     server.faults.add("refuse=-110:It is taken.@CreateAvatar");
     launch();
-    player::clickWhenShown("done");  // the first settings
+    player::click("done");  // the first settings
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); }));
     openTerms();
-    player::clickWhenShown("agree");
-    player::clickWhenShown("accept");
+    player::click("agree");
+    player::click("accept");
     ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
     solveCaptcha();
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar") && !message().empty(); }));
     server.captcha("");  // or each further session would ask for one
     EXPECT_NE(message().find("MB"), std::string::npos) << message();
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     const auto readUntil = [](const std::function<bool()>& condition) {
         return player::waitFor([&] {
             for (const char* way : {"GoNextSceneButton", "EventOptionScrollView/000000", "EventMode/tap"})
@@ -99,7 +99,7 @@ TEST_F(TitleLoginTest, ANewPlayerFindsTheWayFromTheSplashToTheHall) {
     player::click("AvatarName/ButtonOK");
     ASSERT_TRUE(player::waitFor([] { return isShown("MsgNoReply"); })) << "the name is taken";
     player::type("bel");
-    player::clickWhenShown("AvatarName/ButtonOK");
+    player::click("AvatarName/ButtonOK");
     ASSERT_TRUE(readUntil([] { return isIn("2_Lobby"); }));
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("areas"); }));
     EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabel");
@@ -109,19 +109,19 @@ TEST_F(TitleLoginTest, TheTermsHaveToBeAccepted) {
     launch();
     reachStart();
     openTerms();
-    player::clickWhenShown("decline");
+    player::click("decline");
     EXPECT_TRUE(isShown("StartButton"));
 
     openTerms();
     EXPECT_TRUE(player::waitFor([] { return isShown("heading"); })) << "the page can be read";
-    player::clickWhenShown("agree");
-    player::clickWhenShown("agree");
-    player::clickWhenShown("accept");
+    player::click("agree");
+    player::click("agree");
+    player::click("accept");
     EXPECT_EQ(message(), "Please accept the terms of use to play.");
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     EXPECT_TRUE(server.received("Login").empty());
-    player::clickWhenShown("agree");
-    player::clickWhenShown("accept");
+    player::click("agree");
+    player::click("accept");
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); }));
 }
 

@@ -8,8 +8,8 @@ class TitleSettingsTest : public RoadTest {};
 
 TEST_F(TitleSettingsTest, ALanguageChosenAtTheFirstLaunchIsThereAtOnce) {
     launch();
-    player::clickWhenShown("language1");
-    player::clickWhenShown("done");
+    player::click("language1");
+    player::click("done");
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); }));
     EXPECT_EQ(TitleMode::instance->StartButton->getInChildren<UILabel>()->text(), "啟航");
     EXPECT_EQ(server.received("GetClientInfo").size(), 1u) << "the title that was left goes on";
@@ -22,22 +22,22 @@ TEST_F(TitleSettingsTest, ALanguageChosenAtTheFirstLaunchIsThereAtOnce) {
 TEST_F(TitleSettingsTest, WhatThePlayerSetsIsKept) {
     launch();
     reachStart();
-    player::clickWhenShown("menuButton");
+    player::click("menuButton");
     player::frames(2);
     const auto panel = TitleMode::instance->object().child("settingsPage")->get<UISystemForTitle>();
     panel->bgm->value(0.125f);
     EXPECT_EQ(panel->bgmLabel->text(), "12");
-    player::clickWhenShown("shadowMode");
-    player::clickWhenShown("powerSaving");
+    player::click("shadowMode");
+    player::click("powerSaving");
     ASSERT_TRUE(isShown("ButtonYes"));
     EXPECT_EQ(qualityLevel(), 1);
-    player::clickWhenShown("ButtonYes");
+    player::click("ButtonYes");
     reachStart();
     EXPECT_EQ(qualityLevel(), 0);
 
     restart();
     reachStart();
-    player::clickWhenShown("menuButton");
+    player::click("menuButton");
     player::frames(2);
     const auto again = TitleMode::instance->object().child("settingsPage")->get<UISystemForTitle>();
     EXPECT_EQ(again->bgm->value(), 0.125f);

@@ -21,9 +21,9 @@ TEST_F(VIPPanelTest, ShowsWhatEachLevelBringsFromThePlayersOwnOn) {
         EXPECT_EQ(panel.alreadyReceivedRewardHint->active(), isReceived) << level;
     };
     shows("Level 1", 4, false, false);
-    player::clickWhenShown("btn_next");
+    player::click("btn_next");
     shows("Level 2", 5, false, true);
-    player::clickWhenShown("btn_next");
+    player::click("btn_next");
     shows("Level 3", 4, true, false);
     EXPECT_TRUE(player::waitFor([&] { return panel.rewardTable->counter() == 1; }, 5));
     for (int i = 0; i < 5; i++) player::tryClick("btn_prev"), player::frames(20);

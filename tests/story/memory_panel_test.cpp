@@ -17,7 +17,7 @@ struct MemoryPanelTest : RoadTest {
     void open() {
         launch(), reachStart(), reachLobby();
         ClientData::instance->myQuestProgress = {{"1", {{"1", {0}}, {"2", {0}}, {"3", {0}}, {"4", {0}}, {"6", {0}}}}};
-        player::clickWhenShown("stories");
+        player::click("stories");
         ASSERT_TRUE(player::waitFor([] { return isShown("questScrollView"); }));
         player::frames(30);
     }
@@ -43,7 +43,7 @@ TEST_F(MemoryPanelTest, StoriesFollowEachOtherUntilOneIsSkipped) {
     player::click("autoPlayStoryMode");
     EXPECT_TRUE(ClientConfig::Get<bool>(ClientConfigKey::ForBool::eventmode_auto));
     player::click("1_002");
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     for (int story = 0; story < 2; story++) {
         watch();
         EXPECT_TRUE(player::waitFor([] { return !EventMode::eventRunning(); }, 60)) << "by itself";
@@ -52,7 +52,7 @@ TEST_F(MemoryPanelTest, StoriesFollowEachOtherUntilOneIsSkipped) {
     player::click("skipBtn");
     player::frames(200);
     EXPECT_FALSE(EventMode::eventRunning());
-    player::clickWhenShown("back");
+    player::click("back");
     EXPECT_TRUE(player::waitFor([] { return !isShown("questScrollView"); }));
 }
 
@@ -62,11 +62,11 @@ struct MemoryBattleTest : RoadTest {
 
 // It asks the server nothing, costs nothing, and leads back here.
 TEST_F(MemoryBattleTest, CanBeFoughtAgain) {
-    player::clickWhenShown("stories");
+    player::click("stories");
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     const int stamina = ClientData::instance->myProfile->GetActionPoint();
-    player::clickWhenShown("1_004");
-    player::clickWhenShown("changeTeam");
+    player::click("1_004");
+    player::click("changeTeam");
     ASSERT_TRUE(player::waitFor([] { return isShown("place1"); }));
     player::frames(30);
     const auto member = LobbyMode::OpenTeamUI<UITeam>(false, "team")->Members[0];
@@ -75,7 +75,8 @@ TEST_F(MemoryBattleTest, CanBeFoughtAgain) {
     Hand::release();
     player::frames(30);
     EXPECT_TRUE(isShown("prefab_CharaProfile")) << "another page in between";
-    for (int pages = 0; pages < 4 && !player::tryClick("goButton"); pages++) player::key(Key::Escape), player::frames(60);
+    for (int pages = 0; pages < 4 && !player::tryClick("goButton"); pages++)
+        player::key(Key::Escape), player::frames(60);
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     const auto isBack = [] {
         for (const char* button : {"skipBtn", "skip", "ButtonYes"}) player::tryClick(button);

@@ -31,7 +31,6 @@ void player::click(std::string_view name) {
     if (!waitFor([name] { return tryClick(name); }))
         throw GameError("\"" + std::string(name) + "\" cannot be clicked, but " + Hand::clickable());
 }
-void player::clickWhenShown(std::string_view name) { click(name); }
 void player::click(const Object& object) { Hand::click(object), frames(1); }
 void player::type(std::string_view text) { Hand::type(text), frames(1); }
 void player::key(Key key) { Hand::key(key), frames(1); }

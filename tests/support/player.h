@@ -10,10 +10,9 @@ void frames(int count);
 // Runs frames until the condition holds; false when it does not within so many seconds of the game's time.
 bool waitFor(const std::function<bool()>& condition, double seconds = 30);
 
-void click(std::string_view name);
 bool tryClick(std::string_view name);
 // As soon as it can be clicked; a test failure when that takes too long.
-void clickWhenShown(std::string_view name);
+void click(std::string_view name);
 void click(const Object& object);
 void drag(Vec2 from, Vec2 to, int frames = 6);  // in pixels
 void type(std::string_view text);

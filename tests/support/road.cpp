@@ -29,12 +29,12 @@ void RoadTest::restart() {
 
 void RoadTest::reachStart() {
     ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
-    if (!ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_settingChecked)) player::clickWhenShown("done");
+    if (!ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_settingChecked)) player::click("done");
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); })) << message();
 }
 
 void RoadTest::reachLobby(bool readsPopUps) {
-    player::clickWhenShown("StartButton");
+    player::click("StartButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); })) << message();
     ASSERT_TRUE(player::waitFor([] {
         tapThroughStory();

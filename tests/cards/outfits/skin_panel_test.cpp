@@ -15,7 +15,7 @@ constexpr int kJuniper = 1003, kDress = 10062, kApron = 10063;  // the apron is 
 struct SkinPanelTest : RoadTest {
     SkinPanelTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
     static void answer(const std::string& button) {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     static int worn() {

@@ -143,7 +143,7 @@ TEST_F(TeamPageTest, WhatIsRefusedAtTheEndIsForgotten) {
     server.faults.add("refuse=-1@UpdateTeam");
     bool isDone = false;
     page->Save([&] { isDone = true; });
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([&] { return isDone; }));
     EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
 }

@@ -31,7 +31,7 @@ struct UIEquipmentInfoTest : RoadTest {
         return page;
     }
     void answer(const char* button = "okBtn") {
-        player::clickWhenShown(button);
+        player::click(button);
         player::frames(60);
     }
     void expectNothingBlocks() { EXPECT_EQ(UILoading::counterV0, 0); }
@@ -99,8 +99,8 @@ const Upgrade kUpgrades[] = {
 
 struct UpgradeTest : UIEquipmentInfoTest, testing::WithParamInterface<Upgrade> {
     void agree() {
-        player::clickWhenShown("okBtn");
-        if (GetParam().asksAgain) player::clickWhenShown("ButtonYes");
+        player::click("okBtn");
+        if (GetParam().asksAgain) player::click("ButtonYes");
         player::frames(60);
     }
 };
@@ -154,9 +154,9 @@ TEST_F(UIEquipmentInfoTest, AForcedReLoginCostsNothing) {
     const int oil = amount(kOil);
     player::click("refineBtn");
     server.faults.add("error=801@DoAction");
-    player::clickWhenShown("okBtn");
+    player::click("okBtn");
     ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
-    player::clickWhenShown("ok");
+    player::click("ok");
     reachStart(), reachLobby(), player::frames(150);
     EXPECT_EQ(amount(kOil), oil);
     open(wand(), {});
@@ -184,7 +184,7 @@ TEST_F(UIEquipmentInfoTest, ALateAnswerFindsNobodyImpatient) {
     const int oil = amount(kOil);
     player::click("refineBtn");
     server.faults.add("slow=2@DoAction");
-    player::clickWhenShown("okBtn");
+    player::click("okBtn");
     for (int i = 0; i < 5; i++) {
         player::tryClick("okBtn");
         player::key(Key::Escape);
@@ -236,7 +236,7 @@ TEST_F(UIEquipmentInfoTest, IsBlessedAgainAndAgainForOnePriceEach) {
 TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
     const auto page = open(wand(), {});
     player::click("customizeBtn");
-    player::clickWhenShown("okBtn");
+    player::click("okBtn");
     answer("ButtonYes");
     EXPECT_TRUE(wand()->IsAttributeExists("customize_grade_2"));
     EXPECT_FALSE(isShown("okBtn")) << "both are taken";
@@ -250,7 +250,7 @@ TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
     const int oil = amount(kOil);
     player::click("customizeReDoBtn");
     player::frames(30);
-    player::clickWhenShown("000001");  // the second one
+    player::click("000001");  // the second one
     answer();
     EXPECT_EQ(amount(kOil), oil - 6);
     player::key(Key::Escape);

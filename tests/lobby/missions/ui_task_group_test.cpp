@@ -36,7 +36,7 @@ TEST_F(UITaskGroupTest, AStepIsCollectedWithItsTwin) {
     player::click("receiveButton");
     settle();
     EXPECT_EQ(lastAsked().items(), (std::vector{101, 121}));
-    player::clickWhenShown("ok");
+    player::click("ok");
     settle();
     player::tryClick("receivedAllButton");
     player::frames(5);

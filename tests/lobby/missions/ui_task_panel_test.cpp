@@ -9,7 +9,7 @@ class UITaskPanelTest : public RoadTest {
 protected:
     UITaskPanelTest() { launch(), reachStart(), reachLobby(); }
     void open() {
-        player::clickWhenShown("missions");
+        player::click("missions");
         settle();
         panel = LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>();
     }
@@ -26,7 +26,7 @@ protected:
         return names;
     }
     void closeReward() {
-        player::clickWhenShown("ok");
+        player::click("ok");
         settle();
     }
     int asked(const char* function) const { return int(server.received(function).size()); }
@@ -93,7 +93,7 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
         open();
         player::tryClick("receiveButton");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
         settle();
         EXPECT_EQ(isShown("prefab_UITaskPanel"), !closes);
         if (!closes) player::key(Key::Escape);
@@ -103,9 +103,10 @@ TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
 }
 
 TEST_F(UITaskPanelTest, ExperienceIsShownOnThePageThatCountsIt) {
-    server.replyWith("ReceiveTaskGift",
-                     R"({"errorCode":0,"rewards":{"experience":50,"experience_player":50,"loots":[{"id":10004,"amount":5}]}})");
+    server.replyWith(
+        "ReceiveTaskGift",
+        R"({"errorCode":0,"rewards":{"experience":50,"experience_player":50,"loots":[{"id":10004,"amount":5}]}})");
     player::click("missions");
-    player::clickWhenShown("receiveButton");
+    player::click("receiveButton");
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
 }

@@ -64,7 +64,7 @@ TEST_F(UIRecoverPointTest, ARefillCostsMoreEachTimeAndIsPaidOnce) {
     points(10);
     const int before = gems();
     player::click("stamina");
-    player::clickWhenShown("yesBtn");
+    player::click("yesBtn");
     player::tryClick("yesBtn");
     settle();
     EXPECT_EQ(gems(), before - 30);
@@ -74,7 +74,7 @@ TEST_F(UIRecoverPointTest, ARefillCostsMoreEachTimeAndIsPaidOnce) {
     // The server has sold it, but nobody heard: the next price shows it.
     server.faults.add("half@RecoverPoint");
     player::click("stamina");
-    player::clickWhenShown("yesBtn");
+    player::click("yesBtn");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 60));
     player::click("ButtonOK");
     settle();
@@ -102,7 +102,7 @@ TEST_F(UIRecoverPointTest, OneMoreUseMayBeFree) {
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_NE(message().find("Look again"), std::string::npos) << message();
     player::click("ButtonOK");
-    player::clickWhenShown("yesBtn");
+    player::click("yesBtn");
     settle();
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(isShown("prefab_UIPlayLogConsume"));

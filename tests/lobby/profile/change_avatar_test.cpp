@@ -27,15 +27,15 @@ TEST_F(ChangeAvatarTest, ShowsAtOnceAndCountsWhenSaved) {
     player::click("editBirthday");
     for (int i = 0; i < 12; i++) player::tryClick("btn_month_last");
     player::frames(10);
-    player::clickWhenShown("31");
+    player::click("31");
     player::click("btn_month_next");
-    player::clickWhenShown("chosen");
+    player::click("chosen");
     EXPECT_EQ(page->birthday->text(), "1 February") << "it has no 31st";
     EXPECT_EQ(profile().hairID, 1) << "nothing is saved yet";
 
     server.faults.add("refuse=-1:not now@ChangeProfile");
     for (const char* const outcome : {"not now", "It suits you."}) {
-        player::clickWhenShown("saveBtn");
+        player::click("saveBtn");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
         EXPECT_NE(message().find(outcome), std::string::npos) << message();
         player::click("ButtonOK");

@@ -60,14 +60,14 @@ TEST(ThreeTeamsTest, CardsAreDealtToTheBattlesInTurn) {
 
 TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     enterLobby();
-    player::clickWhenShown("arena");
-    player::clickWhenShown("playercpu");
-    player::clickWhenShown("fight");
+    player::click("arena");
+    player::click("playercpu");
+    player::click("fight");
     server.faults.add("refuse=-1:not now@EnterBattle");
-    player::clickWhenShown("goButton");
+    player::click("goButton");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
-    player::clickWhenShown("ButtonOK");
-    player::clickWhenShown("goButton");
+    player::click("ButtonOK");
+    player::click("goButton");
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     EXPECT_EQ(BattleDataCache::enemyUID, data().GetBattleList("playercpu")[0]->UID);
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
@@ -87,11 +87,11 @@ TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
                 LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>()->refreshThings->ClickBtnRefresh();
             }
             ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
-            player::clickWhenShown("ButtonOK");
+            player::click("ButtonOK");
             EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); }));
             EXPECT_EQ(UILoading::counterV0, 0);
         }
-    player::clickWhenShown("arena");
+    player::click("arena");
 }
 
 TEST_F(ArenaTest, AMatchWithoutAMapLeadsNowhere) {
@@ -103,24 +103,24 @@ TEST_F(ArenaTest, AMatchWithoutAMapLeadsNowhere) {
         {R"({"errorCode":-7,"result":"They sleep."})", "They sleep."}};
     for (const auto& [reply, expected] : replies) {
         server.replyWith("EnterPVP", reply);
-        player::clickWhenShown("fight");
+        player::click("fight");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << expected;
         EXPECT_NE(message().find(expected), std::string::npos) << message();
-        player::clickWhenShown("ButtonOK");
+        player::click("ButtonOK");
         EXPECT_FALSE(BattleDataCache::isOverwriteRes);
     }
     server.replyWith("EnterPVP", R"({"errorCode":0,"areaID":9})");
-    player::clickWhenShown("fight");
+    player::click("fight");
     EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << "the arena's own map, its first quest";
 }
 
 TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
     enterLobby();
-    player::clickWhenShown("arena");
-    player::clickWhenShown("playercpu");
-    player::clickWhenShown("fight");
-    player::clickWhenShown("autoBattleToggle");
-    player::clickWhenShown("goButton");
+    player::click("arena");
+    player::click("playercpu");
+    player::click("fight");
+    player::click("autoBattleToggle");
+    player::click("goButton");
     ASSERT_TRUE(player::waitFor([] { return isShown("starSection"); }, 600));
     ASSERT_TRUE(player::waitFor(
         [] { return player::tryClick("continueBtn"), player::tryClick("bt_backLobbyBtn"), isIn("2_Lobby"); }));
@@ -130,8 +130,8 @@ TEST_F(ArenaTest, AMatchBringsPointsAndLeadsBackToTheArena) {
 
 TEST_F(ArenaTest, ALongPressTellsWhoItIsAndFightsNobody) {
     enterLobby();
-    player::clickWhenShown("arena");
-    player::clickWhenShown("playercpu");
+    player::click("arena");
+    player::click("playercpu");
     ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
     player::frames(30);
     const auto page = LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>();
@@ -145,14 +145,14 @@ TEST_F(ArenaTest, ALongPressTellsWhoItIsAndFightsNobody) {
 TEST_F(ArenaTest, OthersComeWhenAskedForAndThenTakeTheirTime) {
     enterLobby();
     LobbyMode::OpenUI("prefab", "UI3v3", true, false);
-    player::clickWhenShown("toArena");
+    player::click("toArena");
     ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
     EXPECT_EQ(asked("UpdateTeam"), 1u) << "the proposed teams are saved once";
     EXPECT_TRUE(UIPreCheckCampaignEnter::IsValidTeamData(data().GetPVPInfo("player3v3"), nullptr, false));
-    player::clickWhenShown("refreshThings");
+    player::click("refreshThings");
     ASSERT_TRUE(player::waitFor([&] { return asked("RefreshPVPInfo") == 1; }));
     player::frames(30);
-    player::clickWhenShown("refreshThings");
+    player::click("refreshThings");
     EXPECT_EQ(message(), "Others are still gathering their teams.");
     EXPECT_EQ(asked("RefreshPVPInfo"), 1u);
 }
@@ -177,12 +177,12 @@ TEST_F(ArenaTest, WhoHasTooFewCompanionsForThreeBattlesCanStillLeave) {
     while (data().myCards.count() > 2) data().myCards.removeAt(2);
     data().myTeams = kEmpty;
     LobbyMode::OpenUI("prefab", "UI3v3", true, false);
-    player::clickWhenShown("toArena");
+    player::click("toArena");
     player::frames(30);
     EXPECT_FALSE(isShown("prefab_UI3v3"));
     EXPECT_FALSE(isShown("prefab_TeamPanel"));
     EXPECT_EQ(asked("UpdateTeam") + asked("GetPVPInfo"), 0u);
-    player::clickWhenShown("settings");
+    player::click("settings");
 }
 
 TEST_F(ArenaTest, WhoLeavesTeamsUnfinishedIsToldOnceAndCanGo) {
@@ -201,23 +201,23 @@ TEST_F(ArenaTest, WhoLeavesTeamsUnfinishedIsToldOnceAndCanGo) {
 
 TEST_F(ArenaTest, MidnightLeadsThroughANewDayBackToFreeOpponents) {
     enterLobby();
-    player::clickWhenShown("arena");
-    player::clickWhenShown("playercpu");
+    player::click("arena");
+    player::click("playercpu");
     ASSERT_TRUE(player::waitFor([] { return isShown("refreshFreeHint"); }));
     for (int i = 0; i < 2; i++) {
-        player::clickWhenShown("uiRefreshBtn");
-        player::clickWhenShown("yesBtn");
+        player::click("uiRefreshBtn");
+        player::click("yesBtn");
         player::frames(60);
     }
     EXPECT_FALSE(isShown("refreshFreeHint"));
     server.shiftClock(24 * 3600);
     ServerUtil::SyncServerTime();
     player::frames(60);
-    player::clickWhenShown("fight");
+    player::click("fight");
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));
     reachLobby();
-    player::clickWhenShown("arena");
-    player::clickWhenShown("playercpu");
+    player::click("arena");
+    player::click("playercpu");
     EXPECT_TRUE(player::waitFor([] { return isShown("refreshFreeHint"); }));
 }
 

@@ -25,8 +25,8 @@ TEST_F(LobbyListsTest, TheChoiceOfSortAndFilterComesBackToItsList) {
     int changes = 0;
     sorting.Initialize(DisplayTypeData::CARD, [&] { changes++; });
     player::frames(5);
-    player::clickWhenShown("openUiBtn");
-    player::clickWhenShown("CardPanel_006");
+    player::click("openUiBtn");
+    player::click("CardPanel_006");
     player::frames(20);
     takePicture("sort");
     EXPECT_EQ(sorting.sortType, "GAIN") << "nothing changes before OK";
@@ -34,10 +34,10 @@ TEST_F(LobbyListsTest, TheChoiceOfSortAndFilterComesBackToItsList) {
     EXPECT_EQ(sorting.sortType, "LEVEL");
     EXPECT_EQ(changes, 1);
 
-    player::clickWhenShown("openUiBtn_filter");
-    player::clickWhenShown("CardPanel_001");
-    player::clickWhenShown("CardPanel_002");
-    player::clickWhenShown("CardPanel_001");
+    player::click("openUiBtn_filter");
+    player::click("CardPanel_001");
+    player::click("CardPanel_002");
+    player::click("CardPanel_001");
     player::frames(20);
     takePicture("filter");
     LobbyMode::GetSortNFilterUI("prefab", "UIFilter")->Ok();
@@ -59,7 +59,7 @@ TEST_F(LobbyListsTest, TabsTellWhichOneIsOpen) {
     EXPECT_EQ(told, "");
     const auto rows = tabs.scrollView->GetSortObjects();
     ASSERT_EQ(rows.size(), 3u);
-    player::clickWhenShown("00001");
+    player::click("00001");
     player::click("00001");
     player::frames(90);
     takePicture("tabs");

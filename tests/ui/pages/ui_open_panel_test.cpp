@@ -52,7 +52,7 @@ TEST_F(UIOpenPanelTest, TemplatesAskByThemselves) {
     for (const char* const button : {"ButtonYes", "ButtonNo"}) {
         question.TriggerPopUpMsg();
         EXPECT_EQ(message(), "Throw it away?");
-        player::clickWhenShown(button);
+        player::click(button);
     }
     EXPECT_EQ(answers, "yes no ");
 }

@@ -88,7 +88,7 @@ TEST_F(TemplateCardTest, RewardsComeInTheirOrderAndGoWithAClick) {
     EXPECT_EQ(rows[64]->name(), "0064");
     EXPECT_EQ(rows[64]->get<UITemplateCard>()->stuffAmount->text(), "x66");
     takePicture("rewards");
-    player::clickWhenShown("ok");
+    player::click("ok");
     EXPECT_EQ(ok, 1);
     EXPECT_FALSE(isShown("prefab_UIRewardRes"));
 }

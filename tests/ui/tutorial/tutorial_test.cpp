@@ -57,15 +57,15 @@ TEST_F(TutorialTest, LeadsByTheHandAndLetsGoAgain) {
     player::key(Key::Escape);
     EXPECT_FALSE(isShown("OshirasePanel")) << "only what the light is on can be tapped";
     UIPopUp_::Open("", "No connection", nullptr);
-    player::clickWhenShown("ButtonOK");
+    player::click("ButtonOK");
     EXPECT_EQ(message(), "") << "a message can always be answered";
     player::click("ferry");
     ASSERT_TRUE(player::waitFor([] { return says("Light the lantern"); }));
-    if (!message().empty()) player::clickWhenShown("ButtonOK");
-    for (int i = 0; i < 4; i++) player::clickWhenShown("tapArea"), player::frames(10);
+    if (!message().empty()) player::click("ButtonOK");
+    for (int i = 0; i < 4; i++) player::click("tapArea"), player::frames(10);
     ASSERT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }));
     player::key(Key::Escape);
-    player::clickWhenShown("news");
+    player::click("news");
     EXPECT_TRUE(player::waitFor([] { return isShown("ScrollView"); }));
 }
 
