@@ -7,6 +7,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "items/equipment/ui_build_info.h"
 #include "items/item_selector_kizuna.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/missions/ui_task.h"
 #include "masterdata/card_information.h"
@@ -96,7 +97,7 @@ void CharaProfile::Close() {
             page->active(false);
     for (const auto& page : std::exchange(tempCloseUI, kEmpty))
         if (page && page->needReOpen) page->ReOpen();
-    if (coversHall) LobbyMode::instance->SwitchLobbyUI(true);
+    if (coversHall || Hall::IsHome()) LobbyMode::instance->SwitchLobbyUI(true);
     closeCB();
 }
 

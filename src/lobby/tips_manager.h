@@ -14,8 +14,8 @@ public:
     OPERATION(Prev)
 
     void RandonTip();
-    void Next() { SetTip((current + 1) % Tips.count()); }
-    void Prev() { SetTip((current + Tips.count() - 1) % Tips.count()); }
+    void Next() { SetTip(current + 1 < Tips.count() ? current + 1 : 0); }
+    void Prev() { SetTip(current > 0 ? current - 1 : Tips.count() - 1); }
     void SetTip(int i);
 
 protected:
