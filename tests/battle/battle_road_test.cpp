@@ -54,10 +54,12 @@ struct BattleRoadTest : RoadTest {
 TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
     enter("1-1");
     const Ref<BattleUnitData> first = asked();
+    player::frames(30);  // the buttons turn in
     player::click("BattleAction");
     EXPECT_TRUE(isShown("TargetSelectPanel"));
     player::click("TargetSelectPanel/back");
     EXPECT_EQ(asked(), first);
+    player::frames(30);
     player::click("BattleAction");
     EXPECT_FALSE(player::tryClick("AllyGrid/TargetToken") && first->NextTarget) << "it asks for an enemy";
     player::click("EnemyGrid/TargetToken");

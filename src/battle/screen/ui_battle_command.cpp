@@ -9,12 +9,19 @@
 #include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "net/player_data.h"
+#include "ui/movers/tween_clock.h"
 
 DEFINE_COMPONENT(UIBattleCommand)
 
 Ref<UIBattleCommand> UIBattleCommand::ins;
 
 static constexpr int kWait = 69999;  // the skill that every unit has
+
+void UIBattleCommand::onEnabled() {
+    if (!Wheel) return;
+    Wheel->angles({0, 0, 90});
+    TweenClock::Begin(*Wheel, 0.42f, 0);
+}
 
 void UIBattleCommand::Show(Ref<BattleUnitData> u) {
     ins = this;

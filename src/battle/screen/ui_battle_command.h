@@ -12,6 +12,7 @@ class UIBattleCommand : public Component {
 public:
     SLOT(UIBattleAction, BattleAction);  // the template of a skill's button
     SLOTS(Object, slots);                // where they stand, one for each
+    SLOT(Object, Wheel);                 // carries them, and turns in with them
     SLOT(::MyUnitSprite, MyUnitSprite);
     SLOT(UIBattleGuildSkill, GuildSkill);
     SLOT(Object, GuillSkillButton);
@@ -40,6 +41,7 @@ public:
 
 protected:
     void onCreated() override { ins = this; }
+    void onEnabled() override;
     void onDisabled() override { markAsked(false); }
 
 private:
