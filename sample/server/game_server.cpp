@@ -121,7 +121,11 @@ std::string GameServer::run(const std::string& function, const std::string& host
                               {"result", colon == std::string::npos ? "" : fault->value.substr(colon + 1)}});
     }
     if (const auto fixed = fixedReplies_.find(function); fixed != fixedReplies_.end()) return fixed->second;
-    Call call{.server = *this, .function = function, .host = host, .param = param, .player = findPlayer(param.get("UID").text())};
+    Call call{.server = *this,
+              .function = function,
+              .host = host,
+              .param = param,
+              .player = findPlayer(param.get("UID").text())};
     const Text request = function + param.get("token").text();
     if (call.player)
         if (const Text* earlier = call.player->answered.find(request)) return *earlier;
@@ -131,6 +135,7 @@ std::string GameServer::run(const std::string& function, const std::string& host
         else
             call.refuse(-3, "unknown account");
     }
+    if (call.isRefused()) call.reply.set("result", call.said(call.reply.get("result")));
     call.reply.set("timeTicks", now());
     const Text reply = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
     if (call.player) {
