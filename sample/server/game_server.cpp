@@ -136,7 +136,6 @@ std::string GameServer::run(const std::string& function, const std::string& host
         else
             call.refuse(-3, "unknown account");
     }
-    if (call.isRefused()) call.reply.set("result", call.said(call.reply.get("result")));
     call.reply.set("timeTicks", now());
     const Text own = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
     const Text language = param.get("system_language").text();
