@@ -171,6 +171,18 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     EXPECT_TRUE(player::waitFor([] { return profile().knightUID.empty() && isShown("refresh"); })) << message();
 }
 
+TEST_F(KnightInfoTest, ShowsWhatWasSaidOnTheChatsOwnPage) {
+    join("K2");
+    const auto& lines = *page->uii_chat->scrollView;
+    const int before = lines.GetObjects().count();
+    player::click("openChat"), player::frames(30);
+    player::click("prefab_UIChatPanel/send"), player::frames(10);
+    player::type("Soup?");
+    player::click("ButtonYes"), player::frames(40);
+    player::key(Key::Escape), player::frames(40);
+    EXPECT_GT(lines.GetObjects().count(), before);
+}
+
 TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {
     join("K2");
     const int before = profile().knightContribution;

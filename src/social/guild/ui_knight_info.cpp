@@ -116,7 +116,11 @@ void UIKnightInfo::Info_UpdateKnightLvExp() {
 void UIKnightInfo::ChatWithKnight() {
     const Text& own = ClientData::instance->myProfile->knightUID;
     if (own.empty()) return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_knight_emptyCannotChat"));
-    UIChatPanel::OpenChat(ChatType::knight, own);
+    const Ref<Object> page = UIChatPanel::OpenChat(ChatType::knight, own);
+    const auto hearNews = [this] {
+        if (uii_chat->isOn()) uii_chat->fetch();
+    };
+    if (page) LobbyMode::WhenClosed(page, On(this, hearNews));
 }
 
 void UIKnightInfo::ClickCampaignRankReward_knight() {

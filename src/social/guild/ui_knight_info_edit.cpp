@@ -31,6 +31,7 @@ void UIKnightInfo::Info_Editing() {
     editKnightInfoCache->bulletinBoard = knight.bulletinBoard;
     editKnightInfoCache->recruitment = knight.recruitment ? New<Recruit>(*knight.recruitment) : New<Recruit>();
     Info_SwitchEditMode(true);
+    showEdited();
 }
 
 void UIKnightInfo::Info_EditCancel() { Info_SwitchEditMode(false); }
@@ -39,6 +40,8 @@ void UIKnightInfo::showEdited() {
     const Recruit& offer = *editKnightInfoCache->recruitment;
     uii_InfoCard->showPolicy(offer.policy);
     uii_InfoCard->showJoinWay(offer.mode);
+    editedPolicy->text(Caption::GetKnight_RecruitmentPolicy(int(offer.policy)));
+    editedJoinWay->text(Caption::GetKnight_RecruitmentMode(int(offer.mode)));
     uii_InfoCard->hireBoard->text(offer.message);
     uii_BulletinBoard->text(editKnightInfoCache->bulletinBoard);
 }
