@@ -27,6 +27,8 @@ Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
     BattleEvents::talk(isWon ? "win" : "winHard");
     calmDown();
+    for (const Figure& figure : UIBattleUnit::onField())
+        if ((figure->Data->Team == 0) == isWon) figure->cheer();
     co_await WaitForSecondsGame(1.25);
     stopTasks();
     ExitBattle(result);
