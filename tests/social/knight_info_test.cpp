@@ -158,7 +158,9 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     ASSERT_TRUE(player::waitFor([] { return message().find("free") != std::string::npos; })) << message();
     player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([&] { return given() > before; })) << message();
-    player::click("ok");
+    ClientData::instance->myKnightInfo->level = 9;
+    player::click("ok"), player::frames(5);
+    EXPECT_EQ(page->uii_InfoCard->knightLv->text(), "9") << "the gift has raised it";
     player::click("donate");
     ASSERT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << message();
     server.faults.add("refuse=-1:Your purse is empty.@DonateKnight");

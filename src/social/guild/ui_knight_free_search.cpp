@@ -43,7 +43,8 @@ void UIKnightFree::SearchKnightSetInputNameUI() {
     };
     UIPopUpInput::Open(Caption::Get("uipop_input"), Caption::Get("2_lobby_knight_searchCondition_nameMsg"),
                        On(this, take), nullptr,
-                       New<UIPopUpInputData>("", searchKnight->name, most, UIInput::Validation::None));
+                       New<UIPopUpInputData>("", searchKnight->name, most, UIInput::Validation::None),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightFree::SearhcKnightOk() {

@@ -68,7 +68,8 @@ void UIKnightInfo::Info_SetRecruitmentMsg() {
     };
     UIPopUpInput::Open(Caption::Get("2_lobby_knight_createCondition_recuitTitle"),
                        Caption::Get("2_lobby_knight_createCondition_recuitMsg"), On(this, take), nullptr,
-                       inputOf(editKnightInfoCache->recruitment->message, "2_lobby_knight_hireBoardSize"));
+                       inputOf(editKnightInfoCache->recruitment->message, "2_lobby_knight_hireBoardSize"),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightInfo::Info_SetBulletinBoard() {
@@ -83,7 +84,8 @@ void UIKnightInfo::Info_SetBulletinBoard() {
     dialog->Msg(Caption::Get("2_lobby_knight_bulletinBoardMsg_title"),
                 Caption::Get("2_lobby_knight_bulletinBoardMsg_msg"), On(this, take), nullptr,
                 inputOf(board.empty() ? Text(Caption::Get("editKnightInfoCache.bulletinBoard")) : board,
-                        "2_lobby_knight_bulletinBoardSize"));
+                        "2_lobby_knight_bulletinBoardSize"),
+                Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightInfo::Info_EditSave() {

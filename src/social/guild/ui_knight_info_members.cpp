@@ -8,7 +8,6 @@
 #include "social/friends/ui_social_panel.h"
 #include "social/guild/ui_knight_info.h"
 #include "ui/dialogs/ui_pop_up.h"
-#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/lists/display_type_data.h"
 #include "ui/movers/ui_play_cycle.h"
 
@@ -69,7 +68,7 @@ void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
         change(
             "2_lobby_social_change", [=](const auto& reply) { ServerAPI::AddFriend(uid, words, "", reply); },
             On(this, [this] {
-                UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
+                UISocialPanel::TellAsked();
                 ShowMembers();
             }));
     };
