@@ -150,6 +150,8 @@ Routine CharaProfile::draw() {
     } while (isStale);
 }
 
+bool CharaProfile::isMemory() const { return card->cardType == int(CardData::Type::MemoryCard); }
+
 bool CharaProfile::findCard() {
     const auto isIt = [this](const auto& card) { return card && card->assetID == AssetID; };
     const ClientData& data = *ClientData::instance;

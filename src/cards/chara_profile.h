@@ -98,7 +98,8 @@ public:
     SLOT(MyUnitSprite, fullBodySprite);
     SLOT(UILabel, fullBodyName);
     SLOT(UITexture, fullBodyTexture);  // instead, where the content server has a picture
-    SLOT(Object, SDRoot);              // in its place: as battles show the card
+    SLOT(Object, battleLook);
+    SLOT(Object, SDRoot);  // in its place: as battles show the card
     SLOT(MyUnitSprite, SDFace);
     SLOT(UITexture, bg);
     SLOT(UILabel, base_info);
@@ -236,6 +237,7 @@ protected:
     Shared<Card> card;
     CardData::Row cardInfo;
 
+    bool isMemory() const;  // which has a page of the same kind, but no bond, star or figure
     void UpdatePrevNextBtn(int count);
     void offerTab(UIToggle& tab, bool isOffered);
     Routine ShowDefaultInfo();

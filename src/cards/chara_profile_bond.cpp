@@ -1,6 +1,7 @@
 // The bond between player and card, and the gifts that deepen it.
 #include "battle/battle_formula.h"
 #include "cards/chara_profile.h"
+#include "core/caption.h"
 #include "core/system_sfx.h"
 #include "engine/text/format.h"
 #include "items/equipment/ui_equip_ability.h"
@@ -43,13 +44,15 @@ void CharaProfile::UpdateKizunaValue() {
     const int total = card->GetAttribute(AttributeKey::Card::kizuna);
     showKizunaAbility();
     if (kizuna_exp) {
+        kizuna_exp->object().active(!isMemory());
         kizuna_exp->Setup(total, lastKizuna < 0 ? 0 : total - lastKizuna, kizuna_curve(), kizuna_max());
         if (kizuna_exp->object().isActiveInScene()) kizuna_exp->UpdateUI();
     }
     lastKizuna = total;
     if (!kizunaItemPanel) return;
-    gifts->active(!isOtherPlayerData);
-    if (isOtherPlayerData) return;
+    const bool takesGifts = !isOtherPlayerData && !isMemory();
+    gifts->active(takesGifts);
+    if (!takesGifts) return;
     kizunaItemPanel->charData = cardInfo;
     kizunaItemPanel->charInfo = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
     kizunaItemPanel->isFull = bondLevel() >= kizuna_max();
@@ -62,10 +65,14 @@ void CharaProfile::ClickKizunaItemCB(const Shared<Item>& item) {
     // The last point of the highest level belongs to the next one.
     const int missing = ExpCurveData::GetInstance()->GetTotalExpByLevel(kizuna_max(), kizuna_curve()) - 1 -
                         card->GetAttribute(AttributeKey::Card::kizuna);
-    const int points = kizunaItemPanel->pointsOf(*ItemData::GetInstance()->GetDataInfo(item->id));
+    const auto gift = ItemData::GetInstance()->GetDataInfo(item->id);
+    const int points = kizunaItemPanel->pointsOf(*gift);
+    // A favourite counts for more than its own text says.
+    const Text worth =
+        points == gift->param2 ? Text("") : Text(Caption::Get("2_lobby_character_gift_favorite", points));
     const auto one = New<Stuff>(item->id, 1);
     const int most = std::min(ClientData::instance->CountCanUseMaxTimes(one), points > 0 ? missing / points : 0);
-    dialog->Setup(*one, one, most, "2_lobby_character_attribute_kizuna_selectMsg", "",
+    dialog->Setup(*one, one, most, "2_lobby_character_attribute_kizuna_selectMsg", worth,
                   On(this,
                      [this, item](int quality) {
                          UseItemCache::Clear();

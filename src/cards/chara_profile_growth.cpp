@@ -165,8 +165,7 @@ void CharaProfile::UpgradeCard() {
                        Caption::Get("2_lobby_character_upgradeCard_askInfo"), On(this, [=] { read(books); }),
                        On(this, [this] { consumer->showOk(); }));
     };
-    consumer = ItemConsumerForCardExp::OpenItemConsume_CardExp(AssetID, On(this, confirm), nullptr,
-                                                               card->cardType != int(CardData::Type::MemoryCard));
+    consumer = ItemConsumerForCardExp::OpenItemConsume_CardExp(AssetID, On(this, confirm), nullptr, !isMemory());
 }
 
 void CharaProfile::useItems(const Text& action, const Text& failed, Callback<> next) {
@@ -179,9 +178,8 @@ void CharaProfile::useItems(const Text& action, const Text& failed, Callback<> n
 void CharaProfile::showGrowthHints() {
     const bool isMine = !isOtherPlayerData;
     const ClientData& player = *ClientData::instance;
-    const bool isMemory = card->cardType == int(CardData::Type::MemoryCard);  // has neither new stars nor an awakening
     for (const auto& button : {LimitBreakBtn, upgradeBtn}) button->object().active(isMine);
-    for (const auto& button : {rareUpBtn, awakenBtn}) button->object().active(isMine && !isMemory);
+    for (const auto& button : {rareUpBtn, awakenBtn}) button->object().active(isMine && !isMemory());
     limitNote->text(Caption::Get("2_lobby_choose_anyone", card->limit, cardInfo->limit));
     hint_limitBreak->active(card->limit + 1 < cardInfo->limit &&
                             player.CanPay(cardInfo->GetLimitBreakRequire(card->limit)));
@@ -198,7 +196,7 @@ void CharaProfile::showGrowthHints() {
                                  : Caption::Get("2_lobby_character_rareUp_condition", ClientData::rareUpKizunaLv()));
 
     const bool canGrow = card->GetLevel(cardInfo) < CardData::GetInstance()->GetMaxLevel(card, false);
-    hint_upgradeLevel->active(canGrow && hasBooks(isMemory) &&
+    hint_upgradeLevel->active(canGrow && hasBooks(isMemory()) &&
                               player.GetItemAmount(ConfigIntData::GetInstance()->GetConfig("itemIDForGold")) > 0);
     showAwakening();
 }

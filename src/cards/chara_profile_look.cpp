@@ -125,7 +125,8 @@ void CharaProfile::SetupFullBodyTex() {
     SDRoot->active(false);
     fullBodyName->text(Name->text());
     fullBodySprite->object().active(true);
-    if (SDFace) SDFace->Setup_btChar_skeleton(card->GetSkinInfo());
+    battleLook->active(!isMemory());
+    if (SDFace && !isMemory()) SDFace->Setup_btChar_skeleton(card->GetSkinInfo());
     const CardData::Row look = card->GetSkinInfo();
     const Text picture = look->tachieSpineIsFull || !fullBodyTexture ? Text("") : Text(look->GetTachieFullBodyURL());
     fullBodyTexture->object().active(!picture.empty());

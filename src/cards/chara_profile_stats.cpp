@@ -93,6 +93,7 @@ void CharaProfile::showMaterials() {
     if (charaMemory) charaMemory->itemID = cardInfo->id_extraRequire1;
     for (const Slot<UIItem>& icon : {charaMemory, charaMemoryCrystal, charaAwakenStone}) {
         if (!icon) continue;
-        icon->object().active(icon->itemID > 0 && icon->PreSetup(icon->itemID, whereToGet));
+        const bool isNeeded = icon == charaMemory || !isMemory();
+        icon->object().active(isNeeded && icon->itemID > 0 && icon->PreSetup(icon->itemID, whereToGet));
     }
 }

@@ -20,6 +20,9 @@
 Routine CharaProfile::UpdateStoryList() {
     kizuna_storyUnavailableHint->active(isPreparingBattle);
     gossipBtn->active(!CharGossipData::GetInstance()->GetDataInfos(card->id).empty());
+    const auto stories =
+        isOtherPlayerData ? storiesToTell(card->id) : CharEventData::GetInstance()->GetDataInfos(card->id);
+    offerTab(*kizunaBtn, !isMemory() || !stories.empty());
     const Shared<bool> canHint = New<bool>(false);
     const auto setup = On(this, [this, canHint](int, UIStoryCard::Info story, UIStoryCard& row, bool&) {
         bool hints = false;
@@ -32,8 +35,7 @@ Routine CharaProfile::UpdateStoryList() {
         *canHint = *canHint || hints;
     });
     storyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    co_await storyScrollView->ShowList<UIStoryCard>(
-        isOtherPlayerData ? storiesToTell(card->id) : CharEventData::GetInstance()->GetDataInfos(card->id), setup);
+    co_await storyScrollView->ShowList<UIStoryCard>(stories, setup);
     hint_story->active(*canHint && !isOtherPlayerData);
 }
 

@@ -67,11 +67,6 @@ Routine CharaProfile::watch(Story story) {
     LobbyMode::ShowRewardResult("2_lobby_character_story_watched", 0, nullptr, nullptr, true);
 }
 
-// Other requests may still be on their way.
-static Routine insist(Ref<CharaProfile> page, std::function<bool()> send) {
-    while (page && !send()) co_await Wait::frame();
-}
-
 void CharaProfile::enterStory(const CharEventData::Information& story, const Shared<Watched>& watched) {
     BattleDataCache::areaID = story.id;
     BattleDataCache::questID = 0;
@@ -88,8 +83,8 @@ void CharaProfile::enterStory(const CharEventData::Information& story, const Sha
                                        .action = "2_lobby_quest_enterBattle",
                                        .changesNothing = true,
                                        .blocks = false};
-    CoRoutineHub::GetInstance()->startTask(
-        insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp); }));
+    ServerRequest::insist(this,
+                          [=, this] { return ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp); });
 }
 
 // What the server may not have heard is told again.
@@ -106,8 +101,8 @@ void CharaProfile::leaveStory(const Shared<Watched>& watched) {
                                        .action = "2_lobby_quest_exitBattle",
                                        .close = On(this, [this, watched] { leaveStory(watched); }),
                                        .blocks = false};
-    CoRoutineHub::GetInstance()->startTask(
-        insist(this, [=, this] { return ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone); }));
+    ServerRequest::insist(this,
+                          [=, this] { return ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone); });
 }
 
 // --- Those of others, and in the library

@@ -8,6 +8,6 @@ using ListedCard = Listed<Card>;
 // What every list of cards shows: those that pass the player's filters, in the player's order.
 //
 //   list->CreateRecycle<UICard>(listedCards(ClientData::instance->myCards, *sorting), ...);
-inline List<ListedCard> listedCards(const List<Shared<Card>>& cards, const UISortNFilterHint& sorting) {
+inline List<ListedCard> listedCards(const List<Shared<Card>>& cards, UISortNFilterHint& sorting) {
     return listed(*CardData::GetInstance(), cards, sorting);
 }

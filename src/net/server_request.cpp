@@ -1,6 +1,7 @@
 #include "net/server_request.h"
 
 #include "core/caption.h"
+#include "core/co_routine_hub.h"
 #include "core/language_loader.h"
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
@@ -53,6 +54,14 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
     });
     if (!accepted) round.release();
     return accepted;
+}
+
+static Routine tryOn(Ref<const Component> owner, std::function<bool()> send) {
+    while (owner && !send()) co_await Wait::frame();
+}
+
+void ServerRequest::insist(const Component* owner, std::function<bool()> send) {
+    CoRoutineHub::GetInstance()->startTask(tryOn(owner, std::move(send)));
 }
 
 void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes, bool isRefused) {

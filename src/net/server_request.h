@@ -68,6 +68,9 @@ public:
         return run(owner, Manner{.failedCaption = failedCaption}, std::move(call), std::move(done), std::move(failed));
     }
 
+    // Calls `send`, which runs a request, until no other one is in its way.
+    static void insist(const Component* owner, std::function<bool()> send);
+
 private:
     struct Round : Manner {
         Round(const Component* owner, Manner manner, Done done, Callback<> failed)

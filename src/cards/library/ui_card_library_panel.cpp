@@ -65,14 +65,17 @@ void UICardLibraryPanel::showSizes() {
 // A catalogue keeps its order, whoever has been met and however far they have come.
 List<ListedCard> UICardLibraryPanel::listedRows() const {
     const CardData& table = *CardData::GetInstance();
-    List<Shared<Card>> standIns = kEmpty;
-    for (const auto& card : cardsOf(currentWatching)) {
-        const auto row = table.GetDataInfo(card->id);
-        const Shared<Card> own = card->assetID.empty() ? nullptr : card;
-        if (row->CanDisplay(sfoHint->filterList, own, sfoHint->isIntersection))
-            standIns.add(UICardLibrary::StandInFor(*row));
-    }
-    return inOrder(table, standIns, *sfoHint);
+    const auto passing = [&table, all = cardsOf(currentWatching)](const List<Text>& filters, bool mustMatchAll) {
+        List<Shared<Card>> standIns = kEmpty;
+        for (const auto& card : all) {
+            const auto row = table.GetDataInfo(card->id);
+            const Shared<Card> own = card->assetID.empty() ? nullptr : card;
+            if (row->CanDisplay(filters, own, mustMatchAll)) standIns.add(UICardLibrary::StandInFor(*row));
+        }
+        return standIns;
+    };
+    sfoHint->countWith = [passing](const auto& filters, bool all) { return passing(filters, all).count(); };
+    return inOrder(table, passing(sfoHint->filterList, sfoHint->isIntersection), *sfoHint);
 }
 
 Routine UICardLibraryPanel::ShowList() {

@@ -60,11 +60,10 @@ void SkinPanel::Setup(int cardID, const Text& assetID, int previewSkinItemID, Ca
              return item.param1 == cardID && item.type_extra().contains(ItemData::UsageType::Skin);
          }))
         if (const auto look = CardData::GetInstance()->GetDataInfo(item->param2)) skins_.add({item, look});
-    const Shared<Card> card = myCard();
-    NotOwnHint->active(!card);
+    NotOwnHint->active(!myCard());
     object().active(true);
     startTask(ShowSkins());
-    Preview(previewSkinItemID > 0 ? previewSkinItemID : card ? card->GetAttribute(AttributeKey::Card::skin) : 0);
+    Preview(previewSkinItemID > 0 ? previewSkinItemID : wornSkin());
 }
 
 Shared<Card> SkinPanel::myCard() const {
@@ -79,9 +78,13 @@ SkinObjData SkinPanel::shown() const {
     return found == all.end() ? skins_.front() : *found;
 }
 
-Routine SkinPanel::ShowSkins() {
+int SkinPanel::wornSkin() const {
     const Shared<Card> card = myCard();
-    const int worn = card ? card->GetAttribute(AttributeKey::Card::skin) : 0;
+    return card ? card->GetAttribute(AttributeKey::Card::skin) : 0;
+}
+
+Routine SkinPanel::ShowSkins() {
+    const int worn = wornSkin();
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);  // its own look first
     co_await scrollView->ShowList<UISkinInfo>(skins_, [worn](int, const SkinObjData& skin, UISkinInfo& row, bool&) {
         row.Setup(skin, skin.skinID() == worn);
@@ -107,6 +110,7 @@ void SkinPanel::UpdateSkinInfo() {
     lockedHint->active(!isOwn && skin.skinItemData);
     const auto offer = isOwn ? nullptr : product();
     cashierCard->active(offer != nullptr);
+    wearBtn->active(isOwn && myCard() && skin.skinID() != wornSkin());
     if (offer) productName->text(offer->GetName());
     if (isOwn && !wasOwned_) {
         startTask(ShowSkins());
@@ -144,13 +148,16 @@ void SkinPanel::changeSkin(const Text& assetID, int skinID) {
                        On(this, [=, this] { changeSkin(assetID, skinID); }), nullptr);
         return true;
     };
-    ServerRequest::run(
-        this, {.takesOver = again, .blocks = false},
-        [=](const auto& reply) {
-            return ServerAPI::DoAction("card", "changeSkin", assetID, nullptr, {{"id", skinID}}, reply);
-        },
-        [this](const ServerReply&) {
-            updateCB_();
-            if (LobbyMode::instance) LobbyMode::instance->RefreshLobbyCard(LobbyMode::RANDOM);  // may be in the hall
-        });
+    const auto dressed = [this](const ServerReply&) {
+        updateCB_();
+        if (LobbyMode::instance) LobbyMode::instance->RefreshLobbyCard(LobbyMode::RANDOM);  // may be in the hall
+    };
+    ServerRequest::insist(this, [=, this] {
+        return ServerRequest::run(
+            this, {.takesOver = again, .blocks = false},
+            [=](const auto& reply) {
+                return ServerAPI::DoAction("card", "changeSkin", assetID, nullptr, {{"id", skinID}}, reply);
+            },
+            dressed);
+    });
 }

@@ -45,6 +45,7 @@ public:
     SLOT(Object, NotOwnHint);   // nor is the companion
     SLOT(Object, cashierCard);  // what sells the outfit
     SLOT(UILabel, productName);
+    SLOT(Object, wearBtn);  // something else than is worn now
     OPERATION(ShowCashier)
 
     // assetID: which of the player's copies is dressed; empty for the first. A skin's item is shown at once, otherwise
@@ -68,6 +69,7 @@ private:
     int cardID_ = -1, shownSkin_ = 0;
     Text assetID_;
     List<SkinObjData> skins_ = kEmpty;
+    int wornSkin() const;
     bool wasOwned_ = false;
     Callback<> updateCB_, unlockCB_;
 };

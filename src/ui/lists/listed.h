@@ -35,11 +35,15 @@ List<Listed<T>> inOrder(const Table& table, const List<Shared<T>>& things, const
 //
 //   listed(*EquipmentData::GetInstance(), pieces, *sorting)
 template <class Table, class T>
-List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, const UISortNFilterHint& sorting) {
-    List<Shared<T>> passing = kEmpty;
-    for (const Shared<T>& thing : all) {
-        const auto info = thing ? table.GetDataInfo(thing->id) : nullptr;
-        if (info && info->CanDisplay(sorting.filterList, thing, sorting.isIntersection)) passing.add(thing);
-    }
-    return inOrder(table, passing, sorting);
+List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, UISortNFilterHint& sorting) {
+    const auto passing = [&table, all](const List<Text>& filters, bool mustMatchAll) {
+        List<Shared<T>> passing = kEmpty;
+        for (const Shared<T>& thing : all) {
+            const auto info = thing ? table.GetDataInfo(thing->id) : nullptr;
+            if (info && info->CanDisplay(filters, thing, mustMatchAll)) passing.add(thing);
+        }
+        return passing;
+    };
+    sorting.countWith = [passing](const auto& filters, bool all) { return passing(filters, all).count(); };
+    return inOrder(table, passing(sorting.filterList, sorting.isIntersection), sorting);
 }

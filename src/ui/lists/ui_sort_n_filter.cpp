@@ -14,6 +14,7 @@ void UISortNFilter::onEnabled() {
     else
         filterTypeSwitch->ForceOpen();
     ShowOrder();
+    ShowCount();
     ShowChoices("sort", sortScrollView, sortHintLabel, sortTypeList);
     ShowChoices("filter", filterScrollView, filterHintLabel, displayFilter);
 }
@@ -36,6 +37,19 @@ void UISortNFilter::ShowOrder() {
 void UISortNFilter::TriggerFilterType() {
     isIntersection = !isIntersection;
     filterTypeSwitch->Switch();
+    ShowCount();
+}
+
+void UISortNFilter::ClearFilters() {
+    filterList = kEmpty;
+    MarkChosen();
+}
+
+void UISortNFilter::ShowCount() {
+    clearBtn->SetStateCustom(!filterList.empty());
+    const int count = countWith ? countWith(filterList, isIntersection) : -1;
+    showBtn->SetStateCustom(count != 0);
+    showLabel->text(count < 0 ? Caption::Get("2_lobby_sfo_done") : Caption::Get("2_lobby_sfo_show", count));
 }
 
 // --- The choices
@@ -84,6 +98,7 @@ void UISortNFilter::SelectFilterCB(Text key) {
 }
 
 void UISortNFilter::MarkChosen() {
+    ShowCount();
     object().eachInChildren<UISortNFilterObject>([this](UISortNFilterObject& choice) {
         if (choice.object().isActiveInScene()) choice.Mark(IsChosen(choice.displayType, choice.key));
     });

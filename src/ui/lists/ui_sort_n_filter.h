@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/tween/tweener.h"
 #include "ui/controls/switch_button.h"
+#include "ui/controls/ui_button.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/sort_n_filter_options.h"
 
@@ -18,11 +19,15 @@ public:
     SLOT(Object, order_ascending);
     SLOT(Object, order_descending);
     SLOT(SwitchObjectButton, filterTypeSwitch);
+    SLOT(UIButton, clearBtn);
+    SLOT(UIButton, showBtn);  // counts what is left
+    SLOT(UILabel, showLabel);
     OPERATION(Ok)
     OPERATION(Cancel)
     OPERATION(ChangeOrder)
     OPERATION(SetOrder)
     OPERATION(TriggerFilterType)
+    OPERATION(ClearFilters)
 
     Text displayType = "";
     Order order = Order::ASCENDING;
@@ -30,6 +35,7 @@ public:
     bool isIntersection = false;
     List<Text> sortTypeList, filterList, displayFilter;
     Callback<Order, Text, List<Text>, bool> closeCB;
+    std::function<int(const List<Text>& filterList, bool isIntersection)> countWith;  // see UISortNFilterHint
 
     void Open() { object().active(true); }
     void Close() { object().active(false); }
@@ -38,6 +44,7 @@ public:
     void ChangeOrder() { SetOrder(Flipped(order)); }
     void SetOrder(Order order);
     void TriggerFilterType();
+    void ClearFilters();
     void SelectSortCB(Text key);
     void SelectFilterCB(Text key);
 
@@ -52,5 +59,6 @@ private:
     void ShowChoices(const char* kind, const Slot<BaseScrollView>& view, const Slot<UILabel>& hint,
                      const List<Text>& keys);
     void MarkChosen();
+    void ShowCount();
     bool IsChosen(std::string_view kind, const Text& key) const;
 };

@@ -69,6 +69,7 @@ void UISortNFilterHint::Open(std::string_view key) {
     page->filterList = filterList.copy();
     page->displayFilter = displayFilter.copy();
     page->isIntersection = isIntersection;
+    page->countWith = countWith;
     page->closeCB = On(this, [this](SortOrder order, Text sortType, List<Text> filterList, bool isIntersection) {
         SortNFilterCB(order, sortType, filterList, isIntersection);
     });

@@ -37,6 +37,8 @@ public:
     List<Text> displayFilter;
     bool isIntersection = false;  // whether a row must pass all of them
     SortOrder order = SortOrder::ASCENDING;
+    // How many rows would be left with such filters; set by who shows the list, if that is known.
+    std::function<int(const List<Text>& filterList, bool isIntersection)> countWith;
 
     // The callback hears of each change by the player.
     void Initialize(std::string_view displayType, Callback<> cb);
