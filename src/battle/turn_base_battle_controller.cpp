@@ -117,11 +117,13 @@ TurnBaseBattleController::Skill TurnBaseBattleController::skillOf(int id) {
     return skill->id == id ? skill : nullptr;
 }
 
-Ref<UIBattleStart> TurnBaseBattleController::GetBattleStartUI(std::string_view asset) {
-    const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Text usual = config.GetConfig("bt_battleStart_pvp_uiAsset");
-    const Ref<Object> page = turnBaseBattleUI->OpenUI(config.GetConfig("bt_battleStart_pvp_uiBundle"),
-                                                      asset.empty() ? std::string_view(usual) : asset, false);
+Ref<UIBattleStart> TurnBaseBattleController::GetBattleStartUI() const {
+    return openBanner(ConfigStringData::GetInstance()->GetConfig("bt_battleStart_pvp_uiAsset"));
+}
+
+Ref<UIBattleStart> TurnBaseBattleController::openBanner(std::string_view asset) const {
+    const Text bundle = ConfigStringData::GetInstance()->GetConfig("bt_battleStart_pvp_uiBundle");
+    const Ref<Object> page = turnBaseBattleUI->OpenUI(bundle, asset, false);
     return page ? Ref<UIBattleStart>(page->get<UIBattleStart>()) : nullptr;
 }
 

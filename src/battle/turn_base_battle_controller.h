@@ -95,7 +95,8 @@ public:
     void AllyWaveRefresh();
     static bool CanUseGuildSkill(int areaID);
     // The banner, hidden; none where there is no such page. Series have one of their own.
-    Ref<UIBattleStart> GetBattleStartUI(std::string_view asset = "");
+    Ref<UIBattleStart> GetBattleStartUI() const;
+    Ref<UIBattleStart> GetBattleGVGStartUI() const { return openBanner("BattleStartGVG"); }
     static Wait WaitForSecondsGame(double seconds) { return Wait::seconds(seconds); }
     // For something on the screen. What never comes, because a template lacks an event, must not stop the battle.
     static Routine waitFor(std::string what, std::function<bool()> isThere);
@@ -161,6 +162,7 @@ protected:
 private:
     std::optional<bool> labelled;  // what the label of isAuto says
 
+    Ref<UIBattleStart> openBanner(std::string_view asset) const;
     void endPause();
     void addStars();
     Routine sendReport();

@@ -40,7 +40,7 @@ Routine TurnLoop::beginBattle() {
 
 Routine TurnLoop::showOpponent() {
     if (!battle.enemyData) co_return;
-    const Ref<UIBattleStart> banner = battle.GetBattleStartUI(battle.IsGVG ? "BattleStartGVG" : "");
+    const Ref<UIBattleStart> banner = battle.IsGVG ? battle.GetBattleGVGStartUI() : battle.GetBattleStartUI();
     if (!banner) co_return;
     if (battle.IsGVG)
         banner->SetupGVG(battle.myPlayerData, battle.left_card_assetIDs, battle.enemyData, battle.right_card_assetIDs,

@@ -65,6 +65,11 @@ TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
     player::click("EnemyGrid/TargetToken");
     ASSERT_TRUE(player::waitFor([&] { return isShown("BattleCommand") && asked() != first; }));
     EXPECT_EQ(first->NextTarget->Team, 1);
+    // A guild skill's target, taken back, leads to who is asked, not to who aimed last.
+    battle().turnBaseBattleUI->ShowTargetSelectPanel(true, nullptr, 64021, true);
+    battle().turnBaseBattleUI->CloseBattleCommand();
+    player::click("TargetSelectPanel/back");
+    EXPECT_NE(asked(), first);
     player::click("BattleCommand/back");
     ASSERT_TRUE(player::waitFor([&] { return asked() == first; }));
     EXPECT_EQ(first->NextSkillID, -1);

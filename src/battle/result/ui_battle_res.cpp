@@ -76,6 +76,7 @@ void UIBattleRes::Open() {
 void UIBattleRes::InactiveAll() {
     for (const auto& section : waterfall) section->active(false);
     waterfallCounter = 0;
+    shownLast = nullptr;
     skipWaterfall.clear();
     countdownKey = "";
     timePassed = 0;
@@ -110,7 +111,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
                         profile->GetLevelMax());
     if (!battle && gain == 0) skip(playerStatus->object());
     showMembers(settle, memberList);
-    showRewards(settle);
+    ShowStuffList(settle);
     return true;
 }
 
@@ -156,7 +157,7 @@ void UIBattleRes::showMembers(const Result& settle, const List<Text>& memberList
     if (cardGrid && (gained == 0 || gained > kMost)) skip(cardGrid->parent());
 }
 
-void UIBattleRes::showRewards(const Result& settle) {
+void UIBattleRes::ShowStuffList(const Result& settle) {
     List<Shared<BattleReward>> rewards = kEmpty;
     const auto add = [&](const Shared<Stuff>& stuff, std::string_view hint) {
         if (!stuff) return;
@@ -186,9 +187,8 @@ void UIBattleRes::Next() {
     timePassed = 0;
     if (Object* const section = nextSection()) {
         SystemSFX::GetInstance()->Play("tip");
-        if (waterfallCounter > 0)
-            if (const auto& last = waterfall[waterfallCounter - 1]; needCloseWhenNext.contains(last))
-                last->active(false);
+        if (shownLast && needCloseWhenNext.contains(shownLast)) shownLast->active(false);
+        shownLast = section;
         section->active(true);
         waterfallCounter++;
     }

@@ -86,7 +86,7 @@ private:
     bool show(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb);
     void showStars(const Result& settle);
     void showMembers(const Result& settle, const List<Text>& memberList);
-    void showRewards(const Result& settle);
+    void ShowStuffList(const Result& settle);
     void skip(const Ref<Object>& part);
     Object* nextSection();  // none after the last one
     bool hasMore() const;
@@ -97,6 +97,7 @@ private:
     Callback<> closeCB, autoNextCB;
     bool leadsOn = false;  // the last section has the buttons; otherwise closeBtn comes with it
     size_t waterfallCounter = 0;
+    Ref<Object> shownLast;
     List<Ref<Object>> skipWaterfall;
     int levelBefore = 0;  // the player's
     Text countdownKey;    // empty: the page stays until the player leaves
