@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "cards/my_unit_sprite.h"
 #include "core/cv_manager.h"
 #include "core/project_config.h"
@@ -17,7 +19,8 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
     if (line.text.empty()) return;
     CVPopUpMessage->text(line.text);
     CVPopUpName->text(unitName_cv);
-    callLater("close", line.endSec > 0 ? line.endSec : 3, [this] { CV_Close(false); });
+    constexpr float kToRead = 3;  // also where the voice is done sooner
+    callLater("close", std::max(line.endSec, kToRead), [this] { CV_Close(false); });
 }
 
 void MyUnitSprite::CV_Close(bool isForceClose) {

@@ -100,9 +100,9 @@ Routine LobbyMode::showLobby() {
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
     ProfileUI->active(true);
-    showCampaigns();
+    UpdateLobbyUI_campaign();
     co_await Wait::frame();
-    RefreshLobbyCard(ConfigIntData::GetInstance()->GetConfig("menu_charaDisplay_Type") == 1 ? KEEP : RANDOM);
+    InitializeLobbyChar();
     co_await Wait::frame();
     MustTriggerAfterEveryGetUserData();
     OpenPayments::deliver();
@@ -127,7 +127,7 @@ void LobbyMode::showBackground() {
     BG->object().active(BG->mainTexture() != nullptr);
 }
 
-void LobbyMode::showCampaigns() {
+void LobbyMode::UpdateLobbyUI_campaign() {
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     if (!lobbyCampaignUI && lobbyTopUI)
         lobbyCampaignUI = FileManager::OpenUI(config.GetConfig("2_lobby_campaignUI_uiBundle"),
