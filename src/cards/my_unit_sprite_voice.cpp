@@ -13,6 +13,7 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
     const bool hasFace = !line.faceID.empty() || !line.faceAnimation.empty();
     if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);  // of the line before
     if (hasFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
+    if (hasFace || cv_needToResetFace) SetSkeletonInit(line.faceID, line.faceAnimation);  // it may still be on its way
     cv_needToResetFace = hasFace;
     CVPopUpTweener->enabled(false);  // may still fade the last line
     if (CVPopUpWidget) TweenAlpha::Begin(CVPopUpWidget->object(), 0, line.text.empty() ? 0 : 1);
@@ -24,7 +25,10 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
 }
 
 void MyUnitSprite::CV_Close(bool isForceClose) {
-    if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
+    if (cv_needToResetFace) {
+        ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
+        SetSkeletonInit("", nullptr);
+    }
     if (!CVPopUpWidget) return;
     if (isForceClose) {
         cancelCall("close");
