@@ -78,7 +78,9 @@ CVType LobbyMode::playCVType() {
 
 bool LobbyMode::autoPlayCV() { return isSetTo1("2_lobby_autoPlayCV"); }
 
+// A tap brings back what was hidden to look at the hall.
 void LobbyMode::CV() {
+    if (!CanVisibleUIRoot->active()) return SetUIVisible(true);
     if (const auto who = CVTarget()) who->CV_TriggerSpeak(playCVType());
 }
 
