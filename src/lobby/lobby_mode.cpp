@@ -18,7 +18,9 @@
 #include "engine/toolkit/ui_texture.h"
 #include "lobby/point_hint.h"
 #include "masterdata/config_data.h"
+#include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/user_info.h"
 #include "quests/expeditions/idle_game.h"
 #include "shop/cashier/open_payments.h"
 #include "shop/cashier/velnor_android_iap.h"
@@ -50,6 +52,11 @@ bool LobbyMode::IsInLobby() {
     return !instance->LobbyUIRoot || instance->LobbyUIRoot->active();
 }
 
+static auto ownLook() {
+    const UserInfo& player = *ClientData::instance->myProfile;
+    return std::tuple(player.name, player.gender, player.hairID, player.faceID);
+}
+
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
     instance = this;
@@ -64,6 +71,11 @@ void LobbyMode::onCreated() {
     pointHintManager = New<PointHint_Cashier>();
     InitializeIAPManager();
     SystemSFX::GetInstance()->RefreshVolume();
+    ClientData::whenChanged(*this, [this, shown = ownLook()]() mutable {
+        if (shown == ownLook()) return;
+        shown = ownLook();
+        RefreshLobbyCard(KEEP);
+    });
 }
 
 void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLobby()); }

@@ -10,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/server_util.h"
 #include "net/team.h"
+#include "net/user_info.h"
 #include "quests/expeditions/idle_game.h"
 #include "quests/quest_selector.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -48,23 +49,29 @@ void IdleGame::Setup() {
     UpdateExpdStatus();
 }
 
+// The main character is another one in another look.
+static int lookOf(const UserInfo& player) {
+    return -(1 + int(player.gender) + 2 * (player.hairID + 100 * player.faceID));
+}
+
 void IdleGame::showTeam() {
     const ClientData& data = *ClientData::instance;
     const auto team = ClientData::instance->GetTeam(kTeam, ClientData::instance->GetTeamStatus(kTeam));
     List<Text> members = team ? team->member.copy() : List<Text>(kEmpty);
     members.removeIf([](const Text& assetID) { return assetID.empty(); });
     for (int i = 0; i < teammates.count(); i++) {
-        const auto card = i < members.count() ? data.myCards.find([&](const Shared<Card>& c) {
-            return c->assetID == members[size_t(i)];
-        })
-                                              : nullptr;
+        const auto card =
+            i < members.count()
+                ? data.myCards.find([&](const Shared<Card>& c) { return c->assetID == members[size_t(i)]; })
+                : nullptr;
         if (!card && i < members.count()) logWarning("Invalid card asset ID: " + members[size_t(i)]);
         MyUnitSprite& figure = *teammates[i];
         figure.object().active(card != nullptr);
         if (!card) continue;
         const auto look = card->GetSkinInfo();
-        if (figure.unitID_cv == look->id && figure.skeletonBattleChar) continue;  // walks on
-        figure.unitID_cv = look->id;
+        const int shown = look->isMain ? lookOf(*data.myProfile) : look->id;
+        if (figure.unitID_cv == shown && figure.skeletonBattleChar) continue;  // walks on
+        figure.unitID_cv = shown;
         figure.Setup_btChar_skeleton(look);
         isWalking_ = {};
     }
