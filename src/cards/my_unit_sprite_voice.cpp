@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "cards/my_unit_sprite.h"
 #include "core/cv_manager.h"
 #include "core/project_config.h"
@@ -11,17 +13,22 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
     const bool hasFace = !line.faceID.empty() || !line.faceAnimation.empty();
     if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);  // of the line before
     if (hasFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
+    if (hasFace || cv_needToResetFace) SetSkeletonInit(line.faceID, line.faceAnimation);  // it may still be on its way
     cv_needToResetFace = hasFace;
     CVPopUpTweener->enabled(false);  // may still fade the last line
     if (CVPopUpWidget) TweenAlpha::Begin(CVPopUpWidget->object(), 0, line.text.empty() ? 0 : 1);
     if (line.text.empty()) return;
     CVPopUpMessage->text(line.text);
     CVPopUpName->text(unitName_cv);
-    callLater("close", line.endSec > 0 ? line.endSec : 3, [this] { CV_Close(false); });
+    constexpr float kToRead = 3;  // also where the voice is done sooner
+    callLater("close", std::max(line.endSec, kToRead), [this] { CV_Close(false); });
 }
 
 void MyUnitSprite::CV_Close(bool isForceClose) {
-    if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
+    if (cv_needToResetFace) {
+        ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
+        SetSkeletonInit("", nullptr);
+    }
     if (!CVPopUpWidget) return;
     if (isForceClose) {
         cancelCall("close");

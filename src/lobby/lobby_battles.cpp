@@ -26,7 +26,7 @@ using Cache = BattleDataCache;
 using Quest = Shared<BattleMapData::Information>;
 using Response = ServerAPI::Response;
 
-void report(Callback<> done);
+void EnterBattlePureStory(Callback<> done);
 
 // Of the campaigns, arenas and bosses, whichever has this key.
 Shared<CampaignInfo> campaignOf(const Text& type) {
@@ -78,9 +78,9 @@ void entered(const Quest& quest, Callback<> cb) {
         Cache::isEnteringBattle = false;
         return LobbyMode::LeaveLobby(MySceneManager::BATTLE);
     }
-    if (skipsStory(*quest)) return report(Cache::noMoreAutoNext ? cb : [cb] { enterNext(cb); });
+    if (skipsStory(*quest)) return EnterBattlePureStory(Cache::noMoreAutoNext ? cb : [cb] { enterNext(cb); });
     LobbyMode::TriggerEvent(
-        quest->story, quest->GetOutline(false), [cb] { report(cb); }, quest->showSkipPoPUP, -1, -1);
+        quest->story, quest->GetOutline(false), [cb] { EnterBattlePureStory(cb); }, quest->showSkipPoPUP, -1, -1);
 }
 
 // --- A quest that is only a story is won by watching it
@@ -89,7 +89,7 @@ void entered(const Quest& quest, Callback<> cb) {
 void failed(int errorCode, const Text& reason, const Callback<>& done) {
     const std::string text =
         ServerAPI::failureText(errorCode, reason, "2_lobby_quest_exitBattle", "2_lobby_quest_exitBattle");
-    const auto again = [done] { report(done); };
+    const auto again = [done] { EnterBattlePureStory(done); };
     const bool isRefused = errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY;
     if (isRefused)
         UIPopUp_::Open(Caption::Get("uipop_system"), text, again, Cache::ClearSetting,
@@ -98,7 +98,7 @@ void failed(int errorCode, const Text& reason, const Callback<>& done) {
         UIPopUp_::Open(Caption::Get("uipop_system"), text, again);
 }
 
-void reported(const Response& response, const Callback<>& done) {
+void ExitBattleCB(const Response& response, const Callback<>& done) {
     UILoading::Close(0);
     if (response->reLoginRuns()) return;
     if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", done);
@@ -119,17 +119,17 @@ void reported(const Response& response, const Callback<>& done) {
 
 Routine send(Callback<> done) {
     UILoading::Open(0);
-    const ServerAPI::callback_sro answered = [done](const Response& response) { reported(response, done); };
+    const ServerAPI::callback_sro answered = [done](const Response& response) { ExitBattleCB(response, done); };
     while (!ServerAPI::ExitBattle(answered)) co_await Wait::frame();  // another request still runs
 }
 
-void report(Callback<> done) {
+void EnterBattlePureStory(Callback<> done) {
     Cache::starType.add(0);
     Cache::result = BATTLE_RESULT::WIN;
     CoRoutineHub::GetInstance()->startTask(send(std::move(done)));
 }
 
-void answered(const Response& response, const Callback<>& cb, const Callback<>& recoverPointCB) {
+void EnterBattleCB(const Response& response, const Callback<>& cb, const Callback<>& recoverPointCB) {
     UILoading::Close(0);
     if (response->reLoginRuns()) return Cache::ClearSetting();
     if (response->IsFailed || response->IsDisconnect) return refused(ServerAPI::CONNECT, "", recoverPointCB);
@@ -151,7 +151,7 @@ void LobbyMode::EnterBattleInit(int area, int quest, const Text& type, Callback<
     Cache::type(type);
     Cache::teamID = ClientData::instance->GetTeamStatus(Cache::type());
     Cache::isEnteringBattle = ServerAPI::EnterBattle(
-        [cb, recoverPointCB](const Response& response) { answered(response, cb, recoverPointCB); });
+        [cb, recoverPointCB](const Response& response) { EnterBattleCB(response, cb, recoverPointCB); });
     if (Cache::isEnteringBattle) UILoading::Open(0);
 }
 

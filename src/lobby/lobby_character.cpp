@@ -18,32 +18,34 @@
 #include "ui/movers/mobile_screen_orientation.h"
 #include "ui/tiles/character_card_cg.h"
 
-static int shownCard = 0;  // among the player's choice, also in the next lobby
-static const ResetStep reset([] { shownCard = 0; });
+static int CardDisplayIndex = 0;  // among the player's choice, also in the next lobby
+static const ResetStep reset([] { CardDisplayIndex = 0; });
 
 static bool isSetTo1(const char* key) { return ConfigIntData::GetInstance()->GetConfig(key) == 1; }
 
 static int chosen(int which, int count) {
     const bool goesRound = isSetTo1("menu_charaDisplay_changeType");
     const auto bounded = [&](int i) { return goesRound ? (i + count) % count : std::clamp(i, 0, count - 1); };
-    if (shownCard < 0 || shownCard >= count) return 0;
+    if (CardDisplayIndex < 0 || CardDisplayIndex >= count) return 0;
     switch (which) {
         case LobbyMode::RANDOM: return Random::range(0, count);
-        case LobbyMode::PREVIOUS: return bounded(shownCard - 1);
-        case LobbyMode::NEXT: return bounded(shownCard + 1);
+        case LobbyMode::PREVIOUS: return bounded(CardDisplayIndex - 1);
+        case LobbyMode::NEXT: return bounded(CardDisplayIndex + 1);
         case LobbyMode::FIRST: return 0;
-        default: return shownCard;
+        default: return CardDisplayIndex;
     }
 }
+
+void LobbyMode::InitializeLobbyChar() { RefreshLobbyCard(isSetTo1("menu_charaDisplay_Type") ? KEEP : RANDOM); }
 
 void LobbyMode::RefreshLobbyCard(int which) {
     const List<Shared<Card>> cards = ClientData::instance->myProfile->GetLobbyDisplayCards();
     if (cards.empty()) return;
-    shownCard = chosen(which, cards.count());
+    CardDisplayIndex = chosen(which, cards.count());
     const bool hasOthers = cards.count() > 1, goesRound = isSetTo1("menu_charaDisplay_changeType");
-    changeCV_prev->active(hasOthers && (goesRound || shownCard > 0));
-    changeCV_next->active(hasOthers && (goesRound || shownCard < cards.count() - 1));
-    const auto& card = cards[size_t(shownCard)];
+    changeCV_prev->active(hasOthers && (goesRound || CardDisplayIndex > 0));
+    changeCV_next->active(hasOthers && (goesRound || CardDisplayIndex < cards.count() - 1));
+    const auto& card = cards[size_t(CardDisplayIndex)];
     if (!card) return;
     const auto look = card->GetSkinInfo();
     lobbyCardName->text(look->GetName());
@@ -60,7 +62,7 @@ void LobbyMode::showPicture(const Shared<Card>& card) {
     gyro->object().active(true);
 }
 
-Ref<MyUnitSprite> LobbyMode::speaker() const {
+Ref<MyUnitSprite> LobbyMode::CVTarget() const {
     if (lobbyCard) return lobbyCard;
     const auto picture = CharacterCardCG::GetActive();
     if (!picture || !picture->myUnitSprite) return nullptr;
@@ -76,12 +78,14 @@ CVType LobbyMode::playCVType() {
 
 bool LobbyMode::autoPlayCV() { return isSetTo1("2_lobby_autoPlayCV"); }
 
+// A tap brings back what was hidden to look at the hall.
 void LobbyMode::CV() {
-    if (const auto who = speaker()) who->CV_TriggerSpeak(playCVType());
+    if (!CanVisibleUIRoot->active()) return SetUIVisible(true);
+    if (const auto who = CVTarget()) who->CV_TriggerSpeak(playCVType());
 }
 
 void LobbyMode::ForceStopCV() {
-    if (const auto who = speaker()) who->CV_Close(true);
+    if (const auto who = CVTarget()) who->CV_Close(true);
 }
 
 void LobbyMode::ChangeLobbyDisplay() {

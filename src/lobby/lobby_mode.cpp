@@ -18,7 +18,9 @@
 #include "engine/toolkit/ui_texture.h"
 #include "lobby/point_hint.h"
 #include "masterdata/config_data.h"
+#include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/user_info.h"
 #include "quests/expeditions/idle_game.h"
 #include "shop/cashier/open_payments.h"
 #include "shop/cashier/velnor_android_iap.h"
@@ -50,6 +52,11 @@ bool LobbyMode::IsInLobby() {
     return !instance->LobbyUIRoot || instance->LobbyUIRoot->active();
 }
 
+static auto ownLook() {
+    const UserInfo& player = *ClientData::instance->myProfile;
+    return std::tuple(player.name, player.gender, player.hairID, player.faceID);
+}
+
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
     instance = this;
@@ -64,6 +71,11 @@ void LobbyMode::onCreated() {
     pointHintManager = New<PointHint_Cashier>();
     InitializeIAPManager();
     SystemSFX::GetInstance()->RefreshVolume();
+    ClientData::whenChanged(*this, [this, shown = ownLook()]() mutable {
+        if (shown == ownLook()) return;
+        shown = ownLook();
+        RefreshLobbyCard(KEEP);
+    });
 }
 
 void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLobby()); }
@@ -100,9 +112,9 @@ Routine LobbyMode::showLobby() {
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
     ProfileUI->active(true);
-    showCampaigns();
+    UpdateLobbyUI_campaign();
     co_await Wait::frame();
-    RefreshLobbyCard(ConfigIntData::GetInstance()->GetConfig("menu_charaDisplay_Type") == 1 ? KEEP : RANDOM);
+    InitializeLobbyChar();
     co_await Wait::frame();
     MustTriggerAfterEveryGetUserData();
     OpenPayments::deliver();
@@ -127,7 +139,7 @@ void LobbyMode::showBackground() {
     BG->object().active(BG->mainTexture() != nullptr);
 }
 
-void LobbyMode::showCampaigns() {
+void LobbyMode::UpdateLobbyUI_campaign() {
     const ConfigStringData& config = *ConfigStringData::GetInstance();
     if (!lobbyCampaignUI && lobbyTopUI)
         lobbyCampaignUI = FileManager::OpenUI(config.GetConfig("2_lobby_campaignUI_uiBundle"),

@@ -146,6 +146,7 @@ public:
     OPERATION(CV_next)
     OPERATION(SwitchUIVisible)
     enum WhichCard { KEEP = -1, RANDOM = 0, PREVIOUS = 1, NEXT = 2, FIRST = 3 };
+    void InitializeLobbyChar();
     void RefreshLobbyCard(int which);  // of those that the player has chosen for the hall
     void CV();                         // says something
     static CVType playCVType();        // on which occasion it was recorded
@@ -211,7 +212,7 @@ private:
     void registerActions();
     void InitializeIAPManager();
     void showBackground();
-    void showCampaigns();
+    void UpdateLobbyUI_campaign();
     void ShowGemInfo();
     void ChangeLobbyDisplay();
     Routine EnterLobby();
@@ -222,7 +223,7 @@ private:
     bool TriggerAfterBackLobby();
     void Greet();
     void showPicture(const Shared<Card>& card);
-    Ref<MyUnitSprite> speaker() const;
+    Ref<MyUnitSprite> CVTarget() const;
 
     bool ShowGuide();
     Routine ShowNotify(Shared<Notify> notice);

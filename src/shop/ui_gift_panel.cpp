@@ -36,6 +36,7 @@ void UIGiftPanel::RefreshList() {
     sizeLabel->object().active(ConfigIntData::IsValidConfig(most));
     sizeLabel->text(format("{0}/{1}", gifts.count(), most));
     receiveAllBtn->enable(!gifts.empty());
+    presents->active(!gifts.empty());
     const auto fill = [this](int i, const Shared<Gift>& gift, UIGift& row, bool&) {
         row.Setup(i, gift, On(this, [this](const Ref<UITemplateCard>& tile, const Shared<Asset>&) {
                       receive({tile->object().get<UIGift>()->gift_uuid});

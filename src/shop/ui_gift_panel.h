@@ -15,6 +15,7 @@ public:
     SLOT(Tweener, startAnimate);
     SLOT(UILabel, sizeLabel);
     SLOT(UIButton, receiveAllBtn);
+    SLOT(Object, presents);  // of whoever keeps them
     SLOT(Object, logUI);
     SLOT(BaseScrollView, logScrollView);
     OPERATION(ReceiveAll)

@@ -15,7 +15,7 @@ EventNode* EventNode::Next(int index) const {
     return nullptr;
 }
 
-EventNode* findEvent(const EventNodes& nodes, std::string_view tag) {
+EventNode* FindEventNode(const EventNodes& nodes, std::string_view tag) {
     EventNode* found = nullptr;
     for (const auto& node : nodes) {
         if (node->tag.empty() || node->tag != tag) continue;
@@ -37,11 +37,11 @@ static const Text& tagForPlayer(const T& from) {
 void linkEvents(const EventNodes& nodes) {
     for (size_t i = 0; i < nodes.size(); i++) {
         EventNode& node = *nodes[i];
-        if (const Text& tag = tagForPlayer(node); !tag.empty()) node.next = findEvent(nodes, tag);
+        if (const Text& tag = tagForPlayer(node); !tag.empty()) node.next = FindEventNode(nodes, tag);
         if (!node.next && i + 1 < nodes.size()) node.next = nodes[i + 1].get();
         for (const auto& option : node.option) {
-            option->next = findEvent(nodes, tagForPlayer(*option));
-            if (!option->next && !option->to.empty()) option->next = findEvent(nodes, option->to);
+            option->next = FindEventNode(nodes, tagForPlayer(*option));
+            if (!option->next && !option->to.empty()) option->next = FindEventNode(nodes, option->to);
         }
     }
 }

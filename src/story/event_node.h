@@ -69,7 +69,7 @@ struct EventNode {
 // Whoever walks the nodes holds their list: links keep nothing alive, for stories may run in circles.
 using EventNodes = List<Shared<EventNode>>;
 
-EventNode* findEvent(const EventNodes& nodes, std::string_view tag);
+EventNode* FindEventNode(const EventNodes& nodes, std::string_view tag);
 // Leads each node to the one that its tags name for this player, or else to its neighbour.
 void linkEvents(const EventNodes& nodes);
 // The nodes up to `end`, linked so that the story is over after it.

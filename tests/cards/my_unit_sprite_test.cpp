@@ -223,6 +223,9 @@ TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
     display.CV_TriggerSpeak(CVType::attack);
     display.CV_TriggerSpeak(CVType::home);
     EXPECT_EQ(worn(display.skeletonChar), "00") << "the last line's face goes with it";
+    setup(card(7, "juniper")), display.CV_TriggerSpeak(CVType::attack);
+    player::frames(5);
+    EXPECT_EQ(worn(display.skeletonChar), "happy") << "also of one who had not arrived yet";
 }
 
 TEST_F(CharacterTest, ShadowsAndOutlinesFollowTheSettings) {

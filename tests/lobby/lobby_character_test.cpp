@@ -61,12 +61,16 @@ TEST_F(LobbyCharacterTest, ANameIsSavedWhenTheServerTakesIt) {
     EXPECT_FALSE(isShown("editName"));
 }
 
-TEST_F(LobbyCharacterTest, AHeldHallShowsNothingElseUntilItIsHeldAgain) {
-    const auto hold = [] { Hand::press({480, 270}), player::frames(40), Hand::release(), player::frames(2); };
-    hold();
-    EXPECT_FALSE(isShown("hallRoot"));
-    hold();
-    EXPECT_TRUE(isShown("hallRoot"));
+TEST_F(LobbyCharacterTest, AHeldHallShowsNothingElseUntilItIsTouchedAgain) {
+    const auto touch = [](int frames) {
+        Hand::press({480, 270}), player::frames(frames), Hand::release(), player::frames(2);
+    };
+    for (const int frames : {40, 3}) {
+        touch(40);
+        EXPECT_FALSE(isShown("hallRoot"));
+        touch(frames);
+        EXPECT_TRUE(isShown("hallRoot"));
+    }
 }
 
 TEST_F(LobbyCharacterTest, WithoutAFigureTheCardsPictureFillsTheHall) {

@@ -107,8 +107,7 @@ void ChangeAvatar::step(int UserInfo::*look, int by) {
 
 void ChangeAvatar::ChangeAvatarOk() {
     const auto saved = [] {
-        UIPopUp_::Open(Caption::Get("2_profile_personal_changeProfile"),
-                       Caption::Get("2_profile_personal_changeProfileSuccess"), nullptr);
+        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_profile_personal_changeProfileSuccess"), nullptr);
     };
     if (!isChanged()) return saved();
     // Whatever else the profile holds may have changed since the page was opened.

@@ -1,8 +1,10 @@
 #include "lobby/profile/change_avatar.h"
 
+#include "cards/my_unit_sprite.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
+#include "ui/tiles/skeleton_skin_helper.h"
 
 class ChangeAvatarTest : public RoadTest {
 protected:
@@ -44,6 +46,10 @@ TEST_F(ChangeAvatarTest, ShowsAtOnceAndCountsWhenSaved) {
     EXPECT_EQ(profile().hairID, 2);
     EXPECT_EQ(profile().gender, Gender::MALE);
     EXPECT_EQ(profile().birthMonth, 2);
+    EXPECT_TRUE(player::waitFor([] {
+        const auto* const look = LobbyMode::instance->lobbyCard->object().get<SkeletonSkinHelper>();
+        return look && look->HairID == 2;
+    })) << "the hall shows it too";
 }
 
 TEST_F(ChangeAvatarTest, WhatWasNotSavedIsForgotten) {
