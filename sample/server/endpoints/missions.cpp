@@ -28,7 +28,8 @@ Object progressOf(Call& call, int64_t id) {
     return progress;
 }
 
-// Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be bought for a while: its count goes to the log.
+// Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be
+// bought for a while: its count goes to the log.
 void startPeriods(Call& call) {
     constexpr int64_t kDay = 24 * 60 * 60 * 1000, kDaysKept = 3;
     const int64_t today = (call.server.now() + 8 * 60 * 60 * 1000) / kDay;
