@@ -73,7 +73,7 @@ void missions::count(Call& call, const Deed& deed, int times) {
     for (const Tables::Row& mission : call.tables().rows("Task")) {
         if (!asksFor(mission, deed)) continue;
         const Object progress = progressOf(call, mission.get("id").integer());
-        progress.set("count", progress.get("count").integer() + times);
+        progress.set("count", std::min(progress.get("count").integer() + times, mission.get("amount").integer()));
         progress.set("updatedAt", call.server.nowText());
     }
     call.send({"Task"});
