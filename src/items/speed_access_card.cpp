@@ -42,9 +42,8 @@ void SpeedAccessCard::Setup(const CommandData& c, CommandCallback click) {
 void SpeedAccessCard::showPicture() {
     const bool isQuest = command.type == CommandType::QUEST;
     const auto quest = isQuest ? BattleMapData::GetInstance()->GetDataInfo(command.param1, command.param2) : nullptr;
-    if (quest)
-        quest->GetSprite(icon);
-    else
+    const auto area = isQuest ? BattleAreaData::GetInstance()->GetDataInfo(command.param1) : nullptr;
+    if (!(quest && quest->GetSprite(icon)) && !(area && area->GetSprite(icon)))
         SerialDataInfo::GetSprite(icon, "icon/icons", command.type == CommandType::SHOP ? "coin" : "ap");
 }
 

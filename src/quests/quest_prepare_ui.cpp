@@ -7,6 +7,7 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "core/client_config.h"
+#include "engine/tween/sequence.h"
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -157,6 +158,8 @@ void QuestPrepareUI::UpdateAP() {
 void QuestPrepareUI::GoBattle() {
     TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
     BattleDataCache::autoContinuousCounter = 0;  // what is left of a run that has ended early
+    for (const auto& member : members)
+        Sequence().append(Motion::jump(member->object(), member->object().position(), 70, 0.35f));
     goCB();
 }
 

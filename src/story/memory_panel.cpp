@@ -143,7 +143,7 @@ Routine MemoryPanel::PrepareEnterStory(Quest quest) {
     LobbyMode::CustomBlockerStart(true, nullptr, false, 0.5f);
     for (const auto wasSkipped = New<bool>(false); quest; quest = *wasSkipped ? nullptr : nextStory(quest)) {
         co_await tell(quest->story, quest->GetOutline(false), wasSkipped);
-        if (!*wasSkipped) co_await tell(quest->endStory, quest->GetOutline(true), wasSkipped);
+        co_await tell(quest->endStory, quest->GetOutline(true), wasSkipped);
     }
     LobbyMode::CustomBlockerStart(false, nullptr, true, 0.5f);
     MusicManager::play(ProjectConfig::MUSIC_MEMORY, 1, 1);

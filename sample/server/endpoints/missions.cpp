@@ -28,11 +28,12 @@ Object progressOf(Call& call, int64_t id) {
     return progress;
 }
 
-// Daily and weekly ones begin anew. What a day had to give can still be bought for a while: its count goes to the log.
+// Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be
+// bought for a while: its count goes to the log.
 void startPeriods(Call& call) {
     constexpr int64_t kDay = 24 * 60 * 60 * 1000, kDaysKept = 3;
     const int64_t today = (call.server.now() + 8 * 60 * 60 * 1000) / kDay;
-    for (const auto& [type, period] : {std::pair("daily", 0), {"weekly", 1}}) {
+    for (const auto& [type, period] : {std::pair("daily", 0), {"weekly", 1}, {"limit", 1}}) {
         const std::string key = std::string("missions_") + type;
         if (playLogs::count(call, key) > 0) continue;
         playLogs::add(call, key, 1, period);
@@ -72,7 +73,7 @@ void missions::count(Call& call, const Deed& deed, int times) {
     for (const Tables::Row& mission : call.tables().rows("Task")) {
         if (!asksFor(mission, deed)) continue;
         const Object progress = progressOf(call, mission.get("id").integer());
-        progress.set("count", progress.get("count").integer() + times);
+        progress.set("count", std::min(progress.get("count").integer() + times, mission.get("amount").integer()));
         progress.set("updatedAt", call.server.nowText());
     }
     call.send({"Task"});

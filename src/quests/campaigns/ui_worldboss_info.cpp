@@ -7,6 +7,7 @@
 #include "core/time_period.h"
 #include "engine/time/device_clock.h"
 #include "engine/toolkit/ui_progress_bar.h"
+#include "engine/tween/sequence.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/gift_contents.h"
 #include "net/campaign_info.h"
@@ -55,8 +56,18 @@ void UIWorldbossInfo::Refreshed() {
 }
 
 void UIWorldbossInfo::showLife() {
+    static Map<Text, float> seen;  // also by a lobby before the last battle
     const CampaignInfo& boss = *campaignInfo;
-    bossHP->value(boss.bossHPMax > 0 ? float(double(boss.bossHP) / boss.bossHPMax) : 0);
+    const float life = boss.bossHPMax > 0 ? float(double(boss.bossHP) / boss.bossHPMax) : 0;
+    const float before = seen.get(displayType);
+    seen.set(displayType, life);
+    if (life < before && bossHP) {
+        constexpr auto value = [](UIProgressBar& bar, auto... v) { return bar.value(v...); };
+        bossHP->value(before);
+        Sequence().append(Motion::of(*bossHP, value, life, 0.6f)).join(Motion::shake(bossCard->object(), 12, 0.4f));
+    } else {
+        bossHP->value(life);
+    }
     bossHP_now->text(format("{0:#,0}", boss.bossHP));
     bossHP_max->text(format("{0:#,0}", boss.bossHPMax));
 }
