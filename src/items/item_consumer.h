@@ -72,7 +72,7 @@ protected:
     virtual bool isReady() const { return true; }  // OK stays off until then
     bool isEnough() const;                         // the player has all that it costs
     void cheer() const;
-    void spend();                                  // hands OK back
+    void spend();  // hands OK back
     void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.
