@@ -1,8 +1,10 @@
-#include "cards/library/chara_profile_library.h"
+#include "cards/library/chara_profile_by_target.h"
 #include "cards/library/library_ability.h"
 #include "cards/library/ui_card_library.h"
 #include "cards/ui_card.h"
 #include "core/client_config.h"
+#include "engine/files/files.h"
+#include "engine/template/template.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -184,4 +186,32 @@ TEST_F(LibraryTest, WithoutACharacterThereIsNoPage) {
     EXPECT_EQ(UILoading::counterV0, 0);
     player::key(Key::Escape), player::frames(60);
     EXPECT_TRUE(isShown("hallRoot"));
+}
+
+// Cards that somebody else owns are shown as they are, and two copies of one companion are two.
+TEST_F(LibraryTest, GivenCardsAreShownAsTheyAre) {
+    std::string xml = files::read("sample/bundles/prefab/LibraryProfile.xml");
+    xml.replace(xml.find("CharaProfileLibrary"), 19, "CharaProfileByTarget");
+    Object& root = Template::parse(xml, "LibraryProfile.xml")->make(LobbyMode::instance->PageRoot);
+    const auto page = root.get<CharaProfileByTarget>();
+    const auto rookie = New<Card>("", 1001, 3, 0, 0, 0), veteran = New<Card>("", 1001, 5, 2, 0, 0),
+               friendly = New<Card>("", 1002, 3, 0, 0, 0);
+    page->InitialData(rookie, {rookie, veteran, friendly});
+    page->Open();
+    player::frames(60);
+    takePicture("library_card_given");
+    const auto stars = [&] {
+        int count = 0;
+        for (const auto& star : page->stars) count += star->reach->object().active();
+        return count;
+    };
+    EXPECT_EQ(stars(), 3);
+    player::click("NextBtn"), player::frames(60);
+    EXPECT_EQ(stars(), 5);
+    const std::string pip = page->Name->text();
+    player::click("NextBtn"), player::frames(60);
+    EXPECT_NE(page->Name->text(), pip);
+    player::click("NextBtn"), player::frames(60);
+    EXPECT_EQ(page->Name->text(), pip);
+    EXPECT_EQ(stars(), 3) << "the first again";
 }

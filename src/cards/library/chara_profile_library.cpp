@@ -46,13 +46,19 @@ void CharaProfileLibrary::page(int step) {
     RefreshUI();
 }
 
+void CharaProfileLibrary::presetRow() {
+    cardInfo = CardData::GetInstance()->GetDataInfo(id_);
+    ownCard_ = ClientData::instance->myCards.find([this](const auto& card) { return card->id == id_; });
+}
+
 // As strong as it can get.
 void CharaProfileLibrary::PresetCard() {
-    cardInfo = CardData::GetInstance()->GetDataInfo(id_);
+    presetRow();
+    UpdatePrevNextBtn(idList_.count());
     if (!cardInfo) return;
-    ownCard_ = ClientData::instance->myCards.find([this](const auto& card) { return card->id == id_; });
     card = New<Card>("", id_, cardInfo->rareMax(), cardInfo->limit, 0, cardInfo->cardType);
     card->SetLevel(CardData::GetInstance()->GetMaxLevel(card, true), cardInfo);
+    bestLevel->text(Caption::Get("2_lobby_library_best", card->GetLevel(cardInfo)));
 }
 
 // --- Drawing
@@ -63,7 +69,6 @@ Routine CharaProfileLibrary::Show() {
     UpdateAbilityUI();
     UpdateFavoriteUI();
     showResistances();
-    UpdatePrevNextBtn(idList_.count());
     co_await ShowDefaultInfo();
     showCharacter();
     uiCardLibraryAbilityObject->ShowMax(card);
@@ -83,7 +88,6 @@ void CharaProfileLibrary::showCharacter() {
     base_favorate->text(orDash(info->favorite));
     base_hate->text(orDash(info->hate));
     base_voice->text(orDash(info->voice));
-    bestLevel->text(Caption::Get("2_lobby_library_best", card->GetLevel(cardInfo)));
     showStory(ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType));
     base_story->text(base_info->text());
 }

@@ -30,6 +30,10 @@ public:
     void Prev() override { page(-1); }
 
 protected:
+    virtual void PresetCard();
+    void presetRow();  // of the id: its data, and the player's own copy
+
+    int id_ = -1;
     void onEnabled() override;
     Routine Show() override;
     Routine UpdateSkillList() override;
@@ -37,10 +41,8 @@ protected:
 
 private:
     void page(int step);
-    void PresetCard();
     void showCharacter();
 
-    int id_ = -1;
     List<int> idList_ = kEmpty;
     Shared<Card> ownCard_;
     bool isEnemy_ = false, fromLibrary_ = false;
