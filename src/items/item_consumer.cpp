@@ -4,7 +4,7 @@
 #include "engine/records/json.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
-#include "lobby/lobby_mode.h"
+#include "engine/tween/tweener.h"
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -21,7 +21,7 @@ DEFINE_COMPONENT(ItemConsumer)
 Shared<Card> ItemConsumer::cardOf(const Text& assetID) { return ClientData::instance->GetAsset(assetID).as<Card>(); }
 
 Ref<ItemConsumer> ItemConsumer::OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request) {
-    const Ref<ItemConsumer> dialog = LobbyMode::OpenUIByConfig<ItemConsumer>(uiKey, false, false);
+    const Ref<ItemConsumer> dialog = pageOf<ItemConsumer>(uiKey);
     if (!dialog) return logError(format("Cannot find script, bundle/asset key: {0}.", uiKey)), nullptr;
     dialog->Setup(request);
     dialog->object().active(true);
@@ -29,6 +29,8 @@ Ref<ItemConsumer> ItemConsumer::OpenItemConsume(std::string_view uiKey, const Co
 }
 
 void ItemConsumer::Setup(ConsumeRequest wanted) {
+    const bool isSame = wanted.AssetID == request.AssetID && wanted.title == request.title;
+    if (object().isActiveInScene() && isSame && wanted.str.items() != request.str.items()) cheer();
     request = std::move(wanted);
     titleLabel->text(request.title);
     hintLabel->object().active(!request.hint.empty());
@@ -73,6 +75,10 @@ void ItemConsumer::showPayment(const Shared<Stuff>& gold) {
 
 bool ItemConsumer::isEnough() const {
     return request.fixedConsume.empty() || ClientData::instance->CanPay(request.fixedConsume);
+}
+
+void ItemConsumer::cheer() const {
+    for (const auto& flash : flashes) flash->restart();
 }
 
 void ItemConsumer::showOk() { okBtn->SetStateCustom(isReady()); }

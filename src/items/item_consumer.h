@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/ability_status.h"
 
 class BaseScrollView;
 class DataSource;
 class UIButton;
 class UIStuff;
+class Tweener;
 class UITemplateCard;
 struct Asset;
 struct Card;
@@ -47,6 +49,7 @@ public:
     SLOT(DataSource, changeAbility);  // the stats, with what they gain
     SLOT(UITemplateCard, equipUI);    // the gear that it is for
     SLOT(UIStuff, payment);           // on the button: the gold that it takes
+    SLOTS(Tweener, flashes);          // when a step was done and the next one is asked for
     OPERATION(Ok)
     OPERATION(No)
 
@@ -58,11 +61,18 @@ public:
     void showOk();  // on again, when there is enough
 
 protected:
+    // The dialog of that key. One that is shown stays so for the next step.
+    template <class T>
+    static Ref<T> pageOf(std::string_view uiKey) {
+        const auto shown = LobbyMode::GetShownUI<T>(uiKey);
+        return shown ? shown : LobbyMode::OpenUIByConfig<T>(uiKey, false, false);
+    }
     void onEnabled() override { startTask(InitializeUI()); }
     virtual Routine InitializeUI();
     virtual bool isReady() const { return true; }  // OK stays off until then
     bool isEnough() const;                         // the player has all that it costs
-    void spend();                                  // hands OK back
+    void cheer() const;
+    void spend();  // hands OK back
     void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.

@@ -4,7 +4,6 @@
 #include "core/caption.h"
 #include "engine/base/log.h"
 #include "engine/text/format.h"
-#include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "masterdata/exp_curve_data.h"
@@ -30,7 +29,7 @@ static int expOf(const Stuff& book) {
 Ref<ItemConsumer> ItemConsumerForCardExp::OpenItemConsume_CardExp(const Text& assetID, OkCallback okCB, Callback<> noCB,
                                                                   bool isUnitCard) {
     const char* const key = "2_lobby_itemConsume_cardExp";
-    const auto dialog = LobbyMode::OpenUIByConfig<ItemConsumerForCardExp>(key, false, false);
+    const auto dialog = pageOf<ItemConsumerForCardExp>(key);
     if (!dialog) return logError(format("Cannot find script, bundle/asset key: {0}.", key)), nullptr;
     using Usage = ItemData::UsageType;
     const int usage = int(isUnitCard ? Usage::Consumables : Usage::MemoryCardExp);
@@ -48,9 +47,12 @@ Ref<ItemConsumer> ItemConsumerForCardExp::OpenItemConsume_CardExp(const Text& as
 
 void ItemConsumerForCardExp::Setup(const Text& title, const Text& assetID, const List<Shared<Stuff>>& books,
                                    const Shared<Stuff>& fixedConsume, OkCallback ok, Callback<> no) {
+    const Shared<Card> before = card;
     card = cardOf(assetID);
     const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
     if (!info) return void(card = nullptr);
+    const bool isNext = object().isActiveInScene() && before && before->assetID == assetID;
+    if (isNext && before->experience < card->experience) cheer();
     consumer = books, gold = fixedConsume, okCB_select = std::move(ok);
     cardUI->Setup(0, card, nullptr, nullptr, "");
     const int lvMax = CardData::GetInstance()->GetMaxLevel(card, false);

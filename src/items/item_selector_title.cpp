@@ -76,7 +76,8 @@ void ItemSelector_title::choose(int id) {
     submitBtn->SetStateCustom(isOwned);
     cannotOKHint->active(isChosen && !isOwned);
     empty_selected->active(!isChosen);
-    title_origin->object().parent()->active(id != ClientData::instance->myProfile->titleID);  // with its caption
+    const int worn = ClientData::instance->myProfile->titleID;
+    originRoot->active(worn > 0 && worn != id);
     title_selected->object().active(isChosen && title_selected->PreSetup(id, nullptr));
 }
 

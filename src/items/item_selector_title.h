@@ -26,6 +26,7 @@ public:
     SLOT(MyUnitSprite, Face);  // the player's own character
     SLOT(UILabel, playerName);
     SLOT(UIPlayerTitle, title_origin);
+    SLOT(Object, originRoot);  // holds it, where another one is chosen
     SLOT(UIItem, title_selected);
     SLOT(Object, empty_selected);  // in its place while nothing is chosen
     SLOT(UIButton, submitBtn);

@@ -69,6 +69,10 @@ public:
         return in<T>(OpenUIByConfig(key, active, isRoot));
     }
     Ref<Object> GetUI(std::string_view bundleName, std::string_view uiName) const;  // shown or not
+    template <class T>
+    static Ref<T> GetShownUI(std::string_view key) {  // of the configuration; none while it is hidden
+        return in<T>(GetShownUI(key));
+    }
     List<Ref<Object>> GetActiveUIs() const;
     void CloseAllUI();
     void ReleaseUI(std::string_view bundleName, std::string_view uiName);
@@ -207,6 +211,7 @@ private:
     static Ref<T> in(const Ref<Object>& page) {
         return page ? Ref<T>(page->template get<T>()) : nullptr;
     }
+    static Ref<Object> GetShownUI(std::string_view key);
     static Ref<Object> openCardPage(std::string_view key);
 
     void registerActions();

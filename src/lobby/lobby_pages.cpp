@@ -119,6 +119,14 @@ Ref<Object> LobbyMode::GetUI(std::string_view bundleName, std::string_view uiNam
     return nullptr;
 }
 
+Ref<Object> LobbyMode::GetShownUI(std::string_view key) {
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    const Ref<Object> page = instance ? instance->GetUI(config.GetConfig(Text(key) + "_uiBundle"),
+                                                        config.GetConfig(Text(key) + "_uiAsset"))
+                                      : nullptr;
+    return page && page->active() ? page : nullptr;
+}
+
 List<Ref<Object>> LobbyMode::GetActiveUIs() const {
     List<Ref<Object>> open = kEmpty;
     for (Object* const page : PageRoot->children())

@@ -2,7 +2,6 @@
 
 #include "items/equipment_list/ui_asset_panel.h"
 #include "lobby/lobby_mode.h"
-#include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
 
@@ -21,10 +20,7 @@ void UIAssetLockAndSell::Setup(const Shared<Asset>& thing, Callback<> sold) {
 void UIAssetLockAndSell::refresh(const Text& assetID) {
     const Shared<Asset> now = ClientData::instance->GetAsset(assetID);
     if (asset && asset->assetID == assetID) now ? Setup(now, sellCB) : sellCB();
-    const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> bag = LobbyMode::instance->GetUI(config.GetConfig("2_lobby_asset_equip_uiBundle"),
-                                                       config.GetConfig("2_lobby_asset_equip_uiAsset"));
-    UIAssetPanel* const list = bag && bag->active() ? bag->get<UIAssetPanel>() : nullptr;
+    const auto list = LobbyMode::GetShownUI<UIAssetPanel>("2_lobby_asset_equip");
     if (list && now) list->RefreshAssetCB(now);
 }
 

@@ -1,6 +1,8 @@
 #include "items/equipment/ui_equipment_info.h"
 
 #include "core/caption.h"
+#include "engine/tween/tween_place.h"
+#include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -59,6 +61,18 @@ TEST_F(UIEquipmentInfoTest, IsStrengthenedStepByStepUpToItsCap) {
     EXPECT_FALSE(isShown("okBtn")) << "there is no next step";
     EXPECT_FALSE(page->refineBtn->isEnabled());
     expectNothingBlocks();
+}
+
+TEST_F(UIEquipmentInfoTest, TheDialogStaysForTheNextStep) {
+    const auto page = open(wand());
+    player::click("refineBtn");
+    player::frames(30);
+    const auto entrance =
+        LobbyMode::GetShownUI<ItemConsumer>("2_lobby_itemConsume_enhance")->object().getInChildren<TweenScale>();
+    player::click("okBtn");
+    ASSERT_TRUE(player::waitFor([] { return attribute("enhance") == 7; }));
+    player::frames(1);
+    EXPECT_FALSE(entrance->enabled()) << "it came in once more";
 }
 
 TEST_F(UIEquipmentInfoTest, SomePiecesStayAsTheyAre) {
