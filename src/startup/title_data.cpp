@@ -15,7 +15,10 @@
 #include "startup/title_mode.h"
 
 void TitleMode::DownloadClientInfo() {
-    ServerAPI::DownloadClientInfo(On(this, [this](ServerAPI::Response response) { DownloadClientInfoCB(response); }));
+    // The settings can be opened already, and another language loads the title anew.
+    ServerAPI::DownloadClientInfo([title = Ref(this)](const ServerAPI::Response& response) {
+        if (title) title->DownloadClientInfoCB(response);
+    });
 }
 
 void TitleMode::DownloadClientInfoCB(const ServerAPI::Response& response) {

@@ -152,17 +152,17 @@ TEST_F(SceneTest, SingleLoadEndsTheOpenScenesBeforeTheNewOneStarts) {
     const Ref<Scene> two = Scene::load("two");
     EXPECT_FALSE(two->isLoaded());
     runFrame(0.01);
-    EXPECT_EQ(take(), "1:1st 1:off 1- 2+ 2:on loaded:two one>two ");
+    EXPECT_EQ(take(), "1:off 1- 2+ 2:on loaded:two one>two 2:1st ") << "set up before anybody can touch it";
     EXPECT_TRUE(two->isLoaded());
     EXPECT_EQ(GameClock::timeScale(), 1);
 
     const Ref<Scene> added = Scene::load("one", Scene::Mode::Additive);
     runFrame(0.01);
-    EXPECT_EQ(take(), "2:1st 1+ 1:on loaded:one ");
+    EXPECT_EQ(take(), "1+ 1:on loaded:one 1:1st ");
     EXPECT_EQ(Object::make("new").scene(), two.get());
     added->unload();
     runFrame(0.01);
-    EXPECT_EQ(take(), "1:1st 1:off 1- ");
+    EXPECT_EQ(take(), "1:off 1- ");
     const LogCapture log;
     EXPECT_FALSE(Scene::load("none"));
 }

@@ -1,4 +1,5 @@
 #include "core/client_config.h"
+#include "engine/base/log.h"
 #include "engine/device/quality_level.h"
 #include "startup/title_mode.h"
 #include "startup/ui_system_for_title.h"
@@ -17,6 +18,19 @@ TEST_F(TitleSettingsTest, ALanguageChosenAtTheFirstLaunchIsThereAtOnce) {
     restart();
     reachStart();
     EXPECT_FALSE(isShown("firstSettings")) << "asked again";
+}
+
+TEST_F(TitleSettingsTest, AnotherLanguageCanBeChosenWhileTheServerIsAsked) {
+    launch(), reachStart();
+    restart();
+    server.faults.add("slow=0.3@GetClientInfo");
+    const LogCapture log;
+    player::click("menuButton");
+    player::click("switchLanguageBtn");
+    player::click("options/000000");
+    player::frames(2);
+    reachStart();
+    EXPECT_EQ(log.count(LogLevel::Exception), 0) << "the title that was left heard the answer";
 }
 
 TEST_F(TitleSettingsTest, WhatThePlayerSetsIsKept) {

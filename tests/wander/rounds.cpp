@@ -3,10 +3,12 @@
 #include <malloc.h>
 
 #include <cstdio>
+#include <map>
 
 #include "app/steps.h"
 #include "engine/draw/texture.h"
 #include "engine/input/hand.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/world.h"
 #include "engine/task/tasks.h"
 #include "tests/support/pages.h"
@@ -23,6 +25,32 @@ namespace {
 
 // Each visit draws and talks: only then the logs have as many rows as they ever show.
 constexpr int kRoundsToFill = 10;
+
+using Crowd = std::map<std::string, int>;
+
+// How many objects each page has, by the path to it.
+void count(const Object& object, std::string path, int depth, Crowd& all) {
+    constexpr int kPages = 3;  // below the root, the canvas and what holds the pages
+    if (depth <= kPages) path += "/" + object.name();
+    all[path]++;
+    for (const Object* child : object.children()) count(*child, path, depth + 1, all);
+}
+
+Crowd crowd() {
+    Crowd all;
+    for (const auto& scene : Scene::open())
+        for (const Object* root : scene->roots()) count(*root, scene->name(), 0, all);
+    for (const Object* root : Scene::survivors().roots()) count(*root, "", 0, all);
+    return all;
+}
+
+void tellGrowth(const Crowd& before, const Crowd& now) {
+    for (const auto& [path, objects] : now) {
+        const auto it = before.find(path);
+        if (const int more = objects - (it == before.end() ? 0 : it->second); more > 0)
+            std::printf("  %d more in %s\n", more, path.c_str());
+    }
+}
 
 struct Load {
     int objects = World::objectCount(), textures = Texture::count(), tasks = Tasks::count();
@@ -47,12 +75,16 @@ void goRounds(Game& game, int count) {
     const std::vector<Page> pages = readPages("tests/pages/pages.txt");
     game.goHome([] { Hand::key(Key::Escape); });
     Load first;
+    Crowd before;
     for (int round = 1; round <= kRoundsToFill + count; round++) {
         for (const Page& page : pages) visit(game, page);
         game.run(300);
         const Load now;
         std::printf("round %d: %d objects, %d textures, %d tasks, %zu bytes\n", round, now.objects, now.textures,
                     now.tasks, now.bytes);
+        const Crowd after = crowd();
+        if (round > 1) tellGrowth(before, after);
+        before = after;
         std::fflush(stdout);
         if (round <= kRoundsToFill) first = now;
         constexpr double kNews = 1.02;  // messages, gifts and logs that the visits themselves have made

@@ -108,7 +108,9 @@ void Scene::applyLoads() {
         open[i]->end();
         open.erase(open.begin() + ptrdiff_t(i));
     }
-    for (auto& [scene, mode] : std::exchange(state().asked, {})) {
+    auto asked = std::exchange(state().asked, {});
+    if (asked.empty()) return;
+    for (auto& [scene, mode] : asked) {
         if (mode == Mode::Additive) {
             active();
             open.push_back(std::move(scene));
@@ -126,6 +128,7 @@ void Scene::applyLoads() {
         open.front()->build(mode);
         activeChanged(previous, open.front()->name_);
     }
+    World::runFirstFrames();  // the next frame begins with touches, and they need a scene that is set up
 }
 
 void Scene::clear() {
