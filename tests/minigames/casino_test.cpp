@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/caption.h"
 #include "core/music_manager.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_data.h"
@@ -11,6 +12,7 @@
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 namespace {
 
@@ -65,6 +67,7 @@ TEST_F(CasinoTest, NobodyBetsMoreThanTheyHave) {
     for (const char* sum : {"sum2", "sum3", "sum4", "sum5"})
         for (int i = 0; i < 10; i++) player::click(sum);
     EXPECT_EQ(page->areas[3]->betCount(), 4) << "34 chips of 100 each";
+    EXPECT_EQ(UIPopUpNoReply::InitUIPopUp()->Message->text(), Caption::Get("2_lobby_casino_few"));
     player::click("UnBetButton");
     EXPECT_EQ(page->areas[0]->betCount() + page->areas[3]->betCount(), 0);
     EXPECT_FALSE(page->BetButton->isEnabled());

@@ -6,11 +6,13 @@
 #include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
 #include "minigames/combo/mini_game_combo_combat_ui.h"
 #include "net/client_data.h"
+#include "net/stuff.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/lists/base_ui_table.h"
 
 namespace {
 
@@ -101,6 +103,18 @@ TEST_F(ComboCombatTest, IsPlayedCountedAndPlayedAgain) {
     player::click("leave");
     player::frames(5);
     EXPECT_FALSE(game->object().active());
+}
+
+TEST_F(ComboCombatTest, AGameWithoutGiftsShowsNoneOfBefore) {
+    ClientData::instance->rewardList = {New<Stuff>(10005, 3)};
+    server.replyWith("GetMiniGameResult", R"({"errorCode":0})");
+    start();
+    strike(3, false);
+    player::frames(40);
+    player::click("go");
+    ASSERT_TRUE(player::waitFor([&] { return game->End->object().active(); }));
+    player::frames(5);
+    EXPECT_EQ(game->End->itemGrid->counter(), 0);
 }
 
 TEST_F(ComboCombatTest, ALostResultLeadsBack) {

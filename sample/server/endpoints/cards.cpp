@@ -53,7 +53,8 @@ static const Endpoint limitBreak("LimitBreakCard", [](Call& call) {
     if (!refine::pay(call, chosen.rowAt("refineType_limitBreak"), chosen.at("limit"), chosen.row)) return;
     chosen.card.set("limit", chosen.at("limit") + 1);
     keepSkillLevels(call, chosen);
-    missions::count(call, {.condition = "cardlimitbreak", .param1 = int(chosen.at("id")), .limit = int(chosen.at("limit"))});
+    missions::count(call,
+                    {.condition = "cardlimitbreak", .param1 = int(chosen.at("id")), .limit = int(chosen.at("limit"))});
     call.send({"Card", "UserData"});
 });
 

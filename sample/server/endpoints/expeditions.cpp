@@ -99,7 +99,8 @@ static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
     expedition.set("startTime", GameServer::textOf(steps < mostSteps(call) ? paid : call.server.now()));
     expedition.set("accumulateCount", 0);
     expedition.set("isStarted", call.param.get("isContinue").boolean());
-    call.reply.set("finalRewards", Object{{"cardExperience", experience}, {"experience_card", cardsGot}, {"loots", loots}});
+    call.reply.set("finalRewards",
+                   Object{{"cardExperience", experience}, {"experience_card", cardsGot}, {"loots", loots}});
     call.send({"Expedition", "Card"});
 });
 

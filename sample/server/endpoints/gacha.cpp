@@ -129,8 +129,8 @@ static const Endpoint getGachaList("GetGachaList", [](Call& call) {
 
 static const Endpoint gacha("Gacha", [](Call& call) {
     const Tables::Row banner = call.tables().find("server/Gacha", call.number("id"));
-    const int amount = banner != nullptr && isForMoney(banner) ? std::abs(int(banner.get("combo").integer()))
-                                                               : call.number("amount");
+    const int amount =
+        banner != nullptr && isForMoney(banner) ? std::abs(int(banner.get("combo").integer())) : call.number("amount");
     if (banner == nullptr || amount < 1) return call.refuse(-1, "This lantern is not lit.");
     const Object limit = objectOf(banner.get("playForGachaLimit"));
     const Object waiting = call.player->object("drawsToAccept");

@@ -141,7 +141,6 @@ static const Endpoint miniGameData("GetMiniGameData", [](Call& call) {
 static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
     const Tables::Row game = campaigns::find(call, "minigame");
     if (game == nullptr) return call.refuse(-2, "The fair is over.");
-    if (!playLogs::use(call, game)) return;
     const int64_t point =
         std::min<int64_t>(call.number("point"), game.get("comboCombat")["MaximumPoint"].integer(100000));
     const Object row = campaigns::standing(*call.player, game);
@@ -151,6 +150,8 @@ static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
                                                      {"highestKill", call.number("kill")}};
     for (const auto& [best, value] : bests) row.set(best, std::max(row.get(best).integer(), value));
     row.set("totalPoint", row.get("totalPoint").integer() + point);
-    call.reward({Object{{"id", 10005}, {"amount", 1 + point / 100}}});
+    // One may play on, but only the first games of a day bring gifts.
+    const bool isPaid = playLogs::allows(call, game) && playLogs::use(call, game);
+    call.reward(isPaid ? Array{Object{{"id", 10005}, {"amount", 1 + point / 100}}} : newList());
     sendStanding(call, game);
 });

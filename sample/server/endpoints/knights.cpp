@@ -33,8 +33,9 @@ void sendInvitations(Call& call) {
 
 void sendPeople(Call& call, const Object& order) {
     const Object lists = newObject();
-    for (const auto& [key, part] :
-         {std::pair("tab_knight_members", "members"), {"tab_knight_applies", "applies"}, {"tab_knight_invitations", "invites"}}) {
+    for (const auto& [key, part] : {std::pair("tab_knight_members", "members"),
+                                    {"tab_knight_applies", "applies"},
+                                    {"tab_knight_invitations", "invites"}}) {
         const Array shown = people::shown(call, knights::part(order, part));
         const Object letters = objectOf(order.get("letters"));
         for (const JsonValue& player : part == std::string_view("applies") ? shown : Array())
@@ -301,7 +302,7 @@ void changeSkills(Call& call, const char* table, const Array& learned, int64_t p
 
 static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
     inOrder(call, Job::Any, [&](const Object& order) {
-        if (positionOf(*call.player) != knights::President) return call.refuse(-1, "That is for the president.");
+        if (positionOf(*call.player) != knights::President) return call.refuse(-1, "That is for the captain.");
         const Array learned = knights::part(order, "knightSkills");
         changeSkills(call, "Buff", learned, levelOf(call, order) - learned.count());
     });

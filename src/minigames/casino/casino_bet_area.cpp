@@ -7,7 +7,7 @@ DEFINE_COMPONENT(CasinoBetArea)
 
 void CasinoBetArea::RaiseBet() {
     CasinoTable* const table = object().getInParents<CasinoTable>();
-    if (!table || !table->CanRaise(*this)) return;
+    if (!table || !table->TakesBet(*this)) return;
     betCount_++;
     SystemSFX::GetInstance()->Play("chip");
     Display();

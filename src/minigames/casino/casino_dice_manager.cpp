@@ -38,8 +38,7 @@ Routine CasinoDiceManager::ShowResult(Shared<CasinoResult> won) {
     SystemSFX::GetInstance()->Play("dice");
     co_await Wait::seconds(kCupSeconds);
     const Text total = toText(won->dice1 + won->dice2);
-    for (const auto& area : areas)
-        area->ID == total ? area->Win() : area->Lose();
+    for (const auto& area : areas) area->ID == total ? area->Win() : area->Lose();
     const bool hasWon = won->amount > 0;
     hasWon ? host->Cheer() : host->Comfort();
     Speak(hasWon ? win : lose);

@@ -1,5 +1,6 @@
 #include "minigames/casino/casino_game.h"
 
+#include "core/caption.h"
 #include "core/cv_manager.h"
 #include "engine/base/log.h"
 #include "engine/random/random.h"
@@ -9,6 +10,7 @@
 #include "net/item.h"
 #include "net/server_request.h"
 #include "net/stuff.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 DEFINE_COMPONENT(CasinoGame)
 
@@ -91,6 +93,8 @@ void CasinoGame::ShowPrize(int id, int amount) {
     result->Setup(0, New<Stuff>(id, amount), nullptr, "");
     result->object().active(true);
 }
+
+void CasinoGame::TellFewCoins() { UIPopUpNoReply::Quick(Caption::Get("2_lobby_casino_few")); }
 
 void CasinoGame::Speak(const List<Shared<AudioClip>>& voices) {
     if (!voices.empty()) CVManager::GetManager()->PlayVoice(voices[size_t(Random::range(0, voices.count()))]);

@@ -51,6 +51,7 @@ protected:
     int coinID() const { return campaignInfo->items[0]; }
     int coins() const;
     void ShowPrize(int id, int amount);
+    static void TellFewCoins();
     static void Speak(const List<Shared<AudioClip>>& voices);
 
     Shared<CampaignInfo> campaignInfo;

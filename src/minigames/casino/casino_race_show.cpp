@@ -72,8 +72,7 @@ void CasinoRaceShow::ShowOrder() const {
     std::iota(byPlace.begin(), byPlace.end(), 0);
     std::ranges::stable_sort(byPlace, std::less(), [this](int r) {
         const auto& runner = teammates[r];
-        return runner->isThere() ? std::pair(-INFINITY, rank[size_t(r)])
-                                 : std::pair(-runner->object().position().x, 0);
+        return runner->isThere() ? std::pair(-INFINITY, rank[size_t(r)]) : std::pair(-runner->object().position().x, 0);
     });
     for (int i = 0; i < int(byPlace.size()); i++) {
         const auto& plate = order[byPlace[size_t(i)]];

@@ -7,7 +7,7 @@
 DEFINE_COMPONENT(CasinoSpinGame)
 
 void CasinoSpinGame::Spin() {
-    if (canPlay) Play();
+    if (canPlay) CanPay() ? Play() : TellFewCoins();
 }
 
 void CasinoSpinGame::Refresh() {

@@ -12,8 +12,11 @@ int CasinoTable::chips() const {
     return sum;
 }
 
-bool CasinoTable::CanRaise(const CasinoBetArea& area) const {
-    return canPlay && area.betCount() < Limit() && (chips() + 1) * OneBetCoin() <= coins();
+bool CasinoTable::TakesBet(const CasinoBetArea& area) const {
+    if (!canPlay || area.betCount() >= Limit()) return false;
+    const bool canPay = (chips() + 1) * OneBetCoin() <= coins();
+    if (!canPay) TellFewCoins();
+    return canPay;
 }
 
 void CasinoTable::Bet() {

@@ -17,7 +17,7 @@ public:
 
     void Bet();
     void ClearAll();
-    bool CanRaise(const CasinoBetArea& area) const;
+    bool TakesBet(const CasinoBetArea& area) const;  // one chip more; tells when the player has none left
     int OneBetCoin() const { return settings()->consume; }
     void Refresh() override;
 

@@ -16,6 +16,7 @@
 #include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
 #include "minigames/combo/mini_game_combo_combat_ui.h"
 #include "net/server_request.h"
+#include "net/user_data_response.h"
 #include "ui/controls/ui_event_notify_helper.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -208,8 +209,8 @@ void MiniGameComboCombatController::SendResult() {
             const ServerUtil::Parameters result{{"point", score.point}, {"combo", score.combo}, {"kill", score.kill}};
             return ServerAPI::GetMiniGameResult("combocombat", result, reply);
         },
-        [this](const ServerReply&) {
-            End->Setup(score, highest, *campaignInfo, difficulty);
+        [this](const ServerReply& reply) {
+            End->Setup(score, highest, *campaignInfo, difficulty, reply.userData->rewardList);
             highest.combo = std::max(highest.combo, score.combo);
             highest.kill = std::max(highest.kill, score.kill);
             state = State::Over;

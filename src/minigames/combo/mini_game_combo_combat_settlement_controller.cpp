@@ -5,7 +5,6 @@
 #include "core/file_manager.h"
 #include "engine/toolkit/ui_texture.h"
 #include "minigames/combo/mini_game_combo_combat_controller.h"
-#include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/counters/num_animation.h"
 #include "ui/lists/base_ui_table.h"
@@ -14,7 +13,8 @@
 DEFINE_COMPONENT(MiniGameComboCombatSettlementController)
 
 void MiniGameComboCombatSettlementController::Setup(const ComboCombatScore& score, const ComboCombatScore& highest,
-                                                    const CampaignInfo& campaignInfo, const Text& difficulty) {
+                                                    const CampaignInfo& campaignInfo, const Text& difficulty,
+                                                    List<Shared<Stuff>> rewards) {
     bgTexture->mainTexture(FileManager::LoadBG(MiniGameComboCombatController::background(difficulty) + "_blur"));
     CoRoutineHub::GetInstance()->startTask(card->Setup_big(campaignInfo.displayID));
     point->current = 0, point->Setup(score.point);
@@ -26,7 +26,7 @@ void MiniGameComboCombatSettlementController::Setup(const ComboCombatScore& scor
     for (int i = 0; i < killed.count(); i++) killed[size_t(i)]->text(score.killed[size_t(i)]);
     for (int i = 0; i < skeleton.count(); i++) skeleton[size_t(i)]->Setup_small(foes[i]);
 
-    const List<Shared<Stuff>> rewards = ClientData::instance->rewardList;
+    if (rewards == nullptr) rewards = kEmpty;
     CoRoutineHub::GetInstance()->startTask(itemGrid->ShowList(rewards, [rewards](int i, BaseUITableObject& row, bool&) {
         row.object().get<UITemplateCard>()->Setup(i, rewards[size_t(i)], nullptr, "");
     }));

@@ -7,6 +7,7 @@ class NumAnimation;
 class UITexture;
 struct CampaignInfo;
 struct ComboCombatScore;
+struct Stuff;
 
 // What a combo game has brought.
 class MiniGameComboCombatSettlementController : public Component {
@@ -25,5 +26,5 @@ public:
 
     // highest: before this game.
     void Setup(const ComboCombatScore& score, const ComboCombatScore& highest, const CampaignInfo& campaignInfo,
-               const Text& difficulty);
+               const Text& difficulty, List<Shared<Stuff>> rewards);
 };

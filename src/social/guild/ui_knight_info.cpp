@@ -14,6 +14,7 @@
 #include "net/campaign_info.h"
 #include "net/client_data.h"
 #include "net/ranking.h"
+#include "net/user_data_response.h"
 #include "net/user_info.h"
 #include "quests/ranking/ui_campaign_rank_reward.h"
 #include "social/chat/ui_chat_panel.h"
@@ -183,8 +184,9 @@ void UIKnightInfo::DonateKnightYes() {
          .alsoFetch = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); },
          .tellsLobby = false},
         &ServerAPI::DonateKnight,
-        [show](const ServerReply&) {
-            if (!LobbyMode::ShowRewardResult(kTitle, 0, show, show, true)) show();
+        [show](const ServerReply& reply) {
+            const auto& thanks = reply.userData->rewardList;  // without any, the lobby still has those of before
+            if (thanks == nullptr || !LobbyMode::ShowRewardResult(kTitle, 0, show, show, true)) show();
         },
         show);
 }

@@ -67,8 +67,8 @@ void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
     const auto send = [=, this](const Text& words) {
         change(
             "2_lobby_social_change", [=](const auto& reply) { ServerAPI::AddFriend(uid, words, "", reply); },
-            On(this, [this] {
-                UISocialPanel::TellAsked();
+            On(this, [=, this] {
+                if (!ClientData::instance->speedFriendList.contains(uid)) UISocialPanel::TellAsked();
                 ShowMembers();
             }));
     };
