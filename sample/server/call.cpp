@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "engine/records/json.h"
-
 namespace {
 
 template <class T>
@@ -34,12 +32,6 @@ Endpoint::Endpoint(const char* function, For whom, Answer answer) : whom(whom), 
 const Endpoint* Endpoint::find(std::string_view function) {
     const auto found = all<const Endpoint*>().find(function);
     return found == all<const Endpoint*>().end() ? nullptr : found->second;
-}
-
-void Call::refuse(int errorCode, std::string_view message) {
-    const Tables::Row known =
-        tables().rows("server/Refusal").find([&](const Tables::Row& row) { return row.get("en").text() == message; });
-    reply = {{"errorCode", errorCode}, {"result", known == nullptr ? Text(message) : Text("@" + json::write(known))}};
 }
 
 Collection::Collection(const char* name, std::function<void(Call&)> fill) {

@@ -23,8 +23,9 @@ struct Call {
     Object object(std::string_view key) const { return objectOf(param.get(key)); }
     Tables& tables() const { return server.tables; }
 
-    // The player reads the message in his own language if the table Refusal has it.
-    void refuse(int errorCode, std::string_view message);
+    void refuse(int errorCode, std::string message) {
+        reply = {{"errorCode", errorCode}, {"result", std::move(message)}};
+    }
     bool isRefused() const { return reply.get("errorCode").integer() < 0; }
 
     // Puts parts of the player's data into the reply, always whole, since they take the place of what the client has:
