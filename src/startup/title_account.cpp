@@ -1,5 +1,6 @@
 #include "core/caption.h"
 #include "core/download_img_manager.h"
+#include "core/language_loader.h"
 #include "core/my_scene_manager.h"
 #include "engine/base/log.h"
 #include "engine/bundle/bundle_cache.h"
@@ -36,8 +37,8 @@ void TitleMode::TransferAccountYes(const Text& inputValue) {
     if (inputValue.empty())
         return UIPopUp_::Open(Caption::Get(kTransfer), Caption::Get("0_title_useTransferID_hint_value_empty"),
                               On(this, [this] { ToTransferAccount(); }), backToStart());
-    takeAccount(inputValue, nullptr,
-                On(this, [this](int, const Text& why) { tell(why, backToStart(), kTransfer); }), [] {
+    takeAccount(inputValue, nullptr, On(this, [this](int, const Text& why) { tell(why, backToStart(), kTransfer); }),
+                [] {
                     isFirstTime = true;
                     tell(
                         Caption::Get("0_title_useTransferID_resultSuccess"),
@@ -45,8 +46,7 @@ void TitleMode::TransferAccountYes(const Text& inputValue) {
                 });
 }
 
-void TitleMode::takeAccount(const Text& transferID, const Text& password, Callback<int, Text> failed,
-                            Callback<> done) {
+void TitleMode::takeAccount(const Text& transferID, const Text& password, Callback<int, Text> failed, Callback<> done) {
     // A code works once: the account would be on neither device.
     if (!hasRoomForAccount()) return failed(0, Caption::Get("error_storage"));
     logInfo("The player asks for the account of another device");
@@ -59,8 +59,8 @@ void TitleMode::takeAccount(const Text& transferID, const Text& password, Callba
         Shared<APIData::UseTransferResult> result;
         json::tryRead(response->Result, result);
         if (result && result->errorCode < 0)
-            return failed(result->errorCode,
-                          Caption::Get("0_title_useTransferID_resultFailed") + "\n" + result->result);
+            return failed(result->errorCode, Caption::Get("0_title_useTransferID_resultFailed") + "\n" +
+                                                 LanguageLoader::ProcessString(result->result));
         if (!result || !LocalDataCacheObject::isAccount(result->seqID))
             return failed(0, Caption::Get("0_title_useTransferID_resultFailed"));
         ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
@@ -73,8 +73,8 @@ bool TitleMode::hasRoomForAccount() { return files::hasRoom(4096); }
 
 void TitleMode::saveAccount(Callback<> then) {
     if (ClientData::instance->SaveLocalDataCache()) return then();
-    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("0_title_account_notSaved"),
-                   [then] { saveAccount(then); }, then);
+    UIPopUp_::Open(
+        Caption::Get("uipop_system"), Caption::Get("0_title_account_notSaved"), [then] { saveAccount(then); }, then);
 }
 
 // --- Downloads

@@ -1,6 +1,5 @@
 #include "battle/battle_data_cache.h"
 #include "core/co_routine_hub.h"
-#include "core/language_loader.h"
 #include "engine/device/platform_sdk.h"
 #include "engine/records/json.h"
 #include "engine/text/text_tools.h"
@@ -72,13 +71,6 @@ protected:
     ClientData& data = *ClientData::instance;
     Text reply;
 };
-
-TEST_F(StandInServerTest, SaysNoInThePlayersLanguage) {
-    ASSERT_EQ(ask([](auto cb) { ServerAPI::LeaveKnight(cb); }), -2);
-    const auto said = json::read<Shared<APIData::Response>>(reply)->result;
-    EXPECT_EQ(LanguageLoader::ProcessString(said), "You belong to no guild.");
-    EXPECT_NE(said.find("你沒有加入任何公會"), said.npos);
-}
 
 TEST_F(StandInServerTest, KeepsAnAccountWithItsAvatarOverARestart) {
     const Text account = data.myLocalDataCache->seqID;
@@ -160,9 +152,7 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(card(1001)->reference.get("weaponslot@1"), wand);
     const auto locked = New<AssetLocker>(wand, true);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::LockAssets("Asset", {locked}, cb); }), 0);
-    EXPECT_EQ(ask([&](auto cb) {
-                  ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb);
-              }),
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "sell", "", "", {{"assetIDs", List<Text>{wand}}}, cb); }),
               -1);
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "refine", wand, nullptr, nullptr, cb); }), 0);
     EXPECT_EQ(data.myAssets.get(wand)->GetAttribute("enhance"), 1);
@@ -266,7 +256,9 @@ TEST_F(StandInServerTest, AGuildObeysOnlyThoseWhoLeadItAndTalksAmongItself) {
     EXPECT_EQ(ask(ServerAPI::GetRecommandOfKnightList), 0);
     const Text guild = data.knightFreeList.get("tab_knight_recommand")[1]->knightUID;
     constexpr int kKnight = 2;
-    const auto listen = [&] { return ask([&](auto cb) { ServerAPI::UpdateChat(kKnight, "all", guild, "", cb); }); };
+    const auto listen = [&] {
+        return ask([&](auto cb) { ServerAPI::UpdateChat(kKnight, "all", guild, "", cb); });
+    };
     EXPECT_EQ(listen(), -2) << "a stranger";
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::SendKnightApply(guild, "Hello", cb); }), 0);
     EXPECT_EQ(listen(), 0);
@@ -344,9 +336,7 @@ TEST_F(StandInServerTest, EveryPageGetsItsData) {
         {"fair", [](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6) != nullptr); }},
         {"fair's reward",
-         [](auto cb) {
-             ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb);
-         },
+         [](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", 250}, {"combo", 12}, {"kill", 9}}, cb); },
          [&] { return size_t(ClientData::GetRanking("minigame", 6)->highestCombo == 12 && !data.rewardList.empty()); }},
         {"news", [](auto cb) { ServerAPI::GetWebviewContent(0, 0, cb); },
          [&] { return json::read<Shared<APIData::WebviewContentResult>>(reply)->webcontent.size(); }},

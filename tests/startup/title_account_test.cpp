@@ -41,7 +41,7 @@ TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
         player::click("InputBox/ButtonYes");
     };
     enter("WISP0");
-    answer("ButtonOK", "This transfer code does not work.\nunknown transfer code");
+    answer("ButtonOK", "This transfer code does not work.\nNobody knows this transfer code.");
     EXPECT_TRUE(isShown("StartButton"));
     EXPECT_EQ(account(), "");
 

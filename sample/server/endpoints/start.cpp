@@ -57,14 +57,14 @@ static const Endpoint getTransferID("GetTransferID", [](Call& call) {
 
 static const Endpoint setTransferPassword("SetTransferPassword", [](Call& call) {
     if (call.player->data.get("transferID").text() != call.text("transferID"))
-        return call.refuse(-1, "unknown transfer code");
+        return call.refuse(-1, "Nobody knows this transfer code.");
     call.player->data.set("transferPassword", call.text("password"));
 });
 
 static const Endpoint useTransferID("UseTransferID", Endpoint::For::Anyone, [](Call& call) {
     Player* const player = call.server.findPlayerByTransfer(call.text("transferID"));
     if (!player || player->data.get("transferPassword").text() != call.text("password"))
-        return call.refuse(-1, "unknown transfer code");
+        return call.refuse(-1, "Nobody knows this transfer code.");
     player->data.set("deviceID", call.text("deviceID"));
     player->data.remove("transferID");
     call.reply.set("seqID", player->id);
