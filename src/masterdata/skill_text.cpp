@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "battle/battle_formula.h"
+#include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/card_information.h"
 #include "masterdata/skill_data.h"

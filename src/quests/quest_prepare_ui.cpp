@@ -110,6 +110,7 @@ void QuestPrepareUI::ShowTeam() {
         if (card) members[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
     }
     nowTeamCost->text(team ? team->GetTotalCost() : 0);
+    nowTeamCost->color(questFacts::isTeamAllowed(*mapInfo, teamType()) ? kWhite : UITeam::kTooMuch);
     goButton->SetStateCustom(team && team->member.any(TeamPlaces::isTaken) && CanGo());
 }
 
