@@ -45,11 +45,14 @@ void ItemSelector_kizuna::Initialize(Callback<Shared<Item>> selectCB) {
 
 void ItemSelector_kizuna::setupRow(int index, const Shared<Item>& item, UITemplateCard& tile,
                                    const Callback<Shared<Item>>& selectCB) {
-    tile.Setup(index, item, [selectCB, item](auto, auto) { selectCB(item); }, "");
-    tile.clickContainer->enable(item->amount > 0 && !isFull);
+    // Where there is none left, a tap tells where to find more; so does a long press.
+    tile.Setup(
+        index, item,
+        [selectCB, item](const auto& tile, auto) { item->amount > 0 ? selectCB(item) : tile->LongPressThis(); }, "");
+    tile.clickContainer->enable(!isFull);
     const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
-    tile.ItemParam2->text(Caption::Get(isMadeFor(*info) ? "2_itemSelector_ItemKizuna_favorite_sp_hint"
-                                                        : "2_itemSelector_ItemKizuna_favorite_hint",
-                                       pointsOf(*info)));
+    tile.ItemParam2->text(Caption::Get(
+        isMadeFor(*info) ? "2_itemSelector_ItemKizuna_favorite_sp_hint" : "2_itemSelector_ItemKizuna_favorite_hint",
+        pointsOf(*info)));
     if (const Ref<Object> heart = tile.bonusIconHint) heart->active(pointsOf(*info) > info->param2);
 }
