@@ -172,5 +172,5 @@ Routine CharaProfile::Show() {
     co_await ShowDefaultInfo();
     showStory(card);
     UpdateKizunaValue();
-    if (LobbyMode::autoPlayCV() && std::exchange(lastPlayCVCardID, card->id) != card->id) CV();
+    if (Face && LobbyMode::autoPlayCV() && std::exchange(lastPlayCVCardID, Face->unitID_cv) != Face->unitID_cv) CV();
 }

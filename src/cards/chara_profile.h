@@ -166,12 +166,12 @@ public:
     SLOT(UIButton, savePresetBtn);
     SLOT(UIBuildInfoList, simpleBuildList);
     OPERATION(UnbindAllEquip)
-    OPERATION(SaveEquipPreset)
-    OPERATION(WearEquipPreset)
+    OPERATION(EquipSaveToPreset)
+    OPERATION(EquipChangeFromPreset)
     Routine UpdateEquipList();
     void UnbindAllEquip();
-    void SaveEquipPreset();
-    void WearEquipPreset();
+    void EquipSaveToPreset();
+    void EquipChangeFromPreset();
     void OpenAssetDetail(const Shared<Asset>& piece);
     // The question before a piece, or its bonus, gets a step better. The card, if any, is who wears it.
     static Ref<ItemConsumer> RefineEquipment(const Shared<Card>& wearer, const Shared<Asset>& equip, Callback<> okCB);
@@ -268,7 +268,7 @@ private:
     Shared<Asset> wornAt(int slot) const;
     List<int> wornSlots() const;
     void showGear(UIEquipmentInfo& row, int slot, int type, const Shared<Asset>& piece);
-    void ChangeEquip(int slot, const Shared<Asset>& worn);
+    void ChangeEquipCB(int slot, const Shared<Asset>& worn);
     void bind(const Text& piece, int slot);
     void unbind(const List<int>& slots);
 

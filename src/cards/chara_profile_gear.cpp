@@ -71,7 +71,7 @@ void CharaProfile::showGear(UIEquipmentInfo& row, int slot, int type, const Shar
     row.clickContainer->object().active(!isOtherPlayerData);
     row.clickContainer->object().getInChildren<UILabel>()->text(
         Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));
-    row.clickCB = On(this, [this, slot](auto, const Shared<Asset>& piece) { ChangeEquip(slot, piece); });
+    row.clickCB = On(this, [this, slot](auto, const Shared<Asset>& piece) { ChangeEquipCB(slot, piece); });
     row.longPressCB = On(this, [this](auto, const Shared<Asset>& worn) { OpenAssetDetail(worn); });
 }
 
@@ -82,7 +82,7 @@ void CharaProfile::OpenAssetDetail(const Shared<Asset>& piece) {
     const auto taken = [page](auto, int) { page->Close(); };
     const auto changed = [this, page](const Shared<Asset>& worn, int slot) {
         page->Close();
-        ChangeEquip(slot, worn);
+        ChangeEquipCB(slot, worn);
     };
     page->InitialForDetail(
         0, piece,

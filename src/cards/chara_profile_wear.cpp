@@ -16,7 +16,7 @@ List<int> CharaProfile::wornSlots() const {
 
 // --- One place: what nobody else wears and fits into it
 
-void CharaProfile::ChangeEquip(int slot, const Shared<Asset>& worn) {
+void CharaProfile::ChangeEquipCB(int slot, const Shared<Asset>& worn) {
     const auto selector = UIAssetPanel::OpenEquipSelector();
     if (!selector) return;
     const int type = cardInfo->equipmentType[size_t(slot)];
@@ -60,7 +60,7 @@ void CharaProfile::UnbindAllEquip() {
     if (const List<int> slots = wornSlots(); !slots.empty()) unbind(slots);
 }
 
-void CharaProfile::SaveEquipPreset() { UIPresetPanel::Setup_savePreset(card); }
-void CharaProfile::WearEquipPreset() {
+void CharaProfile::EquipSaveToPreset() { UIPresetPanel::Setup_savePreset(card); }
+void CharaProfile::EquipChangeFromPreset() {
     UIPresetPanel::Setup_selectPresetToCard(card, On(this, [this] { RefreshUI(); }));
 }

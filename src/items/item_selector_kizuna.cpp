@@ -45,9 +45,11 @@ void ItemSelector_kizuna::Initialize(Callback<Shared<Item>> selectCB) {
 
 void ItemSelector_kizuna::setupRow(int index, const Shared<Item>& item, UITemplateCard& tile,
                                    const Callback<Shared<Item>>& selectCB) {
+    // Where there is none left, a tap tells where to find more; so does a long press.
     tile.Setup(
-        index, item, [selectCB, item](auto, auto) { selectCB(item); }, "");
-    tile.clickContainer->enable(item->amount > 0 && !isFull);
+        index, item,
+        [selectCB, item](const auto& tile, auto) { item->amount > 0 ? selectCB(item) : tile->LongPressThis(); }, "");
+    tile.clickContainer->enable(!isFull);
     const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
     tile.ItemParam2->text(Caption::Get(
         isMadeFor(*info) ? "2_itemSelector_ItemKizuna_favorite_sp_hint" : "2_itemSelector_ItemKizuna_favorite_hint",

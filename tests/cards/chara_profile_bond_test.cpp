@@ -4,6 +4,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "items/item_selector_kizuna.h"
 #include "masterdata/exp_curve_data.h"
+#include "net/item.h"
 #include "tests/cards/chara_profile_world.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
@@ -57,6 +58,16 @@ TEST_F(CharaBondTest, GiftsStopAtTheClosestBond) {
     restart(), arrive();
     EXPECT_EQ(owned(kPip)->GetAttribute("kizuna"), bond);
     EXPECT_EQ(amount(kSoup), left);
+}
+
+TEST_F(CharaBondTest, AGiftThatIsUsedUpTellsWhereThereIsMore) {
+    ClientData::instance->GetItem(kSoup)->amount = 0;
+    openBond(kPip);
+    offer(kSoup);
+    const Ref<Object> guide = LobbyMode::instance->GetUI("prefab", "SpeedAccess");
+    ASSERT_TRUE(guide && guide->active());
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_TRUE(isShown("kizunaBtn"));
 }
 
 TEST_F(CharaBondTest, APaidStoryIsPaidOnce) {

@@ -234,7 +234,8 @@ TEST_F(CharaProfileTest, MemoriesHaveOnlyWhatTheyCanUse) {
     page()->Open(), player::frames(30);
     player::click("equipToggle"), player::frames(20);
     player::click("NextBtn"), player::frames(60);
-    for (const char* missing : {"equipToggle", "rareUpBtn", "awakenBtn"}) EXPECT_FALSE(isShown(missing)) << missing;
+    for (const char* missing : {"equipToggle", "rareUpBtn", "awakenBtn", "kizunaBtn"})
+        EXPECT_FALSE(isShown(missing)) << missing;
     EXPECT_TRUE(page()->abilityGO->active());
     EXPECT_EQ(isShown("skillToggle"), !CardData::GetInstance()->GetDataInfo(2001)->GetAllSkill(0).empty());
 }

@@ -22,7 +22,7 @@ void UICardLibraryRoot::onEnabled() {
     if (characters_.empty())
         for (const auto& row : CardData::GetInstance()->GetPlayerCardDatas())
             if (row->originIDBind == row->id) characters_.add(row);
-    l1_wrap->onItem = On(this, [this](Ref<Object> item, int, int entry) { setUpCharacter(*item, entry); });
+    l1_wrap->onItem = On(this, [this](Ref<Object> item, int, int entry) { L1_SetupCard(*item, entry); });
     l1_wrap->refresh();  // somebody may have been met since
     show(false);
 }
@@ -34,14 +34,14 @@ void UICardLibraryRoot::show(bool cards) {
 
 void UICardLibraryRoot::BackL1() { show(false); }
 
-void UICardLibraryRoot::setUpCharacter(Object& item, int entry) {
+void UICardLibraryRoot::L1_SetupCard(Object& item, int entry) {
     const int count = characters_.count();
     if (count == 0) return item.active(false);
     const auto& character = characters_[size_t(((entry % count) + count) % count)];
-    item.get<UICardLibrary>()->Setup(UICardLibrary::CardOf(*character), On(this, [this](int id) { showCards(id); }));
+    item.get<UICardLibrary>()->Setup(UICardLibrary::CardOf(*character), On(this, [this](int id) { L2_ShowList(id); }));
 }
 
-void UICardLibraryRoot::showCards(int character) {
+void UICardLibraryRoot::L2_ShowList(int character) {
     show(true);
     List<Shared<Card>> cards = kEmpty;
     List<int> ids = kEmpty;

@@ -25,8 +25,8 @@ protected:
 
 private:
     void show(bool cards);
-    void setUpCharacter(Object& item, int entry);
-    void showCards(int character);
+    void L1_SetupCard(Object& item, int entry);
+    void L2_ShowList(int character);
 
     List<Shared<CardData::Information>> characters_ = kEmpty;
 };

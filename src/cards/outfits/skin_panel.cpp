@@ -62,7 +62,7 @@ void SkinPanel::Setup(int cardID, const Text& assetID, int previewSkinItemID, Ca
         if (const auto look = CardData::GetInstance()->GetDataInfo(item->param2)) skins_.add({item, look});
     NotOwnHint->active(!myCard());
     object().active(true);
-    startTask(ShowSkins());
+    startTask(UpdateSkinList());
     Preview(previewSkinItemID > 0 ? previewSkinItemID : wornSkin());
 }
 
@@ -83,7 +83,7 @@ int SkinPanel::wornSkin() const {
     return card ? card->GetAttribute(AttributeKey::Card::skin) : 0;
 }
 
-Routine SkinPanel::ShowSkins() {
+Routine SkinPanel::UpdateSkinList() {
     const int worn = wornSkin();
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);  // its own look first
     co_await scrollView->ShowList<UISkinInfo>(skins_, [worn](int, const SkinObjData& skin, UISkinInfo& row, bool&) {
@@ -113,7 +113,7 @@ void SkinPanel::UpdateSkinInfo() {
     wearBtn->active(isOwn && myCard() && skin.skinID() != wornSkin());
     if (offer) productName->text(offer->GetName());
     if (isOwn && !wasOwned_) {
-        startTask(ShowSkins());
+        startTask(UpdateSkinList());
         unlockCB_();
     }
     wasOwned_ = isOwn;
@@ -136,16 +136,16 @@ void SkinPanel::Close() {
     const Shared<Card> card = myCard();
     if (!card) return;
     if (shown().isOwn())
-        changeSkin(card->assetID, shown().skinID());
+        ChangeSkin(card->assetID, shown().skinID());
     else
         UIPopUpNoReply::Quick(Caption::Get("2_lobby_skin_isNotOwn_hint"));
 }
 
-void SkinPanel::changeSkin(const Text& assetID, int skinID) {
+void SkinPanel::ChangeSkin(const Text& assetID, int skinID) {
     const auto again = [this, assetID, skinID](int errorCode) {
         if (errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY) return false;
         UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_skin_again"),
-                       On(this, [=, this] { changeSkin(assetID, skinID); }), nullptr);
+                       On(this, [=, this] { ChangeSkin(assetID, skinID); }), nullptr);
         return true;
     };
     const auto dressed = [this](const ServerReply&) {

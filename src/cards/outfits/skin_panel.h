@@ -62,9 +62,9 @@ private:
     Shared<Card> myCard() const;
     SkinObjData shown() const;
     Shared<CashierData::Product> product() const;
-    Routine ShowSkins();
+    Routine UpdateSkinList();
     void UpdateSkinInfo();
-    void changeSkin(const Text& assetID, int skinID);
+    void ChangeSkin(const Text& assetID, int skinID);
 
     int cardID_ = -1, shownSkin_ = 0;
     Text assetID_;

@@ -107,14 +107,14 @@ void UITeamForNormal::selectType(int index) {
     const Text hiddenFor = ConfigStringData::GetInstance()->GetConfig("ui_teamPanel_invisibleTeamType");
     for (const auto& part : invisibleObj) part->active(!split(hiddenFor, ",").contains(teamType));
     showTeam();
-    dropLaterWaves();
+    FixMemberCount();
 }
 
 void UITeamForNormal::selectTeam(int id) {
     ClientData::instance->UpdateTeam(teamType, (id + teamMax()) % teamMax());
     showWave(0);
     showTeam();
-    dropLaterWaves();
+    FixMemberCount();
     updateTeamCB_();
 }
 
@@ -126,7 +126,7 @@ void UITeamForNormal::showTeam() {
 }
 
 // A team of several waves that is to fight in a single one keeps its first.
-void UITeamForNormal::dropLaterWaves() {
+void UITeamForNormal::FixMemberCount() {
     for (int place = memberMax(); place < memberList.count(); place++) {
         if (!TeamPlaces::isTaken(memberList[size_t(place)])) continue;
         TeamPlaces first(memberList, memoryCardList, memberMax());

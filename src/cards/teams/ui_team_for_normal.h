@@ -68,7 +68,7 @@ private:
     void selectType(int index);
     void selectTeam(int id);
     void showTeam();
-    void dropLaterWaves();
+    void FixMemberCount();
     void save(const Shared<Team>& team, Callback<> done = nullptr, Callback<> refused = nullptr);
 
     List<Text> teamTypeList_;

@@ -71,3 +71,14 @@ TEST_F(SkinPanelTest, ClosingPutsOnWhatIsShownIfItIsOwned) {
     EXPECT_EQ(worn(), kDress);
     EXPECT_TRUE(isShown("skinBtn"));
 }
+
+TEST_F(SkinPanelTest, TheLastChoiceCountsThoughTheFirstIsStillOnItsWay) {
+    openFromCard(), answer(toText(kDress));
+    server.faults.add("slow=3@DoAction");
+    player::key(Key::Escape), player::frames(20);
+    answer("skinBtn"), answer("0");
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([&] { return server.received("DoAction").size() == 2; }, 20));
+    player::frames(60);
+    EXPECT_EQ(worn(), 0);
+}

@@ -87,4 +87,5 @@ TEST_F(SortNFilterTest, CardsAreListedAsThePlayerChose) {
     EXPECT_EQ(listed(), "");
     sorting.filterList = {"RARE_4", "JOB_1"};
     EXPECT_EQ(listed(), "c ");
+    EXPECT_EQ(sorting.countWith({"RARE_5", "RARE_3"}, false), 2) << "before the player has decided";
 }
