@@ -10,6 +10,7 @@ void UILogPanel::Add(Text name, Text log, Text cv) { entries.add({std::move(name
 
 void UILogPanel::onEnabled() {
     constexpr int kToNewest = 3;
+    listView->SetSort(BaseScrollView::SortByNumericNameAscending);
     startTask(listView->ShowList<UILogObject>(
         entries, [](int, const Entry& entry, UILogObject& row, bool&) { row.Setup(entry.name, entry.log, entry.cv); },
         nullptr, kToNewest));

@@ -5,6 +5,7 @@
 #include "net/client_data.h"
 #include "story/event_figures.h"
 #include "story/event_mode.h"
+#include "story/ui_log_panel.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
@@ -53,6 +54,10 @@ TEST_F(LobbyStoriesTest, AutomaticPlayAsksOnlyForAnswers) {
     player::click("logBtn");
     player::frames(30);
     EXPECT_TRUE(isShown("LogPanel"));
+    const UILogPanel& log = *Scene::find<EventMode>()->LogPanel;
+    const auto rows = log.listView->GetSortObjects();
+    ASSERT_GT(rows.count(), 1);
+    EXPECT_EQ(rows.back()->get<UILogObject>(), &*log.listView->GetLastObject()) << "the newest line is the last one";
     player::waitFor([] { return false; }, 10);
     EXPECT_FALSE(isOver) << "it waits behind the log";
     player::click("LogPanel/close");

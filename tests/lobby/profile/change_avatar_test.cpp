@@ -10,6 +10,7 @@ class ChangeAvatarTest : public RoadTest {
 protected:
     ChangeAvatarTest() {
         launch(), reachStart(), reachLobby();
+        LobbyMode::instance->RefreshLobbyCard(LobbyMode::NEXT);  // Pip stands before the player's own
         page = LobbyMode::OpenUI("prefab", "ChangeAvatar", true, false)->get<ChangeAvatar>();
         player::frames(30);
     }
