@@ -119,7 +119,7 @@ Array campaigns::rankOrders(Call& call, const Tables::Row& campaign) {
                         {"type", campaign.get("key")},
                         {"id", campaign.get("id")},
                         {"point", -point},
-                        {"rank", rows.count() + 1}});
+                        {"rank", point < 0 ? rows.count() + 1 : 0}});
     return rows;
 }
 

@@ -161,6 +161,7 @@ Routine UITaskGroup::ShowTaskList() {
         const bool isTwin = track->any([&](const Info& other) { return isSameStep(task, other); });
         track[isTwin ? 1 : 0].add(task);
     }
+    paidTitle->active(!lists[2].empty());
     const bool hasTwins = !lists[1].empty() && !lists[3].empty();
     free_2->object().active(hasTwins);
     paid_2->object().active(hasTwins);

@@ -25,6 +25,7 @@ public:
     SLOT(BaseUITable, free_2);
     SLOT(BaseUITable, paid_1);
     SLOT(BaseUITable, paid_2);
+    SLOT(Object, paidTitle);  // over the track of the pass
     SLOT(Object, emptyHint);
     OPERATION(ReceiveAllTask)
     OPERATION(Purchase)
