@@ -43,15 +43,6 @@ void Call::hint(const char* key, int count) {
     objectOf(reply.get("hints")).set(key, count);
 }
 
-Text Call::said(const JsonValue& words) const {
-    const Text language = text("system_language");
-    if (const Object texts = objectOf(words); texts != nullptr)
-        return texts.get(texts.contains(language) ? language : Text("en")).text();
-    for (const Tables::Row& phrase : tables().rows("server/Phrase"))
-        if (phrase.get("en").text() == words.text() && phrase.contains(language)) return phrase.get(language).text();
-    return words.text();
-}
-
 void Call::send(std::initializer_list<const char*> collections) {
     for (const std::string_view name : collections) {
         const auto made = all<std::function<void(Call&)>>().find(name);

@@ -28,9 +28,6 @@ struct Call {
     }
     bool isRefused() const { return reply.get("errorCode").integer() < 0; }
 
-    // In the player's language: a row's texts, or what the server says in English (world/Phrase.json).
-    Text said(const JsonValue& words) const;
-
     // Puts parts of the player's data into the reply, always whole, since they take the place of what the client has:
     // call.send({"Asset", "Item"}). Later changes still get into it.
     void send(std::initializer_list<const char*> collections);

@@ -31,10 +31,8 @@ static void payPlace(Call& call, const Tables::Row& campaign, const Player& play
         if (places.get("type").text() == campaign.get("rewardRankType").text() &&
             rank >= places.get("rankStart").integer() && rank <= places.get("rankEnd").integer())
             for (const JsonValue& gift : rewardsOf(places, "_gift{0}"))
-                sendGift(
-                    call, player, objectOf(gift), "Odile",
-                    Object{{"en", format("{0}: you came in at place {1}!", campaign.get("name")["en"].text(), rank)},
-                           {"tc", format("{0}：你得到第{1}名！", campaign.get("name")["tc"].text(), rank)}});
+                sendGift(call, player, objectOf(gift), "Odile",
+                         format("{0}: you came in at place {1}!", campaign.get("name")["en"].text(), rank));
 }
 
 void campaigns::turnSeason(Call& call, const Tables::Row& campaign) {
@@ -61,9 +59,7 @@ void campaigns::payTiers(Call& call, const Tables::Row& campaign) {
             continue;
         listOf(row.get("levelLog")).add(level);
         for (const JsonValue& gift : rewardsOf(tier, "_gift{0}"))
-            sendGift(call, objectOf(gift), "Odile",
-                     Object{{"en", format("You are a {0} now!", tier.get("rank")["en"].text())},
-                            {"tc", format("你升上{0}了！", tier.get("rank")["tc"].text())}});
+            sendGift(call, objectOf(gift), "Odile", format("You are a {0} now!", tier.get("rank")["en"].text()));
     }
 }
 
@@ -75,9 +71,7 @@ void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
         for (auto& [id, player] : call.server.players())
             for (const JsonValue& gift : gifts)
                 if (standing(player, boss).get("point").integer() > 0)
-                    sendGift(call, player, objectOf(gift), "Odile",
-                             Object{{"en", format("Old Murk fell, {0} times by now.", times)},
-                                    {"tc", format("老幽影已經倒下{0}次了。", times)}});
+                    sendGift(call, player, objectOf(gift), "Odile", format("Old Murk fell, {0} times by now.", times));
     }
     for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
         sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");

@@ -13,6 +13,7 @@
 #include "engine/time/date_time.h"
 #include "sample/server/call.h"
 #include "sample/server/envelope.h"
+#include "sample/server/translation.h"
 
 using Reply = WebServer::Reply;
 
@@ -135,9 +136,10 @@ std::string GameServer::run(const std::string& function, const std::string& host
         else
             call.refuse(-3, "unknown account");
     }
-    if (call.isRefused()) call.reply.set("result", call.said(call.reply.get("result")));
     call.reply.set("timeTicks", now());
-    const Text reply = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
+    const Text own = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
+    const Text language = param.get("system_language").text();
+    const Text reply = language.empty() || language == "en" ? own : Text(translated(own, language, tables));
     if (call.player) {
         constexpr size_t kAnswersKept = 50;
         const auto& answered = call.player->answered;

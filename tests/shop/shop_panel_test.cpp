@@ -94,8 +94,8 @@ TEST_F(ShopPanelTest, TheServerSpeaksThePlayersLanguage) {
     const auto answer = [this](const char* function) {
         return std::string(call(function, {{"system_language", "tc"}, {"quantity", 1}})->Result);
     };
-    EXPECT_NE(answer("GetGiftList").find("又見到你了"), std::string::npos);
-    EXPECT_NE(answer("BuyGoods").find("商店沒有賣這個"), std::string::npos);
+    EXPECT_NE(answer("GetGiftList").find("很高興再見到你"), std::string::npos);
+    EXPECT_NE(answer("BuyGoods").find("商店不賣那個"), std::string::npos);
 }
 
 TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {

@@ -5,7 +5,7 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-void sendGift(Call& call, const Player& to, const Object& stuff, const Text& from, const JsonValue& message) {
+void sendGift(Call& call, const Player& to, const Object& stuff, const Text& from, const Text& message) {
     const Object gift = stuff.copy();
     gift.set("uuid", "gift_" + to.newAssetID());
     gift.set("from", from);
@@ -15,19 +15,9 @@ void sendGift(Call& call, const Player& to, const Object& stuff, const Text& fro
     if (&to == call.player) call.send({"Gift"});
 }
 
-static Array readable(const Call& call, const Array& gifts) {
-    const Array read = newList();
-    for (const JsonValue& gift : gifts) {
-        const Object one = objectOf(gift).copy();
-        for (const char* words : {"from", "message"}) one.set(words, call.said(one.get(words)));
-        read.add(one);
-    }
-    return read;
-}
-
 static const Collection gift("Gift", [](Call& call) {
     const Array box = call.player->list("giftList");
-    call.reply.set("giftList", readable(call, box));
+    call.reply.set("giftList", box);
     call.hint("gift", box.count());
 });
 
@@ -51,5 +41,5 @@ static const Endpoint receiveGifts("ReceiveGifts", [](Call& call) {
 
 static const Endpoint getExtraData("GetExtraData", [](Call& call) {
     for (const JsonValue& type : call.list("types"))
-        if (type.text() == "gift_log") call.reply.set("giftLog", readable(call, call.player->list("giftLog")));
+        if (type.text() == "gift_log") call.reply.set("giftLog", call.player->list("giftLog"));
 });
