@@ -1,5 +1,6 @@
 #include "items/item_panel_sub_ui.h"
 
+#include "net/client_data.h"
 #include "net/item.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -7,6 +8,9 @@ DEFINE_COMPONENT(ItemPanel_subUI)
 
 void ItemPanel_subUI::RefreshOtherUI() {
     ItemPanel::RefreshOtherUI();
+    const auto gains =
+        ClientData::GetAbilityFromItemType(ClientData::instance->myItems, ItemData::UsageType::AbilityItem);
+    charms->active(!gains.GetAbilityList().empty());
     choose(nullptr);
 }
 

@@ -9,6 +9,7 @@ class ItemPanel_subUI : public ItemPanel {
     COMPONENT(ItemPanel_subUI, ItemPanel)
 public:
     SLOT(Object, nonSelectedHint);
+    SLOT(Object, charms);  // what things add by being owned; only where there are such
     SLOT(UITemplateCard, selectItem_ui);
     SLOT(UITimePeriod, timeHint);
     SLOT(Object, useBtn);   // for what can be used from here,

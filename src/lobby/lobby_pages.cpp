@@ -121,9 +121,9 @@ Ref<Object> LobbyMode::GetUI(std::string_view bundleName, std::string_view uiNam
 
 Ref<Object> LobbyMode::GetShownUI(std::string_view key) {
     const ConfigStringData& config = *ConfigStringData::GetInstance();
-    const Ref<Object> page = instance ? instance->GetUI(config.GetConfig(Text(key) + "_uiBundle"),
-                                                        config.GetConfig(Text(key) + "_uiAsset"))
-                                      : nullptr;
+    const Ref<Object> page =
+        instance ? instance->GetUI(config.GetConfig(Text(key) + "_uiBundle"), config.GetConfig(Text(key) + "_uiAsset"))
+                 : nullptr;
     return page && page->active() ? page : nullptr;
 }
 

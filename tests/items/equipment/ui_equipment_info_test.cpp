@@ -64,7 +64,7 @@ TEST_F(UIEquipmentInfoTest, IsStrengthenedStepByStepUpToItsCap) {
 }
 
 TEST_F(UIEquipmentInfoTest, TheDialogStaysForTheNextStep) {
-    const auto page = open(wand());
+    open(wand());
     player::click("refineBtn");
     player::frames(30);
     const auto entrance =
