@@ -56,7 +56,7 @@ def save(path, scene, asset):
                     f'mainTexture="{asset}_{name}" position="{place}" width="{w:.0f}" height="{h:.0f}" '
                     f'depth="{len(rows)}"/>')
     with open(f"{path}.xml", "w", encoding="utf-8") as out:
-        out.write("\n".join([f'<object name="{os.path.basename(path)}">', *rows, "</object>", ""]))
+        out.write("\n".join([f'<object name="{os.path.basename(path)}" component="UICover">', *rows, "</object>", ""]))
 
 
 def _drift(scene, name, place):

@@ -13,6 +13,7 @@
 #include "engine/time/date_time.h"
 #include "sample/server/call.h"
 #include "sample/server/envelope.h"
+#include "sample/server/translation.h"
 
 using Reply = WebServer::Reply;
 
@@ -121,7 +122,11 @@ std::string GameServer::run(const std::string& function, const std::string& host
                               {"result", colon == std::string::npos ? "" : fault->value.substr(colon + 1)}});
     }
     if (const auto fixed = fixedReplies_.find(function); fixed != fixedReplies_.end()) return fixed->second;
-    Call call{.server = *this, .function = function, .host = host, .param = param, .player = findPlayer(param.get("UID").text())};
+    Call call{.server = *this,
+              .function = function,
+              .host = host,
+              .param = param,
+              .player = findPlayer(param.get("UID").text())};
     const Text request = function + param.get("token").text();
     if (call.player)
         if (const Text* earlier = call.player->answered.find(request)) return *earlier;
@@ -132,7 +137,9 @@ std::string GameServer::run(const std::string& function, const std::string& host
             call.refuse(-3, "unknown account");
     }
     call.reply.set("timeTicks", now());
-    const Text reply = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
+    const Text own = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));
+    const Text language = param.get("system_language").text();
+    const Text reply = language.empty() || language == "en" ? own : Text(translated(own, language, tables));
     if (call.player) {
         constexpr size_t kAnswersKept = 50;
         const auto& answered = call.player->answered;

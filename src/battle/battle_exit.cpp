@@ -27,6 +27,8 @@ Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
     BattleEvents::talk(isWon ? "win" : "winHard");
     calmDown();
+    for (const Figure& figure : UIBattleUnit::onField())
+        if ((figure->Data->Team == 0) == isWon) figure->cheer();
     co_await WaitForSecondsGame(1.25);
     stopTasks();
     ExitBattle(result);
@@ -74,8 +76,10 @@ void TurnBaseBattleController::ExitBattle(BATTLE_RESULT result) {
     if (result == BATTLE_RESULT::WIN) addStars();
     BattleDataCache::result = result;
     for (const auto& point : BattleDataCache::restPoint) {
-        const Unit unit = ListUnitData.find(
-            [&](const Unit& u) { return u->assetID == point->assetID && u->battle_id == point->battle; });
+        // Units that stand in the same place in different waves have one asset id.
+        const Unit unit = ListUnitData.find([&](const Unit& u) {
+            return u->assetID == point->assetID && u->battle_id == point->battle && u->wave_id == point->wave;
+        });
         point->hp = unit ? unit->hp : 0;
         point->wave = unit ? unit->wave_id : 0;
         point->battle = unit ? unit->battle_id : 0;

@@ -74,6 +74,7 @@ public:
     bool isAway() const;
     Vec3 standsAt() const;  // in the world, or where it is about to arrive
     void flinch();
+    void cheer();  // has won
     void shake(float seconds, float radius);
     void leave(float seconds);  // downwards, out of the picture
 

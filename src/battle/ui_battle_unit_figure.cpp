@@ -105,6 +105,13 @@ void UIBattleUnit::rest() {
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {}));
 }
 
+void UIBattleUnit::cheer() {
+    const Ref<Figure> shown = figure();
+    if (Data->hp <= 0 || !shown || !shown->hasAnimation("cheer")) return;
+    shown->clear();
+    shown->play(0, "cheer", true);
+}
+
 void UIBattleUnit::flinch() {
     play("wound");
     shake(0.23f, 50);

@@ -76,11 +76,11 @@ public:
 
     // --- Who it is (chara_profile_look.cpp)
     SLOT(MyUnitSprite, Face);
-    SLOT(Object, faceParent);  // moves it
-    FIELD(Vec3, face_short_pos) { 30, -560, 0 };  // close to the face
-    FIELD(Vec3, face_short_scale) { 1.5f, 1.5f, 1 };
-    FIELD(Vec3, face_long_pos) { 30, -310, 0 };
-    FIELD(Vec3, face_long_scale) { 1, 1, 1 };
+    SLOT(Object, faceParent);                  // moves it
+    FIELD(Vec3, face_short_pos){30, -560, 0};  // close to the face
+    FIELD(Vec3, face_short_scale){1.5f, 1.5f, 1};
+    FIELD(Vec3, face_long_pos){30, -310, 0};
+    FIELD(Vec3, face_long_scale){1, 1, 1};
     SLOT(UILabel, Name);
     SLOT(UILabel, Title);
     SLOT(UISprite, ElemS);
@@ -96,8 +96,9 @@ public:
     SLOT(Object, PreviewEventBtn);
     SLOT(Object, fullBody);  // the whole picture with the character's story
     SLOT(MyUnitSprite, fullBodySprite);
+    SLOT(UILabel, fullBodyName);
     SLOT(UITexture, fullBodyTexture);  // instead, where the content server has a picture
-    SLOT(Object, SDRoot);  // in its place: as battles show the card
+    SLOT(Object, SDRoot);              // in its place: as battles show the card
     SLOT(MyUnitSprite, SDFace);
     SLOT(UITexture, bg);
     SLOT(UILabel, base_info);
@@ -213,7 +214,7 @@ public:
 
     // --- Bond and stories (chara_profile_bond.cpp, chara_profile_stories.cpp)
     SLOT(ExpAnimation, kizuna_exp);
-    SLOT(UILabel, kizunaAbility);  // what the bond gives
+    SLOT(BaseScrollView, kizunaAbilityScrollView);  // what the bond gives
     SLOT(Object, gifts);
     SLOT(ItemSelector_kizuna, kizunaItemPanel);
     SLOT(BaseScrollView, storyScrollView);
@@ -283,6 +284,8 @@ private:
     void closeConsumer();
     List<AbilityStatus::ForInt> statsWith(int moreRare, int moreLimit) const;  // the present ones first
 
+    int bondLevel() const;
+    void showKizunaAbility();
     void UpdateKizunaValue();
     void ClickKizunaItemCB(const Shared<Item>& item);
     void ClickStoryCB_unlock(const Story& story);

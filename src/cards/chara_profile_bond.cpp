@@ -1,7 +1,9 @@
 // The bond between player and card, and the gifts that deepen it.
+#include "battle/battle_formula.h"
 #include "cards/chara_profile.h"
 #include "core/system_sfx.h"
-#include "engine/toolkit/ui_label.h"
+#include "engine/text/format.h"
+#include "items/equipment/ui_equip_ability.h"
 #include "items/item_selector_kizuna.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
@@ -13,10 +15,33 @@
 #include "net/use_item_cache.h"
 #include "shop/ui_quality_selection.h"
 #include "ui/counters/exp_animation.h"
+#include "ui/lists/base_scroll_view.h"
+
+int CharaProfile::bondLevel() const {
+    return ExpCurveData::GetInstance()->GetLevelByExp(card->GetAttribute(AttributeKey::Card::kizuna), kizuna_curve());
+}
+
+// The stats that the bond adds.
+void CharaProfile::showKizunaAbility() {
+    if (!kizunaAbilityScrollView) return;
+    AbilityStatus::ForDouble gained = card->GetAttributeExtraAbility(AttributeKey::Card::kizuna);
+    const auto stats = AbilityStatus::ParseToDictionary(AbilityStatus::ParseForView(gained));
+    List<Text> keys = kEmpty;
+    for (const auto& [key, value] : stats)
+        if (value > 0) keys.add(key);
+    kizunaAbilityScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    startTask(
+        kizunaAbilityScrollView->ShowList<UIEquipAbility>(keys, [stats](int i, const Text& key, auto& row, bool&) {
+            const double value = stats.get(key);
+            AbilityStatus::IsTargetAbilityDouble(key) ? row.Setup_double(key, value)
+                                                      : row.Setup(key, BattleFormula::ToInt(value));
+            row.SetupUID(format("{0:00}_{1}", i, key));
+        }));
+}
 
 void CharaProfile::UpdateKizunaValue() {
     const int total = card->GetAttribute(AttributeKey::Card::kizuna);
-    kizunaAbility->text(card->GetAttributeExtraAbility(AttributeKey::Card::kizuna).GetAbilityString());
+    showKizunaAbility();
     if (kizuna_exp) {
         kizuna_exp->Setup(total, lastKizuna < 0 ? 0 : total - lastKizuna, kizuna_curve(), kizuna_max());
         if (kizuna_exp->object().isActiveInScene()) kizuna_exp->UpdateUI();
@@ -27,7 +52,7 @@ void CharaProfile::UpdateKizunaValue() {
     if (isOtherPlayerData) return;
     kizunaItemPanel->charData = cardInfo;
     kizunaItemPanel->charInfo = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
-    kizunaItemPanel->isFull = ExpCurveData::GetInstance()->GetLevelByExp(total, kizuna_curve()) >= kizuna_max();
+    kizunaItemPanel->isFull = bondLevel() >= kizuna_max();
     kizunaItemPanel->Initialize(On(this, [this](const Shared<Item>& item) { ClickKizunaItemCB(item); }));
 }
 

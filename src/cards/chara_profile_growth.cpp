@@ -191,9 +191,11 @@ void CharaProfile::showGrowthHints() {
     rareUpBtn->enable(hasStars);  // a tap tells what is missing
     rareUpLock->active(hasStars && !canRareUp);
     rareUpOff->active(hasStars && !canRareUp);
-    rareUpNote->text(Caption::Get(!hasStars    ? "2_lobby_character_rareUp_none"
-                                  : !canRareUp ? "2_lobby_character_rareUp_condition"
-                                               : "2_lobby_character_rareUp_ready"));
+    const bool isClose = bondLevel() >= ClientData::rareUpKizunaLv();
+    rareUpNote->text(!hasStars   ? Caption::Get("2_lobby_character_rareUp_none")
+                     : canRareUp ? Caption::Get("2_lobby_character_rareUp_ready")
+                     : isClose   ? Caption::Get("2_lobby_character_rareUp_story")
+                                 : Caption::Get("2_lobby_character_rareUp_condition", ClientData::rareUpKizunaLv()));
 
     const bool canGrow = card->GetLevel(cardInfo) < CardData::GetInstance()->GetMaxLevel(card, false);
     hint_upgradeLevel->active(canGrow && hasBooks(isMemory) &&

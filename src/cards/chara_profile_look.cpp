@@ -123,6 +123,7 @@ void CharaProfile::OpenSkinPanel() {
 void CharaProfile::SetupFullBodyTex() {
     fullBody->active(true);
     SDRoot->active(false);
+    fullBodyName->text(Name->text());
     fullBodySprite->object().active(true);
     if (SDFace) SDFace->Setup_btChar_skeleton(card->GetSkinInfo());
     const CardData::Row look = card->GetSkinInfo();
@@ -136,8 +137,9 @@ void CharaProfile::SetupFullBodyTex() {
         DownloadImgManager::GetInstance()->DownloadImg(picture, fullBodyTexture, nullptr, true);
     }
     if (bg) {
-        const auto picture = cardInfo->bgAsset.empty() ? FileManager::LoadTexture("BG", "34")
-                                                       : FileManager::LoadTexture(cardInfo->bgBundle, cardInfo->bgAsset);
+        const auto picture = cardInfo->bgAsset.empty()
+                                 ? FileManager::LoadTexture("BG", "34")
+                                 : FileManager::LoadTexture(cardInfo->bgBundle, cardInfo->bgAsset);
         bg->mainTexture(picture);
         bg->object().active(picture != nullptr);
     }

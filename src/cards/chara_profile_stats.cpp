@@ -29,6 +29,12 @@ static constexpr const char* kStats[] = {"hp",
                                          "criDamageRateReduce",
                                          "penetrationReduce"};
 
+// What a stat has from one side; those that bring nothing stay empty.
+static std::string partOf(const AbilityStatus::ForDouble& status, const char* stat, bool isAdded) {
+    const double value = status.GetAbility(stat);
+    return value == 0 ? "" : (isAdded && value > 0 ? "+" : "") + toText(value, "#,0.##");
+}
+
 void CharaProfile::UpdateAbilityUI() {
     LvExpInfo->Setup(card->experience, cardInfo->expCurve, CardData::GetInstance()->GetMaxLevel(card, false),
                      isOtherPlayerData);
@@ -42,16 +48,21 @@ void CharaProfile::UpdateAbilityUI() {
         return AbilityStatus::ForDouble(AbilityStatus::ParseForView(whole));
     };
     const auto total = cardInfo->GetStatus_all(input);
+    const auto all = shown(total);
     BPNum->Setup(AbilityStatus::GetBP_Int(AbilityStatus::ParseToInt(total)));
     const auto base = shown(cardInfo->GetStatus_base(input)), worn = shown(cardInfo->GetStatus_equips(input)),
                other = shown(cardInfo->GetStatus_other(input));
     const JsonValue::Object totals, extra;
     for (const char* stat : kStats) {
         const double more = worn.GetAbility(stat) + other.GetAbility(stat);
-        totals.set(stat, shown(total).GetAbility(stat));
+        totals.set(stat, all.GetAbility(stat));
         totals.set(std::string("more_") + stat, more > 0 ? "+" + toText(more, "#,0.##") : "0");
         extra.set(stat, AbilityStatus::ValueChangeProcess(
                             false, {base.GetAbility(stat), worn.GetAbility(stat), other.GetAbility(stat)}));
+        for (const auto& [column, status] : {std::pair("own_", &base), {"worn_", &worn}, {"other_", &other}})
+            extra.set(column + std::string(stat), partOf(*status, stat, status != &base));
+        const std::string unit = AbilityStatus::IsTargetAbilityDouble(stat) ? Caption::Get("ui_percent") : "";
+        extra.set(std::string("total_") + stat, toText(all.GetAbility(stat), "#,0.##") + unit);
     }
     ability_total->SetSource(json::write(totals));
     ability_extra->SetSource(json::write(extra));

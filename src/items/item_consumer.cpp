@@ -59,6 +59,8 @@ void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const Ability
         const int from = before.GetAbility(stat), gain = after.GetAbility(stat) - from;
         const std::string more = gain == 0 ? "" : (gain > 0 ? "+" : "") + toText(int64_t(gain), "#,0");
         table.set(stat, format("{0}[FFD95F]{1}[-]", toText(int64_t(from), "#,0"), more));
+        table.set(std::string("now_") + stat, from + gain);
+        table.set(std::string("gain_") + stat, more);
     }
     changeAbility->SetSource(json::write(table));
 }

@@ -35,22 +35,28 @@ void ItemConsumerForCard::showSteps(const List<Slot<StarAnimation>>& steps, int 
     }
 }
 
-// With what they will do afterwards.
+int ItemConsumerForCard::limitAfterwards() const { return card->limit + 1; }
+int ItemConsumerForCardRareUp::limitAfterwards() const { return card->limit; }
+
+// Those that will do more afterwards, or are new.
 void ItemConsumerForCard::showSkills() {
     if (!skill_uiTable) return;
     const auto info = CardData::GetInstance()->GetDataInfo(card->id);
-    const int limit = card->limit + 1;
-    const AbilityStatus::ForInt after = request.ability[1];
+    const int limit = limitAfterwards();
+    const AbilityStatus::ForInt now = request.ability[0], after = request.ability[1];
     skill_uiTable->SetSort(BaseScrollView::SortByNumericNameAscending);
     CoRoutineHub::GetInstance()->startTask(skill_uiTable->ShowListWitchInfo(
-        info->GetAllSkill(limit), On(this, [this, info, limit, after](int i, CardData::CardSkillLimited skill,
-                                                                      BaseUITableObject& place, bool& isShown) {
+        info->GetAllSkill(limit), On(this, [this, info, limit, now, after](int i, CardData::CardSkillLimited skill,
+                                                                           BaseUITableObject& place, bool& isShown) {
             UISkillInfo* const row = place.object().get<UISkillInfo>();
             if (!row) return;
             row->Setup(card, info, skill, i, true, nullptr);
-            row->extraLabel->text(row->skillInfo->GetInfo(
-                after.atk, after.mag, card->GetAttribute("skill@" + toText(skill.id)), after.skillPowerRate, limit));
-            isShown = true;
+            const auto textWith = [&](const AbilityStatus::ForInt& status, int limit) {
+                return row->skillInfo->GetInfo(status.atk, status.mag, card->GetAttribute("skill@" + toText(skill.id)),
+                                               status.skillPowerRate, limit);
+            };
+            row->extraLabel->text(textWith(after, limit));
+            isShown = skill.learnBreak > card->limit || row->extraLabel->text() != textWith(now, card->limit);
         })));
 }
 

@@ -19,6 +19,7 @@ public:
 
 protected:
     bool isReady() const override { return isEnough(); }
+    virtual int limitAfterwards() const;
     static void showSteps(const List<Slot<StarAnimation>>& steps, int reached, int most);
     Shared<Card> card;
 
@@ -34,4 +35,7 @@ public:
     SLOT(Object, levelMaxRoot);  // holds the second line of text
 
     void Setup(ConsumeRequest request) override;
+
+protected:
+    int limitAfterwards() const override;  // as before
 };

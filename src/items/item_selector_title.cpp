@@ -76,6 +76,7 @@ void ItemSelector_title::choose(int id) {
     submitBtn->SetStateCustom(isOwned);
     cannotOKHint->active(isChosen && !isOwned);
     empty_selected->active(!isChosen);
+    title_origin->object().parent()->active(id != ClientData::instance->myProfile->titleID);  // with its caption
     title_selected->object().active(isChosen && title_selected->PreSetup(id, nullptr));
 }
 

@@ -15,6 +15,7 @@
 #include "net/campaign_info.h"
 #include "net/client_data.h"
 #include "net/server_response_object.h"
+#include "net/team.h"
 #include "net/user_info.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -78,7 +79,8 @@ void entered(const Quest& quest, Callback<> cb) {
         return LobbyMode::LeaveLobby(MySceneManager::BATTLE);
     }
     if (skipsStory(*quest)) return report(Cache::noMoreAutoNext ? cb : [cb] { enterNext(cb); });
-    LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), [cb] { report(cb); }, quest->showSkipPoPUP, -1, -1);
+    LobbyMode::TriggerEvent(
+        quest->story, quest->GetOutline(false), [cb] { report(cb); }, quest->showSkipPoPUP, -1, -1);
 }
 
 // --- A quest that is only a story is won by watching it
@@ -105,8 +107,10 @@ void reported(const Response& response, const Callback<>& done) {
     if (reply.errorCode < 0) return failed(reply.errorCode, reply.result, done);
     Cache::ClearSetting();
     const auto goOn = [done, rewards = reply.finalRewards] {
+        const auto team = ClientData::instance->GetTeam(BATTLE_TYPE::NORMAL, 0);
         if (ClientData::instance->HasFlag("TutorialGacha"))
-            LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "", nullptr);
+            LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "", nullptr,
+                                          team ? team->member : List<Text>(nullptr));
         done();
     };
     if (reply.updateList.empty()) return goOn();

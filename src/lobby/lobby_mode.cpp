@@ -119,9 +119,12 @@ void LobbyMode::showBackground() {
     const List<Text> names = split(ConfigStringData::GetInstance()->GetConfig("2_lobby_bgChnageList"), ",");
     const Text& name = names[size_t(Random::range(0, names.count()))];
     if (name.empty() || !BackgroundRoot) return;
+    if (FileManager::LoadTemplate("bg", name)) {
+        FileManager::OpenUI("bg", name, BackgroundRoot, true);
+        return;
+    }
     BG->mainTexture(FileManager::LoadTexture("bg", name));
     BG->object().active(BG->mainTexture() != nullptr);
-    if (!BG->mainTexture()) FileManager::OpenUI("bg", name, BackgroundRoot, true);
 }
 
 void LobbyMode::showCampaigns() {

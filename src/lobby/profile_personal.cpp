@@ -108,7 +108,7 @@ void ProfilePersonal::ChangeIntro() {
     changeText(&UserInfo::introduction, "2_profile_personal_changeIntro", "1_avatar_introductionSize");
 }
 
-void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, const char* sizeKey) {
+void ProfilePersonal::changeText(Text UserInfo::*part, const char* question, const char* sizeKey) {
     if (!isMyProfile()) return;
     const int size = ConfigIntData::GetInstance()->GetConfig(sizeKey);
     const auto change = On(this, [this, part](const Text& text) {
@@ -117,7 +117,8 @@ void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, co
         save(edited);
     });
     UIPopUpInput::Open(Caption::Get("uipop_change"), Caption::Get(question), change, nullptr,
-                       New<UIPopUpInputData>("", (*profile()).*part, size, UIInput::Validation::None, 1));
+                       New<UIPopUpInputData>("", (*profile()).*part, size, UIInput::Validation::None, 1),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
 }
 
 void ProfilePersonal::ChangeTitle() {

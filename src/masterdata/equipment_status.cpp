@@ -12,8 +12,7 @@
 using Information = EquipmentData::Information;
 using Stats = AbilityStatus::ForInt;
 
-int Information::baseStat(int own, int Stats::* stat, int enhance, int limit_now, int rare_now,
-                          int enhanceBonus) const {
+int Information::baseStat(int own, int Stats::*stat, int enhance, int limit_now, int rare_now, int enhanceBonus) const {
     const auto* curves = CurveAbilityData::GetInstance();
     int sum = own;
     if (const auto point = curves->GetDataInfo(type, rare_now, limit_now)) sum += (*point).*stat;
@@ -114,7 +113,7 @@ std::string Information::GetAbilityString(int enhance, int limit_now, int rare_n
     std::string text;
     for (const auto& [stat, value] : GetAbilityList(enhance, limit_now, rare_now, enhanceBonus)) {
         if (value <= 0) continue;
-        if (!text.empty()) text += "、";
+        if (!text.empty()) text += Caption::Get("ability_link_symbol");
         text += Caption::GetAbility(stat) + Caption::GetAbilityEnhance(value);
     }
     return text.empty() ? Caption::Get("2_lobby_character_equipEnhance_empty") : text;

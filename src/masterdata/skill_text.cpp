@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "battle/battle_formula.h"
+#include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/card_information.h"
 #include "masterdata/skill_data.h"
@@ -22,7 +23,7 @@ std::string Information::GetInfo(double atk, double mag, int enhance, double ski
         return lastBonus(bonusSkillID)->GetInfo(atk, mag, enhance, skillPowerRate, 0);
     using F = BattleFormula;
     std::string text = GetInfo();
-    const auto show = [&](const char* mark, int64_t value) { text = replaceAll(text, mark, toText(value)); };
+    const auto show = [&](const char* mark, int64_t value) { text = replaceAll(text, mark, toText(value, "#,0")); };
     show("<AP>", F::ToInt(F::damageP() * F::DamageAP(mag, *this, enhance, skillPowerRate)));
     show("<AD>", F::ToInt(F::damageP() * F::DamageAD(atk, *this, enhance, skillPowerRate)));
     show("<HEAL>", std::abs(int64_t(F::ToInt(F::Heal(mag, *this, enhance, skillPowerRate)))));

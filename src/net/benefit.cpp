@@ -66,7 +66,7 @@ std::string itemNames(const List<int>& ids) {
     std::string names;
     for (const int id : ids) {
         const auto item = ItemData::GetInstance()->GetDataInfo(id);
-        if (item) names += (names.empty() ? "" : "、") + item->GetName();
+        if (item) names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) + item->GetName();
     }
     return ids.empty() ? "全" : names;
 }

@@ -102,11 +102,13 @@ bool ClientData::HasOtherEquip(int equipmentType) const {
 bool ClientData::CanRareUpCard(const Shared<Card>& card) const {
     const int kizuna = ExpCurveData::GetInstance()->GetLevelByExp(card->GetAttribute(AttributeKey::Card::kizuna),
                                                                   CharaProfile::kizuna_curve());
-    if (kizuna < configured("2_rareUp_condition_kizunaLv", 50)) return false;
+    if (kizuna < rareUpKizunaLv()) return false;
     const int quest = card->id * 1000 + configured("2_rareUp_condition_questIDsuffix", 50);
     const auto condition = BattleMapData::GetInstance()->GetDataInfo(card->id, quest);
     return !condition || condition->IsPassedThisQuest();
 }
+
+int ClientData::rareUpKizunaLv() { return configured("2_rareUp_condition_kizunaLv", 50); }
 
 int ClientData::cardPerRareProvideGuildPoint() { return configured("2_rareUp_addGuildPoint_perRare", 10); }
 

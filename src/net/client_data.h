@@ -102,6 +102,7 @@ public:
     List<Shared<Asset>> UpdateEquipListBaseOnTarget(const List<Shared<Asset>>& targetList) const;
     bool HasOtherEquip(int equipmentType) const;  // one that nobody wears
     bool CanRareUpCard(const Shared<Card>& card) const;
+    static int rareUpKizunaLv();                // the bond that it takes
     static int cardPerRareProvideGuildPoint();  // for each rarity that a card has gained
     int GetCardProvideGuildPoint() const;
     int GetVIPProvideGuildPoint() const;

@@ -1,6 +1,7 @@
 #include "quests/quest_prepare_ui.h"
 
 #include "battle/battle_data_cache.h"
+#include "cards/teams/chosen_helper.h"
 #include "cards/teams/team_places.h"
 #include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
@@ -100,13 +101,16 @@ void QuestPrepareUI::showLoots() {
 void QuestPrepareUI::ShowTeam() {
     ClientData& data = *ClientData::instance;
     const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
+    const ChosenHelper helper(mapInfo);
     for (int i = 0; i < members.count(); i++) {
         const Text id = team && i < team->member.count() ? team->member[size_t(i)] : Text("");
-        const auto card = id.empty() ? nullptr : data.GetAsset(id).as<Card>();
+        const bool isLent = helper && mapInfo->canSupport && i == ProjectConfig::SUPPORT_INDEX;
+        const auto card = isLent ? helper.card : id.empty() ? nullptr : data.GetAsset(id).as<Card>();
         members[size_t(i)]->object().active(card != nullptr);
-        if (card) members[size_t(i)]->Setup(i, card, nullptr, nullptr, "");
+        if (card) members[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
     }
     nowTeamCost->text(team ? team->GetTotalCost() : 0);
+    nowTeamCost->color(questFacts::isTeamAllowed(*mapInfo, teamType()) ? kWhite : UITeam::kTooMuch);
     goButton->SetStateCustom(team && team->member.any(TeamPlaces::isTaken) && CanGo());
 }
 

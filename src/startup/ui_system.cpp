@@ -10,6 +10,7 @@
 #include "net/server_request.h"
 #include "startup/title_mode.h"
 #include "startup/velnor_sdk_bridge.h"
+#include "startup/web_view_page.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 
 DEFINE_COMPONENT(UISystem)
@@ -55,12 +56,17 @@ void UISystem::SwitchPlayEventWhenMainStoryMode() {
 }
 
 void UISystem::ContactUs() {
-    webViewPage->OpenWebview(Caption::Get("2_lobby_system_ContactUs@"),
-                             ConfigStringData::GetInstance()->GetConfig("0_title_supportURL@"));
+    LobbyMode::instance->webView->OpenWebview(Caption::Get("2_lobby_system_ContactUs@"),
+                                              ConfigStringData::GetInstance()->GetConfig("0_title_supportURL@"));
 }
 void UISystem::OpenAnnouncement() { LobbyMode::TriggerAnnouncement(true); }
 void UISystem::OpenLoginBonus() { LobbyMode::TriggerLoginBonusPage(true); }
-void UISystem::Logout() { VelnorSDK_Bridge::Instance()->Logout(); }
+// It ends the program.
+void UISystem::Logout() {
+    UIPopUp_::Open(
+        Caption::Get("2_lobby_system_logout"), Caption::Get("2_lobby_system_logout_msg"),
+        [] { VelnorSDK_Bridge::Instance()->Logout(); }, nullptr);
+}
 void UISystem::Retreat() { TurnBaseBattleController::Instance->RetreatBattle(); }
 void UISystem::UpdateApp() { TitleMode::ForceUpdateApplication(); }
 
@@ -70,7 +76,8 @@ void UISystem::UseCoupon() {
     UIPopUpInput::Open(
         Caption::Get("2_lobby_system_Coupon"), Caption::Get("2_lobby_system_CouponMsg"),
         On(this, [this](const Text& code) { CouponYes(code); }), [] {},
-        New<UIPopUpInputData>("", "", -1, UIInput::Validation::Alphanumeric));
+        New<UIPopUpInputData>("", "", -1, UIInput::Validation::Alphanumeric), Caption::Get("ui_confirm"),
+        Caption::Get("ui_cancel"));
 }
 
 void UISystem::CouponYes(const Text& code) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/tween/tweener.h"
 #include "startup/settings_panel.h"
-#include "startup/web_view_page.h"
 
 // The settings in the lobby, which battles and small games open too. They set `closeCB` first, to go on after it.
 class UISystem : public SettingsPanel {
@@ -10,7 +9,6 @@ public:
     SLOTS(Tweener, startAnimate);
     SLOT(UIToggle, playEventWhenMainStoryMode);
     SLOT(SwitchObjectButton, playEventWhenMainStoryMode_btn);
-    SLOT(WebViewPage, webViewPage);
     SLOTS(Object, lobbyOnly);  // what a battle has no place for
     SLOT(Object, retreatBtn);
     // For editions without a platform that knows its players everywhere

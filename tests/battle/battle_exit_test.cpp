@@ -48,6 +48,17 @@ TEST_F(BattleExit, EveryAnswerOfTheServerLeadsOn) {
     }
 }
 
+TEST_F(BattleExit, TellsPlacesOfOneWaveFromThoseOfTheNext) {
+    Point& later = unit(1, 80, 90, 1);
+    later.x = map.pointObject[1]->x = 3, later.y = map.pointObject[1]->y = 1;
+    later.wave = 1;
+    TurnBaseBattleController& battle = stand();
+    battle.whenOver = [] {};
+    battle.SortAGI(battle.ListUnitData, false);  // the later one is faster
+    battle.ExitBattle(BATTLE_RESULT::RETREAT);
+    EXPECT_EQ(BattleDataCache::restPoint[1]->hp, 50);
+}
+
 TEST_F(BattleExit, StoryBattlesAreNotReported) {
     TurnBaseBattleController& battle = stand();
     BattleDataCache::battleMode = BATTLE_MODE::MEMORY;

@@ -18,8 +18,6 @@ const std::pair<const char*, std::vector<std::pair<std::string, std::string>>> k
     {"result_loss", {{"click", "ButtonYes"}, {"wait", "starSection"}, {"seconds", "1"}}},
     {"result_win",
      {{"click", "continueBtn"},
-      {"click", "continueBtn"},
-      {"click", "continueBtn"},
       {"click", "closeBtn"},
       {"wait", "2_Lobby"},
       {"seconds", "2"},
@@ -27,8 +25,6 @@ const std::pair<const char*, std::vector<std::pair<std::string, std::string>>> k
       {"wait", "BattleCommand"},
       {"click", "auto"},
       {"wait", "starSection"},
-      {"click", "continueBtn"},
-      {"click", "continueBtn"},
       {"click", "continueBtn"},
       {"click", "continueBtn"}}},
 };

@@ -32,12 +32,12 @@ TEST_F(BattleWidgets, StatsAreColouredByWhatBuffsMakeOfThem) {
 }
 
 TEST_F(BattleWidgets, NumbersCountUpToWhatWasLost) {
-    for (const int lost : {0, 1000}) {
+    for (const auto& [lost, told] : {std::pair(0, "0"), {1000, "1,000"}}) {
         DamageBoard& board = Object::make("board").add<DamageBoard>();
         board.Damage = &Object::make("number").add<UILabel>();
         board.Setup(lost);
         player::frames(30);
-        EXPECT_EQ(board.Damage->text(), std::to_string(lost));
+        EXPECT_EQ(board.Damage->text(), told);
     }
 }
 

@@ -60,7 +60,7 @@ TEST(SkillData, DescriptionsShowTheNumbers) {
     const auto s = SkillData::GetInstance()->GetDataInfo(1);
     // AD: 5 * 100 * 0.5 * 2.5 = 625, times 5 again; AP: 5 * 40 * 0.1 * 2.5 = 50, times 5; heal: 40 * 0.1 * 5; shield: 5
     // * 100 * 0.5.
-    EXPECT_EQ(s->GetInfo(100, 40, 0, 0, 3), "3125/250/20/250/0/3125");
+    EXPECT_EQ(s->GetInfo(100, 40, 0, 0, 3), "3,125/250/20/250/0/3,125");
     EXPECT_EQ(s->GetInfo(100, 40, 0, 0, 4), "bonus");
 }
 

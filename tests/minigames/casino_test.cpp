@@ -135,6 +135,18 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
     EXPECT_FALSE(page->AutoButton->isEnabled());
 }
 
+TEST_F(CasinoTest, SwitchingToAutomaticPlayTellsNothingOfTheTurningReels) {
+    const auto page = sitDown<CasioSlotManager>("slots", "UICasinoSlots");
+    const int before = page->coin->amount;
+    server.replyWith("GetCasinoResult",
+                     R"({"errorCode":0,"item":[{"id":10006,"amount":9999}],"slot":{"symbol":[7,7,7],"amount":500}})");
+    player::click("SpinBtn");
+    ASSERT_TRUE(player::waitFor([] { return owned() == 9999; }));
+    player::click("AutoButton");
+    EXPECT_EQ(page->coin->amount, before);
+    EXPECT_EQ(page->AutoLabel->text(), "Auto ON");
+}
+
 TEST_F(CasinoTest, AReLoginInItsMiddleEndsAutomaticPlay) {
     sitDown<CasioSlotManager>("slots", "UICasinoSlots");
     player::click("AutoButton");

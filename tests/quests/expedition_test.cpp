@@ -10,6 +10,7 @@
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
+#include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -88,11 +89,13 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     openPage();
     page().ClickMissionCB(3);
+    EXPECT_FALSE(page().goMissionBtn->isEnabled()) << "nobody goes";
+    page().prepareUI->SelectCardCB({card(1)});
+    server.faults.add("refuse=-1:The wind is wrong.@StartExpedition");
     player::click("goMissionBtn");
     settle();
-    EXPECT_EQ(message(), "They could not leave.\nSomebody has to go.");
+    EXPECT_EQ(message(), "They could not leave.\nThe wind is wrong.");
     player::click("ButtonOK");
-    page().prepareUI->SelectCardCB({card(1)});
     player::click("goMissionBtn");
     settle();
     player::click("farewell");

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "battle/result/ui_battle_res.h"
+#include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
@@ -68,6 +69,22 @@ TEST_F(QuestPrepareTest, AfterALostReplyTheNextTapSweepsNothingTwice) {
     player::click("ButtonOK");
     settle();
     EXPECT_EQ(page().mopUpQuality->qualityMax, 2) << "the server had done it";
+}
+
+TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
+    enterLobby();
+    quest(6)->canSupport = true;
+    QuestSelector::ForceIntoQuest(1, 6, {});
+    settle();
+    EXPECT_FALSE(page().members[3]->object().active());
+    player::click("changeTeam");
+    player::click("supportBtn");
+    player::click("applyBtn");
+    player::frames(30);
+    player::key(Key::Escape);
+    player::frames(30);
+    ASSERT_TRUE(isOpen());
+    EXPECT_TRUE(page().members[3]->object().active()) << "the last place was free";
 }
 
 TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {

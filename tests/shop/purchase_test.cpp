@@ -7,10 +7,12 @@
 #include "net/item.h"
 #include "net/local_data_cache_object.h"
 #include "net/stuff.h"
+#include "shop/cashier/cashier_panel.h"
 #include "shop/cashier/iap_manager.h"
 #include "shop/cashier/open_payments.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/lists/ui_tab_object.h"
 
 namespace {
 
@@ -244,6 +246,23 @@ TEST_F(PurchaseTest, APassIsBoughtWithGemsWhileThePlayerHasNone) {
     player::click("closeBtn");
     player::click("1_004_000012/plate");
     EXPECT_TRUE(player::waitFor([] { return message().ends_with("You have this already."); })) << message();
+}
+
+TEST_F(PurchaseTest, TheCounterMarksTheTabOfWhatThePlayerComesFor) {
+    const auto isMarked = [](const char* category) {
+        const auto tabs = LobbyMode::OpenUIByConfig<CashierPanel>("2_lobby_cashier", true, false)->uiTab;
+        return player::waitFor([&] {
+            return tabs->uiTable->GetSortObjects().any([&](const auto& row) {
+                const auto* const tab = row->template get<UITabObject>();
+                return tab->isThis && tab->key == category;
+            });
+        });
+    };
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 1, -1));
+    EXPECT_TRUE(isMarked("DEFAULT"));
+    player::key(Key::Escape), player::frames(60);
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
+    EXPECT_TRUE(isMarked("QUALIFY"));
 }
 
 TEST_F(PurchaseTest, TheMissionPassOpensTheOtherTrack) {

@@ -90,6 +90,14 @@ TEST_F(ShopPanelTest, GiftsAreCollectedAllAtOnce) {
     EXPECT_TRUE(player::waitFor([&] { return box->logUI->active(); }));
 }
 
+TEST_F(ShopPanelTest, TheServerSpeaksThePlayersLanguage) {
+    const auto answer = [this](const char* function) {
+        return std::string(call(function, {{"system_language", "tc"}, {"quantity", 1}})->Result);
+    };
+    EXPECT_NE(answer("GetGiftList").find("很高興再見到你"), std::string::npos);
+    EXPECT_NE(answer("BuyGoods").find("商店不賣那個"), std::string::npos);
+}
+
 TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
     player::click("000001");

@@ -158,7 +158,9 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     ASSERT_TRUE(player::waitFor([] { return message().find("free") != std::string::npos; })) << message();
     player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([&] { return given() > before; })) << message();
-    player::click("ok");
+    ClientData::instance->myKnightInfo->level = 9;
+    player::click("ok"), player::frames(5);
+    EXPECT_EQ(page->uii_InfoCard->knightLv->text(), "9") << "the gift has raised it";
     player::click("donate");
     ASSERT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << message();
     server.faults.add("refuse=-1:Your purse is empty.@DonateKnight");
@@ -169,6 +171,18 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     player::click("uimg_LeaveBtn");
     player::click("ButtonYes");
     EXPECT_TRUE(player::waitFor([] { return profile().knightUID.empty() && isShown("refresh"); })) << message();
+}
+
+TEST_F(KnightInfoTest, ShowsWhatWasSaidOnTheChatsOwnPage) {
+    join("K2");
+    const auto& lines = *page->uii_chat->scrollView;
+    const int before = lines.GetObjects().count();
+    player::click("openChat"), player::frames(30);
+    player::click("prefab_UIChatPanel/send"), player::frames(10);
+    player::type("Soup?");
+    player::click("ButtonYes"), player::frames(40);
+    player::key(Key::Escape), player::frames(40);
+    EXPECT_GT(lines.GetObjects().count(), before);
 }
 
 TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {

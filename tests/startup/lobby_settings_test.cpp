@@ -1,4 +1,5 @@
 #include "engine/device/clipboard.h"
+#include "engine/device/device.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "startup/ui_oshirase_info.h"
@@ -39,6 +40,16 @@ TEST_F(LobbySettingsTest, AGiftCodeWorksOnceAndIsNotLogged) {
     player::click("ButtonOK");
     EXPECT_TRUE(isShown("coupon"));
     EXPECT_FALSE(log.contains("FIRSTLIGHT"));
+}
+
+TEST_F(LobbySettingsTest, TheServerAnswersInThePlayersLanguage) {
+    device().language = DeviceLanguage::TraditionalChinese;
+    openSettings();
+    player::click("coupon");
+    player::click("Input");
+    player::type("NOSUCHCODE");
+    player::click("ButtonYes");
+    EXPECT_TRUE(isTold("沒有人聽過這個禮包碼。")) << message();
 }
 
 TEST_F(LobbySettingsTest, TheNewestNoticeIsShownAndOthersByClick) {

@@ -81,6 +81,9 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     const Tables::Row quest = call.tables().quest(call.number("areaID"), call.number("questID"));
     if (!quests::arePassed(*call.player, quest.get("preBattle"))) return call.refuse(-1, "This way is still closed.");
     if (!playLogs::allows(call, quest)) return call.refuse(-1, "That was all for today.");
+    const Tables::Row campaign = campaigns::find(call, call.text("type"));
+    if (campaigns::isArena(campaign) && points::now(call, campaign.get("defPointKey").text()) < 1)
+        return call.refuse(-20, "You have no tickets left.");
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
     if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
         call.player->object("supporters").set(helper, call.server.nowText());

@@ -180,7 +180,6 @@ static const Endpoint enterPVP("EnterPVP", [](Call& call) {
     const Tables::Row arena = campaigns::find(call, call.text("type"));
     const Player* const rival = call.server.findPlayer(call.text("targetUID"));
     if (arena == nullptr || !rival) return call.refuse(-1, "They have gone home already.");
-    if (points::now(call, arena.get("defPointKey").text()) < 1) return call.refuse(-20, "You have no tickets left.");
     const int area = int(arena.get("areaID").integer());
     const Tables::Row quest = call.tables().quest(area, int(arena.get("questIDs")[size_t(0)].integer()));
     sendMap(call, quest == nullptr ? quest : questAgainst(call, arena, quest, *rival));

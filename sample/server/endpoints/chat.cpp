@@ -89,7 +89,7 @@ static const Collection worldChat("WorldChat", [](Call& call) {
 static const Endpoint updateChat("UpdateChat", [](Call& call) {
     const Text type = call.text("chatType"), target = call.text("target");
     if (type == "knight" && target != call.player->profile().get("knightUID").text())
-        return call.refuse(-2, "That is the talk of another order.");
+        return call.refuse(-2, "That is the talk of another guild.");
     const Array lines = type == "global" ? worldTalk(call) : linesOf(call, talkOf(call, type, target));
     letResidentsSpeak(call, lines, type, target);
     if (!call.text("msg").empty()) say(call, lines, type, call.player->id, target, call.text("msg"));

@@ -58,8 +58,8 @@ bool mayDo(Call& call, Job job) {
 // An endpoint for those who are in an order, and whose position lets them do that job.
 void inOrder(Call& call, Job job, const std::function<void(const Object&)>& act) {
     const Object order = knights::own(call);
-    if (order == nullptr) return call.refuse(-2, "You belong to no order.");
-    if (job != Job::Any && !mayDo(call, job)) return call.refuse(-1, "That is for those who lead the order.");
+    if (order == nullptr) return call.refuse(-2, "You belong to no guild.");
+    if (job != Job::Any && !mayDo(call, job)) return call.refuse(-1, "That is for those who lead the guild.");
     act(order);
     if (call.isRefused()) return;
     call.send({"KnightData", "UserData"});
@@ -122,7 +122,7 @@ static const Endpoint search("SearchKnight", [](Call& call) {
 });
 
 static const Endpoint apply("SendKnightApply", [](Call& call) {
-    if (knights::own(call) != nullptr) return call.refuse(-1, "You have an order already.");
+    if (knights::own(call) != nullptr) return call.refuse(-1, "You have a guild already.");
     const Object order = knights::find(call, call.text("knightUID"));
     if (order == nullptr || isFull(call, order)) return call.refuse(-1, "They have no room for you.");
     constexpr int kAutomatic = 0;
@@ -153,13 +153,13 @@ static const Endpoint replyInvitation("ReplyInvitationOfKnight", [](Call& call) 
 });
 
 static const Endpoint create("CreateKnight", [](Call& call) {
-    if (knights::own(call) != nullptr) return call.refuse(-1, "You have an order already.");
-    if (call.text("name").empty()) return call.refuse(-1, "An order needs a name.");
+    if (knights::own(call) != nullptr) return call.refuse(-1, "You have a guild already.");
+    if (call.text("name").empty()) return call.refuse(-1, "A guild needs a name.");
     const auto condition = [&](const std::string& key) {
         return call.tables().config("2_lobby_knight_create" + key, 0);
     };
     if (call.player->profile().get("experience").integer() < condition("Condition_totalExp"))
-        return call.refuse(-1, "You are too young to lead an order.");
+        return call.refuse(-1, "You are too young to lead a guild.");
     const Array costs = newList();
     for (int i = 0; i < condition("Condition_count"); i++)
         costs.add(Object{{"id", condition("Cond_id_" + toText(i))}, {"amount", condition("Cond_amount_" + toText(i))}});
@@ -216,7 +216,7 @@ static const Endpoint invite("SendKnightInvitation", [](Call& call) {
     inOrder(call, Job::Invite, [&](const Object& order) {
         const Player* const guest = call.server.findPlayer(call.text("inviteeUID"));
         if (!guest || !guest->profile().get("knightUID").text().empty())
-            return call.refuse(-1, "They belong to an order already.");
+            return call.refuse(-1, "They belong to a guild already.");
         if (people::isResident(*guest) && !isFull(call, order))  // residents like to be asked
             return knights::join(call, order, *guest, knights::Member);
         people::add(knights::part(order, "invites"), guest->id);

@@ -25,7 +25,9 @@ static constexpr auto kKizuna = AttributeKey::Card::kizuna;
 // --- The ways to show it
 
 void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb) {
-    if (show(titleKey, settle, memberList, std::move(cb)) && bt_autoNextBtn) skip(bt_autoNextBtn->object().parent());
+    if (!show(titleKey, settle, memberList, std::move(cb))) return;
+    if (bt_autoNextBtn) skip(bt_autoNextBtn->object().parent());
+    Open();
 }
 
 void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb,
@@ -37,13 +39,15 @@ void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const L
                "bt_autoNextClickCDsec", true});
     else
         offer({std::move(autoNext), setting, "bt_autoNextButton", "bt_autoNextQuestCDsec", "bt_autoNextClickCDsec"});
+    Open();
 }
 
 void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, const List<Text>& memberList,
                                  Callback<> cb, Callback<> autoNext) {
-    if (show(titleKey, settle, memberList, std::move(cb)))
-        offer({std::move(autoNext), ClientConfigKey::ForBool::battle_loopMode, "bt_autoLoopButton",
-               "bt_autoLoopQuestCDsec", "bt_autoLoopClickQuestCDsec"});
+    if (!show(titleKey, settle, memberList, std::move(cb))) return;
+    offer({std::move(autoNext), ClientConfigKey::ForBool::battle_loopMode, "bt_autoLoopButton", "bt_autoLoopQuestCDsec",
+           "bt_autoLoopClickQuestCDsec"});
+    Open();
 }
 
 static constexpr int kSection = 1;  // seconds until the next one comes by itself
@@ -53,14 +57,18 @@ void UIBattleRes::offer(const Continuation& next) {
     autoNextCB = next.go;
     bt_autoNextLabel->text(Caption::Get(next.button));
     leadsOn = true;
-    if (!next.always && !ClientConfig::Get<bool>(next.setting)) return showWayOn();
+    if (!next.always && !ClientConfig::Get<bool>(next.setting)) return;
     countdownKey = next.countdown;
     waitNextQuestSec =
         ConfigIntData::GetInstance()->GetConfig(next.always ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec");
     autoNextHint_end->object().active(true);
     autoNextHint_click->text(Caption::Get(next.section, kSection));
     showSeconds();
-    showWayOn();
+}
+
+void UIBattleRes::Open() {
+    object().active(true);
+    Next();
 }
 
 // --- What it shows
@@ -103,8 +111,6 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     if (!battle && gain == 0) skip(playerStatus->object());
     showMembers(settle, memberList);
     showRewards(settle);
-    object().active(true);
-    Next();
     return true;
 }
 
@@ -178,17 +184,25 @@ void UIBattleRes::skip(const Ref<Object>& part) { skipWaterfall.add(part); }
 
 void UIBattleRes::Next() {
     timePassed = 0;
+    if (Object* const section = nextSection()) {
+        SystemSFX::GetInstance()->Play("tip");
+        if (waterfallCounter > 0)
+            if (const auto& last = waterfall[waterfallCounter - 1]; needCloseWhenNext.contains(last))
+                last->active(false);
+        section->active(true);
+        waterfallCounter++;
+    }
+    // Buttons are no news that one taps for: they come with the last section.
+    if (Object* const last = nextSection(); last && bt_autoNextBtn && bt_autoNextBtn->object().parent() == last)
+        last->active(true), waterfallCounter++;
+    if (!nextSection()) closeBtn->active(!leadsOn);
+    showWayOn();
+}
+
+Object* UIBattleRes::nextSection() {
     while (waterfallCounter < waterfall.size() && skipWaterfall.contains(waterfall[waterfallCounter]))
         waterfallCounter++;
-    if (waterfallCounter >= waterfall.size()) {
-        closeBtn->active(!leadsOn);
-        return showWayOn();
-    }
-    SystemSFX::GetInstance()->Play("tip");
-    if (waterfallCounter > 0)
-        if (const auto& last = waterfall[waterfallCounter - 1]; needCloseWhenNext.contains(last)) last->active(false);
-    waterfall[waterfallCounter++]->active(true);
-    showWayOn();
+    return waterfallCounter < waterfall.size() ? waterfall[waterfallCounter].get() : nullptr;
 }
 
 bool UIBattleRes::hasMore() const {

@@ -59,6 +59,7 @@ public:
     virtual void Initialize_PVE(const Text& titleKey, const Result& settle, const List<Text>& memberList,
                                 Callback<> closeCB, Callback<> autoNext);
 
+    virtual void Open();  // with the first section
     virtual void Next();
     virtual void OpenNext() { continueBtn->active(true); }
     virtual void CloseNext() { continueBtn->active(false); }
@@ -87,13 +88,14 @@ private:
     void showMembers(const Result& settle, const List<Text>& memberList);
     void showRewards(const Result& settle);
     void skip(const Ref<Object>& part);
+    Object* nextSection();  // none after the last one
     bool hasMore() const;
     void showWayOn();
     void showSeconds();
     void RankLevelUp();
 
     Callback<> closeCB, autoNextCB;
-    bool leadsOn = false;  // the last section has the buttons; otherwise closeBtn comes after it
+    bool leadsOn = false;  // the last section has the buttons; otherwise closeBtn comes with it
     size_t waterfallCounter = 0;
     List<Ref<Object>> skipWaterfall;
     int levelBefore = 0;  // the player's

@@ -4,6 +4,7 @@
 
 #include "battle/screen/in_battle_time.h"
 #include "engine/frame/game_clock.h"
+#include "engine/text/number.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
 
@@ -30,7 +31,7 @@ void DamageBoard::onFrame() {
     if (currentNum == targetNum) return;
     const int64_t step = int64_t(double(GameClock::frameTime()) * targetNum * 4) + 1;
     currentNum = int(std::min<int64_t>(targetNum, currentNum + step));
-    Damage->text(currentNum);
+    Damage->text(toText(int64_t(currentNum), "#,0"));
 }
 
 Routine DamageBoard::cycle() {

@@ -33,6 +33,7 @@ void TurnBaseBattleUI::onFirstFrame() {
     enemyGridOriginPos = EnemyGrid->object().position();
     BGOriginPos = BG->position();
     stageOriginPos = stage->position();
+    TurnLabel->text(Caption::Get("4_btLog_turnStart", 1));
 }
 
 void TurnBaseBattleUI::SetEnableFadeOut(bool enable) {
@@ -106,7 +107,7 @@ Ref<Object> TurnBaseBattleUI::OpenUI(std::string_view bundleName, std::string_vi
 }
 
 void TurnBaseBattleUI::StartTurn(int turnCount) {
-    inBattleTime(TweenAlpha::Begin(*TransitionPanel, 1, 0));
+    inBattleTime(TweenAlpha::Begin(TransitionPanel->object(), 1, 0));
     inBattleTime(TweenScale::Begin(*stage, 1, {1, 1, 1}));
     TurnLabel->text(Caption::Get("4_btLog_turnStart", turnCount));
     BattleEvents::talk(turnCount == 1 ? "stage" : "command");
@@ -116,13 +117,22 @@ Routine TurnBaseBattleUI::TurnBegin() {
     TurnPanel->active(true);
     co_await Wait::seconds(2);
     TurnPanel->active(false);
-    TransitionPanel->active(false);
+    TransitionPanel->object().active(false);
 }
 
-Routine TurnBaseBattleUI::darken(bool zooms) {
+Routine TurnBaseBattleUI::EnemyNextWaveTransition() {
+    const TurnBaseBattleController& battle = *turnBaseBattleController;
+    return darken(true, Caption::Get("4_battle_nextWave", battle.CurrentEnemyWave + 1, battle.MaxEnemyWave + 1));
+}
+
+Routine TurnBaseBattleUI::AllyNextWaveTransition() { return darken(false, Caption::Get("4_battle_nextAllies")); }
+
+Routine TurnBaseBattleUI::darken(bool zooms, std::string whatComes) {
+    whatComesLabel->text(whatComes);
     if (zooms) inBattleTime(TweenScale::Begin(*stage, 2, {2, 2, 2}));
-    TransitionPanel->active(true);
-    inBattleTime(TweenAlpha::Begin(*TransitionPanel, 1.25f, 1));
+    TransitionPanel->alpha(0);
+    TransitionPanel->object().active(true);
+    inBattleTime(TweenAlpha::Begin(TransitionPanel->object(), 1.25f, 1));
     co_await Wait::seconds(3);
 }
 

@@ -7,6 +7,7 @@
 #include "battle/screen/ui_target_select_panel.h"
 #include "battle/turn_base_battle_ui_base.h"
 #include "engine/toolkit/ui_grid.h"
+#include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_texture.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 
@@ -23,7 +24,8 @@ public:
     SLOT(Object, HintObject);
     SLOT(Cutin, cutin);
     SLOT(Object, CameraCutInFX);  // what covers the battle while a skill's scene plays
-    SLOT(Object, TransitionPanel);
+    SLOT(UIPanel, TransitionPanel);
+    SLOT(UILabel, whatComesLabel);  // on it
     SLOT(UILabel, AutoLabel);
     SLOT(UILabel, StageLabel);
     SLOT(UIBattleCommand, BattleCommand);
@@ -77,9 +79,9 @@ public:
     void ShowQuest();
     void StartTurn(int turnCount) override;
     Routine TurnBegin() override;
-    Routine EnemyNextWaveTransition() override { return darken(true); }
-    Routine AllyNextWaveTransition() override { return darken(false); }
-    Routine GVGNextBattleTransition() override { return darken(true); }
+    Routine EnemyNextWaveTransition() override;
+    Routine AllyNextWaveTransition() override;
+    Routine GVGNextBattleTransition() override { return darken(true, ""); }  // a banner tells what comes
 
     void AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit> target) override;
     void ActionEnds() override;
@@ -119,7 +121,7 @@ protected:
     void onFirstFrame() override;
 
 private:
-    Routine darken(bool zooms);
+    Routine darken(bool zooms, std::string whatComes);
     void moveStage(Vec3 way, float size, float dusk);
     Routine showPicture(Ref<UIBattleUnit> unit);
     DamageBoard& newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const;

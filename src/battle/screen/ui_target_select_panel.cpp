@@ -21,11 +21,12 @@ void UITargetSelectPanel::Show(bool isToEnemy, Ref<BattleUnitData> u, int skillI
 }
 
 void UITargetSelectPanel::markTargets(bool on) const {
+    const Ref<BattleUnitData> aiming = isGuildSkill ? nullptr : current;
     for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField()) {
         const bool canBeChosen = figure->Data->Team == Team && figure->Data->hp > 0;
         figure->mark->active(on && canBeChosen);
-        figure->ring->active(on && !isGuildSkill && figure->Data == current);
-        figure->isDark = on && !canBeChosen && figure->Data != current;
+        figure->ring->active(on && figure->Data == aiming);
+        figure->isDark = on && !canBeChosen && figure->Data != aiming;
     }
 }
 
@@ -35,6 +36,8 @@ void UITargetSelectPanel::OnBack() {
         UIBattleGuildSkill::ResetTurnSetting();
     else
         isBack = true;
-    if (current) TurnBaseBattleController::Instance->turnBaseBattleUI->ShowBattleCommand(current);
+    // A guild skill interrupts the unit that is asked, which need not be the one that aimed last.
+    TurnBaseBattleUIBase& screen = *TurnBaseBattleController::Instance->turnBaseBattleUI;
+    if (const Ref<BattleUnitData> asked = screen.GetBattleCommandCurrent()) screen.ShowBattleCommand(asked);
     Close();
 }

@@ -20,7 +20,6 @@ DEFINE_COMPONENT(UITeam)
 static constexpr auto kUnit = CardData::Type::Unit, kMemory = CardData::Type::MemoryCard;
 
 static constexpr int kWaves = 3;
-static constexpr Color kTooMuch = Color::bytes(255, 138, 120);
 
 // --- Set-up
 

@@ -19,6 +19,7 @@ class UITeam : public UIViewFlow {
     COMPONENT(UITeam, UIViewFlow)
 public:
     using Map = Shared<BattleMapData::Information>;
+    static constexpr Color kTooMuch = Color::bytes(255, 138, 120);  // a cost above its limit
 
     SLOTS(UIMember, Members);
     SLOTS(UIMember, memberMemoryCards);

@@ -15,6 +15,7 @@ void UITeamForIndependent::changeTeam(const TeamPlaces& changed) {
     memberList.items() = changed.members.items();
     memoryCardList.items() = changed.memoryCards.items();
     UpdateTeamList();
+    changedCB();
 }
 
 List<Text> UITeamForIndependent::GetExchangeOneForOverride(const Shared<Card>& inPlace) const {

@@ -15,6 +15,8 @@ public:
     void Setup(const List<Text>& member, const List<Text>& memberMemoryCards, int memMax, OfferOne one = nullptr,
                OfferAll all = nullptr);
 
+    Callback<> changedCB;  // after each change by the player
+
     List<Text> GetExchangeOneForOverride(const Shared<Card>& inPlace) const override;
     List<Text> GetExchangeAllForOverride() const override;
     int memberMax() const override { return memMax_; }

@@ -1,6 +1,7 @@
 #include "cards/teams/ui_team_for_normal.h"
 
 #include "battle/battle_data_cache.h"
+#include "cards/teams/chosen_helper.h"
 #include "cards/teams/ui_friend_selector.h"
 #include "cards/teams/ui_member.h"
 #include "core/caption.h"
@@ -13,7 +14,6 @@
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/player_data.h"
 #include "net/player_replies.h"
 #include "net/server_request.h"
 #include "net/user_data_response.h"
@@ -184,8 +184,6 @@ void UITeamForNormal::save(const Shared<Team>& team, Callback<> done, Callback<>
 
 // --- A helper: another player's card, in a place that stays free
 
-static Shared<PlayerData> chosenHelper() { return ClientData::instance->GetPlayerInfo(BattleDataCache::supporterUID); }
-
 void UITeamForNormal::SelectSupporter() {
     const auto selector = LobbyMode::OpenUIByConfig<UIFriendSelector>("2_lobby_friendSelector", false, false);
     if (!selector) return;
@@ -196,27 +194,21 @@ void UITeamForNormal::SelectSupporter() {
 void UITeamForNormal::SelectSupporterCB(const Text& uid) {
     BattleDataCache::supporterUID = uid;
     const Text inPlace = idAt(memberList, ProjectConfig::SUPPORT_INDEX);
-    if (uid.empty() || inPlace.empty()) return UpdateTeamList();
+    if (uid.empty() || inPlace.empty()) {
+        UpdateTeamList();
+        return updateTeamCB_();
+    }
     SelectCardCB(CardData::Type::Unit, ProjectConfig::SUPPORT_INDEX, nullptr);
 }
 
 bool UITeamForNormal::isLent(int place) const {
-    return canSupport_ && place == ProjectConfig::SUPPORT_INDEX && chosenHelper();
+    return canSupport_ && place == ProjectConfig::SUPPORT_INDEX && ChosenHelper(mapInfo);
 }
 
 void UITeamForNormal::showPlace(int place, UIMember& member, const Slot<UIMember>& memory) {
     if (!isLent(place)) return UITeam::showPlace(place, member, memory);
-    const PlayerData& helper = *chosenHelper();
-    const Shared<UserInfo>& owner = helper.profile;
-    // Nobody is stronger here than the player; the card itself stays as its owner has it.
-    Shared<Card> card = owner->GetRepresentCard(SupportTime::represents_battle_normal, helper.cards);
-    const int highest = ProjectConfig::GetSupportAllowLvMax(mapInfo ? std::optional(mapInfo->level) : std::nullopt);
-    if (card && highest > 0 && card->GetLevel() > highest) {
-        card = card->Clone().as<Card>();
-        card->SetLevel(highest);
-    }
-    member.Show(card, owner);
-    const auto lentMemory = owner->GetRepresentCard(SupportTime::represents_memoryCard, helper.cards, true);
-    memory->object().active(lentMemory && hasMemoryCard());
-    if (memory) memory->Show(lentMemory, owner);
+    const ChosenHelper helper(mapInfo);
+    member.Show(helper.card, helper.owner);
+    memory->object().active(helper.memory && hasMemoryCard());
+    if (memory) memory->Show(helper.memory, helper.owner);
 }

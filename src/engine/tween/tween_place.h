@@ -52,7 +52,7 @@ public:
     FIELD(Vec3, from);
     FIELD(Vec3, to);
 
-    static TweenRotation& Begin(Object& go, float duration, Vec3 to) { return run<TweenRotation>(go, duration, to); }
+    static TweenRotation& Begin(Object& go, float duration, Vec3 to);  // the shorter way
     Vec3 value() const { return object().angles(); }
 
 protected:

@@ -79,7 +79,7 @@ void ChangeAvatar::ChangeName() {
                               changeInfo->name = name;
                               refresh();
                           }),
-                       nullptr, data);
+                       nullptr, data, Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
 }
 
 void ChangeAvatar::ChangeBirth() {
@@ -97,7 +97,7 @@ void ChangeAvatar::ChangeGender() {
     refresh();
 }
 
-void ChangeAvatar::step(int UserInfo::* look, int by) {
+void ChangeAvatar::step(int UserInfo::*look, int by) {
     const CharGenderDiff& looks = look == &UserInfo::faceID ? ProjectConfig::CHAR_FACE : ProjectConfig::CHAR_HAIR;
     const List<int>& ids = changeInfo->gender == Gender::FEMALE ? looks.FEMALE : looks.MALE;
     const int count = ids.count(), next = ids.indexOf((*changeInfo).*look) + by;

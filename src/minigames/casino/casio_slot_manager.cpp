@@ -75,15 +75,17 @@ Routine CasioSlotManager::ShowResult(Shared<CasinoResult> won) {
 
 void CasioSlotManager::Auto() {
     isAuto = !isAuto;
-    Refresh();
+    ShowAuto();  // and nothing else: the reels may still turn
     if (isAuto) Spin();
 }
+
+void CasioSlotManager::ShowAuto() { AutoLabel->text(isAuto ? "Auto ON" : "Auto OFF"); }
 
 void CasioSlotManager::Refresh() {
     CasinoSpinGame::Refresh();
     isAuto = isAuto && CanPay();
     AutoButton->SetStateCustom(CanPay());
-    AutoLabel->text(isAuto ? "Auto ON" : "Auto OFF");
+    ShowAuto();
 }
 
 // Not after a failure: it would only fail again.

@@ -49,4 +49,5 @@ protected:
 
 private:
     void ShowLights(bool hasWon);
+    void ShowAuto();
 };

@@ -145,7 +145,14 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
                        return freeCards(page->UITeam::GetExchangeOneForOverride(inPlace));
                    }),
                 On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
+    page->changedCB = On(this, [this] { ShowWhetherReady(); });
     page->object().active(true);
+    ShowWhetherReady();
+}
+
+void ExpeditionSelector::ShowWhetherReady() {
+    const Mission info = ExpeditionData::GetInstance()->GetDataInfo(selectorMissionID);
+    goMissionBtn->SetStateCustom(info && info->IsInTime() && prepareUI->memberList.any(TeamPlaces::isTaken));
 }
 
 // Characters who are on no other journey. The main team's own walk takes nobody away.

@@ -55,6 +55,7 @@ private:
     Routine ShowList();
     Routine FollowCountdowns();
     void ShowMission();
+    void ShowWhetherReady();  // to leave
     void showTeam(const Shared<Expedition>& expedition);
     void showRewards(const Mission& info);
     List<Text> freeCards(const List<Text>& offered) const;

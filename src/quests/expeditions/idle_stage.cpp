@@ -52,12 +52,13 @@ void IdleGame::showTeam() {
     const ClientData& data = *ClientData::instance;
     const auto team = ClientData::instance->GetTeam(kTeam, ClientData::instance->GetTeamStatus(kTeam));
     List<Text> members = team ? team->member.copy() : List<Text>(kEmpty);
+    members.items().resize(std::min(members.size(), teammates.size()));  // who stands further back stays there
     members.removeIf([](const Text& assetID) { return assetID.empty(); });
     for (int i = 0; i < teammates.count(); i++) {
-        const auto card = i < members.count() ? data.myCards.find([&](const Shared<Card>& c) {
-            return c->assetID == members[size_t(i)];
-        })
-                                              : nullptr;
+        const auto card =
+            i < members.count()
+                ? data.myCards.find([&](const Shared<Card>& c) { return c->assetID == members[size_t(i)]; })
+                : nullptr;
         if (!card && i < members.count()) logWarning("Invalid card asset ID: " + members[size_t(i)]);
         MyUnitSprite& figure = *teammates[i];
         figure.object().active(card != nullptr);

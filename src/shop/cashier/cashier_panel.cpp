@@ -38,7 +38,7 @@ void CashierPanel::onCreated() {
 
 // What is known is shown at once; news of it comes behind.
 void CashierPanel::onEnabled() {
-    if (const Product wanted = productOf(previewCashierID)) uiTab->activeTab = toText(wanted->category);
+    if (const Product wanted = productOf(previewCashierID)) uiTab->ShowTab(toText(wanted->category));
     ShowList(true);
     ServerAPI::GetUserData({Name::CASHIER}, true, true, nullptr, true);
 }

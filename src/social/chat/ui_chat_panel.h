@@ -33,6 +33,7 @@ public:
     void LeaveMessage();
     void SwitchAutoUpdateChat();
     void SetAutoUpdateChat(bool isAuto);
+    void fetch();  // and show the newest line
     void Close();
 
 protected:
@@ -48,7 +49,6 @@ private:
         bool operator==(const Talk&) const = default;
     };
     void show(Talk next);
-    void fetch();
     // done hears whether it is worth to ask again soon.
     void update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done);
     bool take(const Talk& from, List<Shared<ChatLog>> lines);

@@ -186,7 +186,7 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
     if (limit <= 0)
         return change([=, type = selectType()](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
                       [this] {
-                          UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
+                          TellAsked();
                           fetchAll(false);
                       });
     AskForWords(On(this, [=, this](const Text& message) { apply(uid, message); }));
@@ -200,10 +200,13 @@ void UISocialPanel::AskForWords(Callback<Text> send) {
         Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
 }
 
+void UISocialPanel::TellAsked() { UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE")); }
+
 void UISocialPanel::apply(const Text& uid, const Text& message) {
     const Text next = selectType() == "searchlist" ? "mylist" : "applylist";
     change([=](auto reply) { ServerAPI::AddFriend(uid, message, next, reply); },
            [=, this] {
+               TellAsked();
                uiTab->ShowTab(next);
                fetchAll(false);
            });

@@ -60,8 +60,7 @@ void KnightSkillPanel::LearnSkill() {
 
 void KnightSkillPanel::ForgetAllSkill() {
     constexpr int kAll = -1;
-    change(
-        Caption::Get("2_lobby_guildSkill_title_forgetAll"), Caption::Get("2_lobby_guildSkill_msg_forgetAll"),
-        priceOf(ConfigIntData::GetInstance()->GetConfig("knight_skill_forgetRefine")),
-        {[](const auto& reply) { return ServerAPI::ChangeKnightSkill(1, kAll, reply); }}, true);
+    change(Caption::Get("2_lobby_guildSkill_title_forgetAll"), Caption::Get("2_lobby_guildSkill_msg_forgetAll"),
+           priceOf(ConfigIntData::GetInstance()->GetConfig("knight_skill_forgetRefine")),
+           {[](const auto& reply) { return ServerAPI::ChangeKnightSkill(1, kAll, reply); }}, true);
 }

@@ -114,7 +114,8 @@ void UIKnightFree::ApplyAdded(const Text& knightUID) {
                        nullptr,
                        New<UIPopUpInputData>("", Caption::Get("2_lobby_knight_apply_defaultMsg"),
                                              ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_apply_msgSize"),
-                                             UIInput::Validation::None, 0));
+                                             UIInput::Validation::None, 0),
+                       Caption::Get("2_lobby_knight_card_apply_add"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightFree::ApplyCancel(const Text& knightUID) {

@@ -64,11 +64,14 @@ public:
     SLOT(UILabel, search_mode);
     SLOT(UIToggle, search_usePolicy);
     SLOT(UIToggle, search_useJoinWay);
+    SLOT(Object, policyChoice);  // grey while it is not used
+    SLOT(Object, joinWayChoice);
     OPERATION(SearchKnightOpenUI)
     OPERATION(SearchKnightCancel)
     OPERATION(SearchKnightSetInputNameUI)
     OPERATION(SearchKnightChangeJoinWay)
     OPERATION(SearchKnightChangePolicy)
+    OPERATION(ShowSearchForm)
     OPERATION(SearhcKnightOk)
 
     void SearchKnightOpenUI();
@@ -76,6 +79,7 @@ public:
     void SearchKnightSetInputNameUI();
     void SearchKnightChangeJoinWay();
     void SearchKnightChangePolicy(int step);
+    void ShowSearchForm();
     void SearhcKnightOk();
 
 protected:
@@ -92,7 +96,6 @@ private:
 
     void showCreateForm();
     void showConditions();
-    void showSearchForm();
 
     Shared<KnightInfo> knightInfo;    // that is being founded
     Shared<KnightInfo> searchKnight;  // what is looked for; kept as long as the page

@@ -104,7 +104,8 @@ void UIKnightFree::CreateKnightSetInputNameUI() {
     };
     UIPopUpInput::Open(Caption::Get("2_lobby_knight_createCondition_nameTitle"),
                        Caption::Get("2_lobby_knight_createCondition_nameMsg"), On(this, take), nullptr,
-                       New<UIPopUpInputData>("", suggested, most, UIInput::Validation::None, 0));
+                       New<UIPopUpInputData>("", suggested, most, UIInput::Validation::None, 0),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightFree::CreateKnightSetInputRecruitmentMsgUI() {
@@ -115,7 +116,8 @@ void UIKnightFree::CreateKnightSetInputRecruitmentMsgUI() {
     UIPopUpInput::Open(Caption::Get("2_lobby_knight_createCondition_recuitTitle"),
                        Caption::Get("2_lobby_knight_createCondition_recuitMsg"), On(this, take), nullptr,
                        New<UIPopUpInputData>("", knightInfo->recruitment->message, config("hireBoardSize"),
-                                             UIInput::Validation::None, 1));
+                                             UIInput::Validation::None, 1),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightFree::CreateKnightOk() {

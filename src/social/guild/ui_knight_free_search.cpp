@@ -1,4 +1,5 @@
 #include "core/caption.h"
+#include "engine/toolkit/ui_group.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "social/guild/ui_knight_free.h"
@@ -11,34 +12,39 @@ void UIKnightFree::SearchKnightOpenUI() {
         searchKnight->recruitment = New<KnightInfo::Recruit>();
     }
     search_uiRoot->active(true);
-    showSearchForm();
+    ShowSearchForm();
 }
 
-void UIKnightFree::showSearchForm() {
+void UIKnightFree::ShowSearchForm() {
     search_name->text(searchKnight->name);
     search_mode->text(Caption::GetKnight_RecruitmentMode(int(searchKnight->recruitment->mode)));
     search_policy->text(Caption::GetKnight_RecruitmentPolicy(int(searchKnight->recruitment->policy)));
+    policyChoice->getOrAdd<UIGroup>().isGrey(!search_usePolicy->value());
+    joinWayChoice->getOrAdd<UIGroup>().isGrey(!search_useJoinWay->value());
 }
 
 void UIKnightFree::SearchKnightChangeJoinWay() {
     searchKnight->recruitment->changeMode();
-    showSearchForm();
+    search_useJoinWay->value(true);  // whoever chooses one looks for it
+    ShowSearchForm();
 }
 
 void UIKnightFree::SearchKnightChangePolicy(int step) {
     searchKnight->recruitment->changePolicy(step);
-    showSearchForm();
+    search_usePolicy->value(true);
+    ShowSearchForm();
 }
 
 void UIKnightFree::SearchKnightSetInputNameUI() {
     const int most = ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_nameSize");
     const auto take = [this](const Text& name) {
         searchKnight->name = name;
-        showSearchForm();
+        ShowSearchForm();
     };
     UIPopUpInput::Open(Caption::Get("uipop_input"), Caption::Get("2_lobby_knight_searchCondition_nameMsg"),
                        On(this, take), nullptr,
-                       New<UIPopUpInputData>("", searchKnight->name, most, UIInput::Validation::None));
+                       New<UIPopUpInputData>("", searchKnight->name, most, UIInput::Validation::None),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightFree::SearhcKnightOk() {

@@ -18,6 +18,7 @@
 #include "quests/ranking/ui_campaign_rank_reward.h"
 #include "social/chat/ui_chat_panel.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/movers/tween_bar.h"
 #include "ui/movers/ui_play_cycle.h"
 
 DEFINE_COMPONENT(UIKnightInfo)
@@ -108,15 +109,20 @@ void UIKnightInfo::ShowInfo() {
 void UIKnightInfo::Info_UpdateKnightLvExp() {
     const KnightInfo& knight = *ClientData::instance->myKnightInfo;
     const double now = knight.nowLevelContribution, next = knight.nextLevelContribution;
-    uii_Exp->value(next > 0 ? float(now / next) : 1);
+    TweenProgress::Begin(*uii_Exp, 0.6f, next > 0 ? float(now / next) : 1);
     uii_ExpLabel->text(Caption::Get("2_lobby_knight_exp", now, next));
     showGifts();
 }
 
 void UIKnightInfo::ChatWithKnight() {
     const Text& own = ClientData::instance->myProfile->knightUID;
-    if (own.empty()) return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_knight_emptyCannotChat"));
-    UIChatPanel::OpenChat(ChatType::knight, own);
+    if (own.empty())
+        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_knight_emptyCannotChat"));
+    const Ref<Object> page = UIChatPanel::OpenChat(ChatType::knight, own);
+    const auto hearNews = [this] {
+        if (uii_chat->isOn()) uii_chat->fetch();
+    };
+    if (page) LobbyMode::WhenClosed(page, On(this, hearNews));
 }
 
 void UIKnightInfo::ClickCampaignRankReward_knight() {
@@ -156,9 +162,9 @@ static std::string donationQuestion(const DefPointData::Information& point) {
         const auto step = CurveData::GetInstance()->GetDataInfo(point.consume_value, point.max_limit - left + 1);
         cost = step ? step->param : kUsualCost;
     }
-    constexpr int kCoins = 10000;
-    const auto coins = ItemData::GetInstance()->GetDataInfo(kCoins);
-    return Caption::Get("2_lobby_knight_donate_afterFirst", given, coins ? coins->GetName() : "", cost);
+    constexpr int kSeals = 10000;
+    const auto seals = ItemData::GetInstance()->GetDataInfo(kSeals);
+    return Caption::Get("2_lobby_knight_donate_afterFirst", given, seals ? seals->GetName() : "", cost);
 }
 
 void UIKnightInfo::DonateKnight() {
@@ -170,15 +176,15 @@ void UIKnightInfo::DonateKnight() {
 
 void UIKnightInfo::DonateKnightYes() {
     constexpr const char* kTitle = "2_lobby_knight_tab_knight_donate";
+    const auto show = On(this, [this] { ShowInfo(); });  // it may have reached a new level
     ServerRequest::run(
         this,
         {.title = kTitle,
          .alsoFetch = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); },
          .tellsLobby = false},
         &ServerAPI::DonateKnight,
-        [this](const ServerReply&) {
-            LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
-            Info_UpdateKnightLvExp();
+        [show](const ServerReply&) {
+            if (!LobbyMode::ShowRewardResult(kTitle, 0, show, show, true)) show();
         },
-        On(this, [this] { Info_UpdateKnightLvExp(); }));
+        show);
 }

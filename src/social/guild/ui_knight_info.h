@@ -59,6 +59,8 @@ public:
     SLOT(UIButton, uii_EditBtn);
     SLOTS(Object, uii_Editing);  // shown while editing, and the next ones all the other time
     SLOTS(Object, uii_Reading);
+    SLOT(UILabel, editedPolicy);
+    SLOT(UILabel, editedJoinWay);
     SLOT(Object, flagEditor);
     OPERATION(Info_Editing)
     OPERATION(Info_EditSave)

@@ -31,6 +31,7 @@ void UIKnightInfo::Info_Editing() {
     editKnightInfoCache->bulletinBoard = knight.bulletinBoard;
     editKnightInfoCache->recruitment = knight.recruitment ? New<Recruit>(*knight.recruitment) : New<Recruit>();
     Info_SwitchEditMode(true);
+    showEdited();
 }
 
 void UIKnightInfo::Info_EditCancel() { Info_SwitchEditMode(false); }
@@ -39,6 +40,8 @@ void UIKnightInfo::showEdited() {
     const Recruit& offer = *editKnightInfoCache->recruitment;
     uii_InfoCard->showPolicy(offer.policy);
     uii_InfoCard->showJoinWay(offer.mode);
+    editedPolicy->text(Caption::GetKnight_RecruitmentPolicy(int(offer.policy)));
+    editedJoinWay->text(Caption::GetKnight_RecruitmentMode(int(offer.mode)));
     uii_InfoCard->hireBoard->text(offer.message);
     uii_BulletinBoard->text(editKnightInfoCache->bulletinBoard);
 }
@@ -65,7 +68,8 @@ void UIKnightInfo::Info_SetRecruitmentMsg() {
     };
     UIPopUpInput::Open(Caption::Get("2_lobby_knight_createCondition_recuitTitle"),
                        Caption::Get("2_lobby_knight_createCondition_recuitMsg"), On(this, take), nullptr,
-                       inputOf(editKnightInfoCache->recruitment->message, "2_lobby_knight_hireBoardSize"));
+                       inputOf(editKnightInfoCache->recruitment->message, "2_lobby_knight_hireBoardSize"),
+                       Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightInfo::Info_SetBulletinBoard() {
@@ -80,7 +84,8 @@ void UIKnightInfo::Info_SetBulletinBoard() {
     dialog->Msg(Caption::Get("2_lobby_knight_bulletinBoardMsg_title"),
                 Caption::Get("2_lobby_knight_bulletinBoardMsg_msg"), On(this, take), nullptr,
                 inputOf(board.empty() ? Text(Caption::Get("editKnightInfoCache.bulletinBoard")) : board,
-                        "2_lobby_knight_bulletinBoardSize"));
+                        "2_lobby_knight_bulletinBoardSize"),
+                Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 
 void UIKnightInfo::Info_EditSave() {

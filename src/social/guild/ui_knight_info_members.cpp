@@ -67,7 +67,10 @@ void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
     const auto send = [=, this](const Text& words) {
         change(
             "2_lobby_social_change", [=](const auto& reply) { ServerAPI::AddFriend(uid, words, "", reply); },
-            On(this, [this] { ShowMembers(); }));
+            On(this, [this] {
+                UISocialPanel::TellAsked();
+                ShowMembers();
+            }));
     };
     UISocialPanel::AskForWords(On(this, send));
 }

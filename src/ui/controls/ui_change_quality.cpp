@@ -48,6 +48,7 @@ void UIChangeQuality::ForceUpdateQuality(int q) {
 void UIChangeQuality::AfterChange(bool notify) {
     if (target) target->stuffNum->text(quality);
     countLabel->text(quality);
+    back->spriteName(quality > qualityMin ? "row_on" : qualityMax <= qualityMin ? "row_off" : "row");
     SetMinusState(qualityMin < quality, true);
     SetPlusState(quality < qualityMax, true);
     if (!notify) return;

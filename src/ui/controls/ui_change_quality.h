@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/toolkit/ui_sprite.h"
 #include "ui/controls/ui_button.h"
 #include "ui/lists/base_scroll_view_object.h"
 
@@ -22,6 +23,7 @@ public:
     SLOT(Object, minusDisableObj);
     SLOT(Object, plusDisableObj);
     SLOT(UILabel, countLabel);
+    SLOT(UISprite, back);  // tells what is chosen, and what cannot be
     FIELD(int, qualityMin) = 0;
     FIELD(int, qualityChangeSFXSpeed) = 10;  // it is heard at every so many
     OPERATION(MaxMinus)

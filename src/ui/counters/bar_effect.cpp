@@ -16,7 +16,7 @@ void BarEffect::onMotion() {
     delay -= GameClock::frameTime();
     if (delay > 0) return;
     const int wanted = FollowObj->width();
-    if (Obj->width() > wanted && !std::exchange(isFirst, false)) {
+    if (!std::exchange(isFirst, false) && Obj->width() > wanted) {
         if (!std::exchange(noDelay, true)) return void(delay = kWaits);
         Obj->width(std::max(wanted, Obj->width() - int(kShrinks * GameClock::frameTime())));
         Obj->alpha(std::min(1.f, bar->value() + 0.5f));

@@ -158,6 +158,12 @@ TEST_F(LayoutTest, NothingInTheSafeAreaHidesBehindTheNotch) {
     EXPECT_EQ(place(make("<object component='UISafeArea'/>")), "-1110 -540 2220 1080");
 }
 
+TEST_F(LayoutTest, PicturesGrowWhereTheScreenShowsMore) {
+    const auto scale = [this](const char* xml) { return make(xml).scale().x; };
+    EXPECT_FLOAT_EQ(scale("<object component='UICover' pictureWidth='1600' pictureHeight='1080'/>"), 1.5f);
+    EXPECT_FLOAT_EQ(scale("<object component='UICover'/>"), 1);
+}
+
 TEST_F(LayoutTest, TextsWrapInTheirColumnAndShrinkInTheirBox) {
     Object& column = make(
         "<column width='300'><label text='one'/><label text='a b c d e f g h i j k l m n o p q r s t u v w x y z'/>"

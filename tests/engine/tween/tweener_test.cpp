@@ -63,6 +63,17 @@ TEST_F(TweenerTest, RepeatsWaitsAndFollowsTheTimeScaleWhenTold) {
     EXPECT_EQ(places(1), "3 ");
 }
 
+TEST_F(TweenerTest, TurnsTheShorterWay) {
+    const std::pair<float, float> cases[] = {{-14, 0}, {10, 3605}, {350, 20}, {90, 0}};
+    for (const auto& [from, to] : cases) {
+        thing.angles({0, 0, from});
+        TweenRotation::Begin(thing, 1, {0, 0, to});
+        for (int i = 0; i < 3; i++) runFrame(0.25);
+        const float way = std::remainder(to - from, 360.f);
+        EXPECT_NEAR(std::remainder(thing.angles().z - from - way / 2, 360.f), 0, 0.01) << from << " to " << to;
+    }
+}
+
 TEST_F(TweenerTest, StartsWhenItsObjectIsShownWithItsFirstValueOnTheTarget) {
     thing.active(false);
     TweenPosition& t = thing.add<TweenPosition>();

@@ -6,6 +6,7 @@
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "net/ranking.h"
 #include "net/team.h"
 #include "net/user_info.h"
@@ -71,6 +72,22 @@ TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
     EXPECT_EQ(BattleDataCache::enemyUID, data().GetBattleList("playercpu")[0]->UID);
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
+}
+
+TEST_F(ArenaTest, WhoHasNoTicketsLeftIsOfferedSome) {
+    enterLobby();
+    const auto& player = *server.findPlayer(data().myLocalDataCache->seqID);
+    player.profile().set("point", JsonValue::Object{{"tp_playercpu", 0}});
+    player.profile().set("point_lastupdate", JsonValue::Object{{"tp_playercpu", server.nowText()}});
+    player::click("arena");
+    player::click("playercpu");
+    player::click("fight");
+    player::click("goButton");
+    player::click("ButtonYes");
+    player::click("yesBtn");
+    ASSERT_TRUE(player::waitFor([&] { return asked("RecoverPoint") == 1 && !isShown("yesBtn"); }));
+    player::click("goButton");
+    EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
 }
 
 TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {

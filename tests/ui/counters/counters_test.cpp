@@ -5,6 +5,7 @@
 #include "tests/support/captions.h"
 #include "tests/support/player.h"
 #include "tests/support/tables.h"
+#include "ui/counters/bar_effect.h"
 #include "ui/counters/exp_animation.h"
 #include "ui/counters/num_animation.h"
 #include "ui/counters/ui_cool_down.h"
@@ -72,6 +73,21 @@ TEST_F(CountersTest, ExperienceFillsTheBarLevelByLevel) {
     player::frames(120);
     EXPECT_EQ(exp.LvLabel->text(), "2") << "the highest level";
     EXPECT_EQ(exp.ExpBar->value(), 0);
+}
+
+TEST_F(CountersTest, WhatABarLostStaysForAMoment) {
+    auto& bar = go.add<UIProgressBar>();
+    UIWidget &health = part<UIWidget>("health"), &trail = part<UIWidget>("trail");
+    trail.object().add<BarEffect>().FollowObj = health;
+    bar.foreground = health;
+    bar.value(0.5f);
+    health.width(200);
+    player::frames(10);
+    health.width(50);
+    player::frames(30);
+    EXPECT_EQ(trail.width(), 200);
+    player::frames(90);
+    EXPECT_EQ(trail.width(), 50);
 }
 
 TEST_F(CountersTest, AButtonCoolsDownAfterAClick) {
