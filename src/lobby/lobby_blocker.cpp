@@ -11,10 +11,11 @@ void LobbyMode::CustomBlockerStart(bool isBeginingAtAlphaZero, Callback<> endCal
                                    float duration) {
     const Ref<Object> blocker = instance ? Ref<Object>(instance->customBlackBlocker) : nullptr;
     if (!blocker) return endCallback();
+    constexpr float kHardly = 0.01f;  // what cannot be seen at all lets taps through
     const float target = isBeginingAtAlphaZero ? 1 : 0;
     const bool isNew = !blocker->active();
     blocker->active(true);
-    if (isNew) TweenAlpha::Begin(*blocker, 0, 1 - target);
+    if (isNew) TweenAlpha::Begin(*blocker, 0, isBeginingAtAlphaZero ? kHardly : 1);
     TweenAlpha::Begin(*blocker, duration, target).ease = Ease::InOutSine;
 
     const Callback<> replaced = std::exchange(atEnd, endCallback);

@@ -56,6 +56,16 @@ TEST_F(MemoryPanelTest, StoriesFollowEachOtherUntilOneIsSkipped) {
     EXPECT_TRUE(player::waitFor([] { return !isShown("questScrollView"); }));
 }
 
+TEST_F(MemoryPanelTest, AStoryThatBeginsCannotBeTappedAway) {
+    open();
+    player::click("1_002");
+    player::tryClick("000001_000001");  // another area, in the very next frame
+    watch();
+    player::click("skipBtn");
+    player::click("back");
+    EXPECT_TRUE(player::waitFor([] { return !isShown("questScrollView"); }));
+}
+
 struct MemoryBattleTest : RoadTest {
     MemoryBattleTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
 };
