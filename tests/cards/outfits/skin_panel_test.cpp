@@ -75,9 +75,9 @@ TEST_F(SkinPanelTest, ClosingPutsOnWhatIsShownIfItIsOwned) {
 TEST_F(SkinPanelTest, TheLastChoiceCountsThoughTheFirstIsStillOnItsWay) {
     openFromCard(), answer(toText(kDress));
     server.faults.add("slow=3@DoAction");
-    player::key(Key::Escape), player::frames(20);
+    player::click("back"), player::frames(20);
     answer("skinBtn"), answer("0");
-    player::key(Key::Escape);
+    player::click("back");
     EXPECT_TRUE(player::waitFor([&] { return server.received("DoAction").size() == 2; }, 20));
     player::frames(60);
     EXPECT_EQ(worn(), 0);
