@@ -5,5 +5,6 @@ class Hall {
 public:
     static bool IsHome();
     // A page closes, which may have been the last one.
+    static void ShowWhenBack();
     static void GreetWhenBack();
 };

@@ -34,6 +34,7 @@ public:
 protected:
     void onEnabled() override { object().indexInParent(INT_MAX); }
     void onDisabled() override {
+        Hall::ShowWhenBack();
         const UIViewFlow* const flow = object().get<UIViewFlow>();
         if (flow && flow->isRootUI) Hall::GreetWhenBack();
     }

@@ -17,6 +17,7 @@
 #include "net/server_util.h"
 #include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_manager.h"
+#include "ui/tiles/character_card_cg.h"
 
 using Cache = BattleDataCache;
 
@@ -27,12 +28,25 @@ void LobbyMode::BackToLobby(int overwriteManualType) {
     instance->BackToLobbysCallback(isSetTo1("menu_charaDisplay_Type") ? overwriteManualType : int(RANDOM));
 }
 
-void Hall::GreetWhenBack() {
+// In the next frame, unless the page has made room for another one, a story or a battle.
+static void whenBack(const char* name, void (*then)()) {
     const auto hub = CoRoutineHub::GetInstance();
-    hub->cancelCall("greet");
-    hub->callLater("greet", 0, [] {  // unless the page has made room for another one, a story or a battle
-        if (IsHome() && !EventMode::eventRunning() && !Cache::isEnteringBattle) LobbyMode::BackToLobby();
+    hub->cancelCall(name);
+    hub->callLater(name, 0, [then] {
+        if (Hall::IsHome() && !EventMode::eventRunning() && !Cache::isEnteringBattle) then();
     });
+}
+
+// Whichever page has hidden it.
+void Hall::ShowWhenBack() {
+    whenBack("show hall", [] {
+        LobbyMode::instance->SwitchLobbyUI(true);
+        CharacterCardCG::OpenActive();
+    });
+}
+
+void Hall::GreetWhenBack() {
+    whenBack("greet", [] { LobbyMode::BackToLobby(); });
 }
 
 void LobbyMode::BackToLobbysCallback(int which) {

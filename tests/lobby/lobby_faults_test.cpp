@@ -63,3 +63,12 @@ TEST_F(LobbyFaultsTest, NothingStaysBlocked) {
             EXPECT_TRUE(isIn("2_Lobby"));
         }
 }
+
+TEST_F(LobbyFaultsTest, TheHallIsThereAfterTheWayFromAQuestToAThing) {
+    player::click("areas");
+    player::click("enterArea");
+    CommandManager::Execute(CommandData(CommandType::MOBUP, 10031, -1));
+    player::click("mopUpBtn");
+    player::click("back");
+    player::click("settings");
+}
