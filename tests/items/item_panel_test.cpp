@@ -40,6 +40,16 @@ TEST_F(ItemPanelTest, TheGuideKnowsShopsAndOpenQuests) {
     EXPECT_LT(SpeedAccessCard::keyOf(quest), SpeedAccessCard::keyOf(sweep));
 }
 
+// Opponents are chosen in the arena, not in the list of quests.
+TEST_F(ItemPanelTest, NoWayLeadsToAnArenasQuest) {
+    for (const auto& item : ItemData::GetInstance()->GetTable())
+        for (const CommandData& way : SpeedAccess::waysTo(item->id, nullptr))
+            if (way.type == CommandType::QUEST)
+                EXPECT_NE(BattleAreaData::GetInstance()->GetDataInfo(way.param1)->category,
+                          BattleAreaData::Information::Category::PVP_ARENA)
+                    << item->id;
+}
+
 TEST_F(ItemPanelTest, WhatIsChosenStaysSoWhileItIsOwned) {
     auto& items = ClientData::instance->myItems;
     items = kEmpty;
