@@ -85,7 +85,8 @@ ANIMATIONS = {
     "wound": (0.55, False, BLOW),
     "stun": (1.4, True, DAZE),
     "dead": (1.2, False, FALL),
-    "cheer": (0.9, True, {**HOP, **shown("eyes_shut", "eyes", (0.05, 0.85)), **shown("mouth_open", "mouth", (0.05, 0.85))}),
+    "cheer": (0.9, True, {**HOP, **shown("eyes_shut", "eyes", (0.05, 0.85)),
+                          **shown("mouth_open", "mouth", (0.05, 0.85))}),
 }
 # In battle nothing else makes them blink.
 BATTLE = {**ANIMATIONS, "idle": ANIMATIONS["idle_f"]}

@@ -5,6 +5,7 @@
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/tween/tweener.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -21,7 +22,7 @@ DEFINE_COMPONENT(ItemConsumer)
 Shared<Card> ItemConsumer::cardOf(const Text& assetID) { return ClientData::instance->GetAsset(assetID).as<Card>(); }
 
 Ref<ItemConsumer> ItemConsumer::OpenItemConsume(std::string_view uiKey, const ConsumeRequest& request) {
-    const Ref<ItemConsumer> dialog = pageOf<ItemConsumer>(uiKey);
+    const Ref<ItemConsumer> dialog = LobbyMode::PrepareUI<ItemConsumer>(uiKey);
     if (!dialog) return logError(format("Cannot find script, bundle/asset key: {0}.", uiKey)), nullptr;
     dialog->Setup(request);
     dialog->object().active(true);

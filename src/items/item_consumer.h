@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
-#include "lobby/lobby_mode.h"
 #include "masterdata/ability_status.h"
 
 class BaseScrollView;
@@ -61,18 +60,12 @@ public:
     void showOk();  // on again, when there is enough
 
 protected:
-    // The dialog of that key. One that is shown stays so for the next step.
-    template <class T>
-    static Ref<T> pageOf(std::string_view uiKey) {
-        const auto shown = LobbyMode::GetShownUI<T>(uiKey);
-        return shown ? shown : LobbyMode::OpenUIByConfig<T>(uiKey, false, false);
-    }
     void onEnabled() override { startTask(InitializeUI()); }
     virtual Routine InitializeUI();
     virtual bool isReady() const { return true; }  // OK stays off until then
     bool isEnough() const;                         // the player has all that it costs
-    void cheer() const;
-    void spend();  // hands OK back
+    void cheer() const;                            // a step was done
+    void spend();                                  // hands OK back
     void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.

@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "engine/base/log.h"
 #include "engine/text/format.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "masterdata/exp_curve_data.h"
@@ -29,7 +30,7 @@ static int expOf(const Stuff& book) {
 Ref<ItemConsumer> ItemConsumerForCardExp::OpenItemConsume_CardExp(const Text& assetID, OkCallback okCB, Callback<> noCB,
                                                                   bool isUnitCard) {
     const char* const key = "2_lobby_itemConsume_cardExp";
-    const auto dialog = pageOf<ItemConsumerForCardExp>(key);
+    const auto dialog = LobbyMode::PrepareUI<ItemConsumerForCardExp>(key);
     if (!dialog) return logError(format("Cannot find script, bundle/asset key: {0}.", key)), nullptr;
     using Usage = ItemData::UsageType;
     const int usage = int(isUnitCard ? Usage::Consumables : Usage::MemoryCardExp);

@@ -54,7 +54,7 @@ bool LobbyMode::IsInLobby() {
 
 static auto ownLook() {
     const UserInfo& player = *ClientData::instance->myProfile;
-    return std::tuple(player.name, player.gender, player.hairID, player.faceID);
+    return std::pair(player.name, player.look());
 }
 
 void LobbyMode::onCreated() {

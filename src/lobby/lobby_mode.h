@@ -73,6 +73,12 @@ public:
     static Ref<T> GetShownUI(std::string_view key) {  // of the configuration; none while it is hidden
         return in<T>(GetShownUI(key));
     }
+    // To be filled before it is shown. One that is shown already stays so.
+    template <class T>
+    static Ref<T> PrepareUI(std::string_view key) {
+        const auto shown = GetShownUI<T>(key);
+        return shown ? shown : OpenUIByConfig<T>(key, false, false);
+    }
     List<Ref<Object>> GetActiveUIs() const;
     void CloseAllUI();
     void ReleaseUI(std::string_view bundleName, std::string_view uiName);

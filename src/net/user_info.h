@@ -1,4 +1,6 @@
 #pragma once
+#include <tuple>
+
 #include "engine/base/empty.h"
 #include "masterdata/ability_status.h"
 #include "masterdata/card_data.h"
@@ -67,6 +69,7 @@ struct UserInfo : Asset {
     explicit UserInfo(const BattleReplayLogUserInfo& logUserInfo);
     Shared<Asset> Clone() const override { return New<UserInfo>(*this); }
 
+    std::tuple<Gender, int, int> look() const { return {gender, hairID, faceID}; }  // of the main character
     bool HasAvatar() const { return birthMonth && birthDay && hairID && faceID; }
     double GetPoint(std::string_view key) const { return point.get(key); }
     DateTime GetPointLastUpdateTime(std::string_view key) const { return point_lastupdate.get(key); }

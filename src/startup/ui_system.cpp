@@ -61,8 +61,7 @@ void UISystem::ContactUs() {
 }
 void UISystem::OpenAnnouncement() { LobbyMode::TriggerAnnouncement(true); }
 void UISystem::OpenLoginBonus() { LobbyMode::TriggerLoginBonusPage(true); }
-// It ends the program.
-void UISystem::Logout() {
+void UISystem::Logout() {  // ends the program
     UIPopUp_::Open(
         Caption::Get("2_lobby_system_logout"), Caption::Get("2_lobby_system_logout_msg"),
         [] { VelnorSDK_Bridge::Instance()->Logout(); }, nullptr);

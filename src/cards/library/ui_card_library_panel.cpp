@@ -74,8 +74,7 @@ List<ListedCard> UICardLibraryPanel::listedRows() const {
         }
         return standIns;
     };
-    sfoHint->countWith = [passing](const auto& filters, bool all) { return passing(filters, all).count(); };
-    return inOrder(table, passing(sfoHint->filterList, sfoHint->isIntersection), *sfoHint);
+    return inOrder(table, filtered(passing, *sfoHint), *sfoHint);
 }
 
 Routine UICardLibraryPanel::ShowList() {

@@ -60,6 +60,7 @@ protected:
 
 private:
     Shared<Card> myCard() const;
+    int wornSkin() const;
     SkinObjData shown() const;
     Shared<CashierData::Product> product() const;
     Routine UpdateSkinList();
@@ -69,7 +70,6 @@ private:
     int cardID_ = -1, shownSkin_ = 0;
     Text assetID_;
     List<SkinObjData> skins_ = kEmpty;
-    int wornSkin() const;
     bool wasOwned_ = false;
     Callback<> updateCB_, unlockCB_;
 };

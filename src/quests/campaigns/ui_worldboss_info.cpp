@@ -5,6 +5,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/time_period.h"
+#include "engine/base/reset.h"
 #include "engine/time/device_clock.h"
 #include "engine/toolkit/ui_progress_bar.h"
 #include "engine/tween/sequence.h"
@@ -55,12 +56,14 @@ void UIWorldbossInfo::Refreshed() {
     playOpening();
 }
 
+static Map<Text, float> lifeSeen;  // by its key, also in the lobby before a battle
+static const ResetStep reset([] { lifeSeen = {}; });
+
 void UIWorldbossInfo::showLife() {
-    static Map<Text, float> seen;  // also by a lobby before the last battle
     const CampaignInfo& boss = *campaignInfo;
     const float life = boss.bossHPMax > 0 ? float(double(boss.bossHP) / boss.bossHPMax) : 0;
-    const float before = seen.get(displayType);
-    seen.set(displayType, life);
+    const float before = lifeSeen.get(displayType);
+    lifeSeen.set(displayType, life);
     if (life < before && bossHP) {
         constexpr auto value = [](UIProgressBar& bar, auto... v) { return bar.value(v...); };
         bossHP->value(before);

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 
 #include "cards/my_unit_sprite.h"
@@ -6,6 +7,7 @@
 #include "engine/toolkit/ui_texture.h"
 #include "engine/tween/tweener.h"
 #include "masterdata/battle_map_data.h"
+#include "net/user_info.h"
 #include "ui/controls/ui_button.h"
 
 class Particles;
@@ -59,6 +61,8 @@ private:
     Quest stage_;                    // of the main story; none before its progress is known
     bool cannotExploreNext = false;  // it was passed, and there is no other
     int forcedQuest_ = -1;           // was entered by itself; if that failed, the player goes when he likes
+    using Walker = std::pair<int, std::tuple<Gender, int, int>>;  // the main character can change its look
+    std::map<int, Walker> walkers_;                               // by their places
     std::optional<bool> isWalking_;
     bool isReceivingGift = false;
 };

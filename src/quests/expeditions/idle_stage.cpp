@@ -10,7 +10,6 @@
 #include "net/client_data.h"
 #include "net/server_util.h"
 #include "net/team.h"
-#include "net/user_info.h"
 #include "quests/expeditions/idle_game.h"
 #include "quests/quest_selector.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -49,11 +48,6 @@ void IdleGame::Setup() {
     UpdateExpdStatus();
 }
 
-// The main character is another one in another look.
-static int lookOf(const UserInfo& player) {
-    return -(1 + int(player.gender) + 2 * (player.hairID + 100 * player.faceID));
-}
-
 void IdleGame::showTeam() {
     const ClientData& data = *ClientData::instance;
     const auto team = ClientData::instance->GetTeam(kTeam, ClientData::instance->GetTeamStatus(kTeam));
@@ -70,9 +64,8 @@ void IdleGame::showTeam() {
         figure.object().active(card != nullptr);
         if (!card) continue;
         const auto look = card->GetSkinInfo();
-        const int shown = look->isMain ? lookOf(*data.myProfile) : look->id;
-        if (figure.unitID_cv == shown && figure.skeletonBattleChar) continue;  // walks on
-        figure.unitID_cv = shown;
+        const Walker walker(look->id, look->isMain ? data.myProfile->look() : Walker::second_type());
+        if (std::exchange(walkers_[i], walker) == walker && figure.skeletonBattleChar) continue;  // walks on
         figure.Setup_btChar_skeleton(look);
         isWalking_ = {};
     }

@@ -31,19 +31,27 @@ List<Listed<T>> inOrder(const Table& table, const List<Shared<T>>& things, const
     return rows;
 }
 
+// What passes the player's filters. Their dialog counts in the same way what others would leave.
+template <class Pass>
+auto filtered(const Pass& passing, UISortNFilterHint& sorting) {
+    sorting.countWith = [passing](const auto& filters, bool mustMatchAll) {
+        return passing(filters, mustMatchAll).count();
+    };
+    return passing(sorting.filterList, sorting.isIntersection);
+}
+
 // Those that pass the player's filters, in the player's order.
 //
 //   listed(*EquipmentData::GetInstance(), pieces, *sorting)
 template <class Table, class T>
 List<Listed<T>> listed(const Table& table, const List<Shared<T>>& all, UISortNFilterHint& sorting) {
     const auto passing = [&table, all](const List<Text>& filters, bool mustMatchAll) {
-        List<Shared<T>> passing = kEmpty;
+        List<Shared<T>> left = kEmpty;
         for (const Shared<T>& thing : all) {
             const auto info = thing ? table.GetDataInfo(thing->id) : nullptr;
-            if (info && info->CanDisplay(filters, thing, mustMatchAll)) passing.add(thing);
+            if (info && info->CanDisplay(filters, thing, mustMatchAll)) left.add(thing);
         }
-        return passing;
+        return left;
     };
-    sorting.countWith = [passing](const auto& filters, bool all) { return passing(filters, all).count(); };
-    return inOrder(table, passing(sorting.filterList, sorting.isIntersection), sorting);
+    return inOrder(table, filtered(passing, sorting), sorting);
 }
