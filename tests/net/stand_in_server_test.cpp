@@ -126,6 +126,20 @@ TEST_F(StandInServerTest, BattlesCostStrengthAndGiveEachStarsRewardOnce) {
     EXPECT_EQ(fight(1, 2), 0);
 }
 
+TEST_F(StandInServerTest, AVictoryIsThankedForWithOneLetter) {
+    const auto letters = [&] {
+        fetch();
+        return std::ranges::count_if(data.giftList.items(), [](const auto& gift) { return gift->from == "Bram"; });
+    };
+    for (int quest = 1; quest <= 3; quest++) EXPECT_EQ(fight(1, quest), 0);
+    EXPECT_EQ(letters(), 0);
+    EXPECT_EQ(fight(1, 4, BATTLE_RESULT::LOSE), 0);
+    EXPECT_EQ(letters(), 0);
+    EXPECT_EQ(fight(1, 4), 0);
+    EXPECT_EQ(fight(1, 4), 0);
+    EXPECT_EQ(letters(), 1);
+}
+
 TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     const Text pip = card(1001)->assetID;
     const auto breakLimit = [&] { return ask([&](auto cb) { ServerAPI::LimitBreakCard(pip, 0, cb); }); };
@@ -141,6 +155,7 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);
     EXPECT_EQ(card(1001)->experience, 1000);
     EXPECT_EQ(owned(10012), 8);
+    EXPECT_EQ(data.GetTaskProgress(4)->count, 1) << "it counts as training";
 
     UseItemCache::stuffs = {New<Stuff>(10031, 3)};  // the price of a story
     EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);

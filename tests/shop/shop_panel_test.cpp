@@ -94,7 +94,7 @@ TEST_F(ShopPanelTest, TheServerSpeaksThePlayersLanguage) {
     const auto answer = [this](const char* function) {
         return std::string(call(function, {{"system_language", "tc"}, {"quantity", 1}})->Result);
     };
-    EXPECT_NE(answer("GetGiftList").find("很高興再見到你"), std::string::npos);
+    EXPECT_NE(answer("GetGiftList").find("歡迎來到螢燈諸島"), std::string::npos);
     EXPECT_NE(answer("BuyGoods").find("商店不賣那個"), std::string::npos);
 }
 

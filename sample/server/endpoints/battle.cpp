@@ -1,6 +1,7 @@
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
+#include "sample/server/gifts.h"
 #include "sample/server/missions.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
@@ -41,7 +42,17 @@ void addStoryReward(Call& call, const Object& rewards) {
         rewards.set("gift1", call.give(id, int(story.get("rewardAmount").integer())));
 }
 
+// Some quests bring a letter, once they are passed.
+void sendLetters(Call& call) {
+    const int area = call.number("areaID"), id = call.number("questID");
+    if (quests::isPassed(*call.player, area, id)) return;
+    for (const Tables::Row& letter : call.tables().rows("server/Letter"))
+        if (letter.get("areaID").integer() == area && letter.get("questID").integer() == id)
+            sendGift(call, objectOf(letter.get("gift")), letter.get("from").text(), letter.get("message").text());
+}
+
 Object win(Call& call, const Tables::Row& quest) {
+    sendLetters(call);
     points::add(call, "ap", -std::min(quest.get("cost").number(), points::now(call, "ap")));
     if (const Text counter = quest.get("playLogKey").text(); !counter.empty())
         playLogs::add(call, counter, 1, int(quest.get("playLogType").integer()));

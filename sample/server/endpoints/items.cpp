@@ -1,4 +1,5 @@
 #include "sample/server/cards.h"
+#include "sample/server/missions.h"
 #include "sample/server/points.h"
 #include "sample/server/refine.h"
 
@@ -16,6 +17,7 @@ void teach(Call& call, const Object& card, int experience) {
     const int gold = call.tables().config("itemIDForGold", 0), price = call.tables().config("goldValuePerCardExp", 0);
     const int64_t taken = cards::addExperience(call, card, experience);
     call.pay(gold, std::min(taken * price, call.owned(gold)));
+    missions::count(call, {"cardenhance", int(card.get("id").integer())});
 }
 
 // Gifts that a character likes, or that are made for it, count more.

@@ -21,7 +21,8 @@ static const Collection loginBonus("LoginBonus", [](Call& call) {
         if (isNew) {
             playLogs::add(call, counter, 1);
             days.set(id, today);
-            sendGift(call, objectOf(content[size_t(today) - 1]), "Odile", "Good to see you again.");
+            sendGift(call, objectOf(content[size_t(today) - 1]), "Odile",
+                     today == 1 ? "Welcome to the isles!" : "Good to see you again.");
         }
         const Object shown = calendar.copy();
         shown.set("today", today);

@@ -51,6 +51,7 @@ TEST_F(UITaskPanelTest, WhatWaitsComesFirstAndWasDoneLast) {
     EXPECT_TRUE(rows().ends_with("Up before noon, Say hello, ")) << rows();
     player::tryClick("reciveAllBtn");
     EXPECT_EQ(message(), "") << "only what takes a pass still waits";
+    EXPECT_FALSE(player::tryClick("receiveButton")) << "and that is locked";
 
     player::click("noLimit");
     settle();
