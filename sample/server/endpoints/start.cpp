@@ -32,7 +32,7 @@ static const Endpoint failedLogin("SDKFailedWarning", Endpoint::For::Anyone,
                                   [](Call& call) { call.reply.set("case_number", "W-1024"); });
 
 static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
-    if (call.text("name").empty()) return call.refuse(-110, "a name is needed");
+    if (call.text("name").empty()) return call.refuse(-110, "A name is needed.");
     const auto userdata = objectOf(call.player->data.get("userdata"));
     userdata.set("name", call.text("name"));
     for (const char* part : {"birthMonth", "birthDay", "gender", "hairID", "faceID"})
