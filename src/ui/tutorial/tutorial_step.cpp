@@ -78,6 +78,7 @@ void TutorialStep::Close() {
 
 void TutorialStep::onFrame() {
     Type();
+    more->active(waitTime <= 0 && waitingEvent.empty() && IsWhole());
     if (waitTime <= 0) return;
     waitTime -= GameClock::frameTime();
     if (waitTime <= 0) Read();
@@ -139,14 +140,15 @@ void TutorialStep::ShowSpeaker(const EventNode& node) {
 void TutorialStep::Next() {
     if (at >= events.count()) return logInfo("currentNode is null.");
     if (waitTime > 0 || !waitingEvent.empty()) return;
-    const bool isWhole = typed + 1 >= int(TextLabel->layout().items().size());
-    if (!isWhole && events[size_t(at)]->param != kGoesOn) {
+    if (!IsWhole() && events[size_t(at)]->param != kGoesOn) {
         typed = int(TextLabel->layout().items().size());
         return TextLabel->shownCharacters(-1);
     }
     at++;
     Read();
 }
+
+bool TutorialStep::IsWhole() const { return typed + 1 >= int(TextLabel->layout().items().size()); }
 
 // Marks take no time.
 void TutorialStep::Type() {

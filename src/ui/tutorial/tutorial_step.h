@@ -35,6 +35,7 @@ public:
     SLOT(MyUnitSprite, CurrentSprite);
     SLOT(UIWidget, dialogue);  // keeps clear of what the pointer shows
     SLOT(Object, tapArea);     // over everything while there is something to read
+    SLOT(Object, more);        // a tap goes on
     FIELD(Text, EventName) = "";
     FIELD(Text, SkipFlag) = "";           // of the player who does not need it
     FIELD(float, TypingSpeed) = 0.0051f;  // seconds a character; at most one a frame
@@ -64,6 +65,7 @@ private:
     void MoveSpeaker(float x);
     void Clear();
     void Type();
+    bool IsWhole() const;  // all of the line is shown
     void Close();
 
     List<Shared<EventNode>> events;

@@ -73,8 +73,11 @@ TEST_F(TutorialTest, WritesLinesAndTapsFinishThem) {
     TutorialStep& step = play(R"([{"name": "Odile", "message": "Read [FF0000]this[-], <name>"}, {"message": "Two"}])");
     const int shown = step.TextLabel->shownCharacters();
     EXPECT_GT(shown, 0);
+    EXPECT_FALSE(isShown("more"));
     player::click("tapArea");
     EXPECT_EQ(step.TextLabel->shownCharacters(), -1);
+    player::frames(2);
+    EXPECT_TRUE(isShown("more")) << "the next tap goes on";
     EXPECT_TRUE(step.NameLabel->object().isActiveInScene());
     player::click("tapArea");
     EXPECT_EQ(step.TextLabel->text(), "Two");
