@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 
@@ -12,7 +13,6 @@
 #include "engine/scene/world.h"
 #include "engine/task/tasks.h"
 #include "net/client_data.h"
-#include "net/player_data.h"
 #include "net/server_api.h"
 #include "social/chat/chat_type.h"
 #include "tests/support/pages.h"
@@ -71,19 +71,23 @@ void visit(Game& game, const Page& page) {
     game.goHome([] { Hand::key(Key::Escape); });
 }
 
-// Chats and logs forget their oldest lines, but only when they are full.
-void fillTalks(Game& game) {
-    constexpr int kLines = 60, kSecondsForOne = 61;  // the guild's people are the slowest
-    const Text guild = ClientData::instance->myProfile->knightUID;
-    if (guild.empty()) throw Stuck("no guild was founded whose talk can grow");
-    for (int i = 0; i < kLines; i++) {
-        game.server.shiftClock(kSecondsForOne);
-        ServerAPI::UpdateChat(int(ChatType::global), "all", "", "", nullptr);
-        ServerAPI::UpdateChat(int(ChatType::knight), "all", guild, "", nullptr);
+// Chats and logs forget their oldest lines, but only when they are full: all that were read get more than they keep.
+void fillLogs(Game& game, const std::vector<Page>& pages) {
+    constexpr int kLines = 60, kSecondsForOne = 61, kDraws = 10;
+    const Map<Text, int> talks = ClientData::instance->talkID.copy();
+    for (int i = 1; i <= kLines; i++) {
+        game.server.shiftClock(i * kSecondsForOne);
+        for (const ChatType type : {ChatType::global, ChatType::knight, ChatType::card})
+            for (const auto& [talk, seen] : talks)
+                if (const std::string name(nameOf(type)); talk.starts_with(name))
+                    ServerAPI::UpdateChat(int(type), "all", talk.substr(std::min(talk.size(), name.size() + 1)), "",
+                                          nullptr);
         ServerAPI::GetMyKnightInfo(nullptr);
         game.run(1);
         game.settle();
     }
+    const auto log = std::ranges::find(pages, "gacha_log", &Page::name);
+    for (int i = 0; i < kDraws && log != pages.end(); i++) visit(game, *log);
 }
 
 }  // namespace
@@ -96,7 +100,7 @@ void goRounds(Game& game, int count) {
     Crowd before;
     for (int round = 1; round <= kRoundsToFill + count; round++) {
         for (const Page& page : pages) visit(game, page);
-        if (round == 1) fillTalks(game);
+        if (round == 1) fillLogs(game, pages);
         game.run(300);
         const Load now;
         std::printf("round %d: %d objects, %d textures, %d tasks, %zu bytes\n", round, now.objects, now.textures,
