@@ -199,10 +199,14 @@ void UIScrollView::drag(int finger, Vec2 movement) {
     if (!std::exchange(isDragged_, true)) lately_.clear();
     const Matrix here = object().parent() ? object().parent()->worldMatrix().inverse() : Matrix();
     Vec2 way = allowed(here.direction(movement).xy());
-    // Beyond the ends it follows the finger only half the way.
-    const Vec2 outside = overshoot();
-    if (outside.x * way.x < 0) way.x /= 2;
-    if (outside.y * way.y < 0) way.y /= 2;
+    // Beyond an end the content follows the finger half the way, and less the further it is pulled. What is centred may
+    // rest there.
+    const auto pulled = [this](float by, float outside, float window) {
+        if (outside * by >= 0) return by;
+        return by * (centering_ ? 0.5f : std::max(0.f, 0.5f - std::fabs(outside) / window));
+    };
+    const Vec2 outside = overshoot(), window = panel().clipSize();
+    way = {pulled(way.x, outside.x, window.x), pulled(way.y, outside.y, window.y)};
     dragged_ += way;
     moveRelative(way);
 }

@@ -54,6 +54,7 @@ void RefreshButton::onFrame() {
     if (std::exchange(shownSecond, second) == second) return;
     refreshCountDown->object().active(rests);
     if (rests) refreshCountDown->fillAmount(1 - float(double(elapsed()) / double(refreshGap)));
+    refreshCountDownHint->object().active(rests);
     refreshCountDownHint->text(rests ? restText(TimeSpan::ofTicks(refreshGap - elapsed())) : "");
 }
 

@@ -134,6 +134,10 @@ TEST_F(ScrollViewTest, FollowsTheFingerCoastsOnAndComesBack) {
     player::frames(120);
     EXPECT_NEAR(y(), start, 0.01);
     EXPECT_EQ(finished, 1);
+    Hand::press({480, 360}), player::frames(1);
+    for (int i = 1; i <= 17; i++) Hand::moveTo({480, 360 - 20.f * float(i)}), player::frames(1);
+    EXPECT_GT(y(), start - 200) << "however far it is pulled, half of the window stays full";
+    Hand::release(), player::frames(120);
 
     player::drag({480, 260}, {480, 200}, 3);
     view->object().active(false), player::frames(1);
