@@ -14,12 +14,22 @@ using Array = JsonValue::Array;
 namespace {
 
 constexpr int kWon = 2;
+constexpr int kEverybodyStands = 1;  // the star that the client leaves to the server
+
+bool isOwn(const JsonValue& unit) { return unit["team"].integer() == 0; }
+
+bool doesEverybodyStand(Call& call) {
+    for (const JsonValue& unit : call.list("restPoint"))
+        if (isOwn(unit) && unit["hp"].integer() <= 0) return false;
+    return true;
+}
 
 // Stars that are new, with the reward of each.
 void addStars(Call& call, const Tables::Row& quest, const Object& rewards) {
     const auto stars = quests::stars(*call.player, call.number("areaID"), call.number("questID"));
     const Array earned = call.list("starCondition").empty() ? Array{0} : call.list("starCondition");
     const Array kinds = listOf(quest.get("starType")), shown = newList();
+    if (holds(kinds, kEverybodyStands) && doesEverybodyStand(call)) earned.add(kEverybodyStands);
     for (size_t i = 0; i < kinds.size(); i++) {
         const int64_t star = kinds[i].integer();
         shown.add(holds(earned, star));
@@ -68,7 +78,7 @@ Object win(Call& call, const Tables::Row& quest) {
 int64_t damage(Call& call) {
     int64_t sum = 0;
     for (const JsonValue& unit : call.list("restPoint"))
-        if (unit["team"].integer() != 0) sum += unit["maxHP"].integer() - unit["hp"].integer();
+        if (!isOwn(unit)) sum += unit["maxHP"].integer() - unit["hp"].integer();
     return sum;
 }
 
