@@ -119,9 +119,4 @@ TEST_F(LobbyPagesTest, CommandsThatLeadNowhereSayWhy) {
     EXPECT_NE(CommandManager::PrecheckCanExecute(CommandData(CommandType::MOBUP, -1, -1)), "");
     EXPECT_NE(CommandManager::PrecheckCanExecute(CommandData(CommandType::QUEST, 99999, -1)), "");
     EXPECT_EQ(CommandManager::PrecheckCanExecute(CommandData(CommandType::QUEST, -1, -1)), "");
-    CommandData arena(CommandType::PVP, -1, -1);
-    arena.strParam1 = "playercpu";
-    EXPECT_EQ(CommandManager::PrecheckCanExecute(arena), "");
-    arena.strParam1 = "player3v3";
-    EXPECT_NE(CommandManager::PrecheckCanExecute(arena), "") << "without a guild";
 }

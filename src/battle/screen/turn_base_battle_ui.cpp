@@ -241,7 +241,7 @@ void TurnBaseBattleUI::DeleteFX(std::string_view fxName) {
 // Numbers that come one after the other stand above each other, until they rise.
 DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const {
     constexpr float kWidth = 100;
-    const float height = hasNote ? 125 : 85;
+    const float height = hasNote ? 150 : 85;
     Object& object = DamageObject->object().copy(DamageObject->object().parent());
     object.worldPosition(position);
     object.scale(scale);
