@@ -328,6 +328,8 @@ TEST_F(StandInServerTest, ArenasAndBossesRemember) {
     EXPECT_EQ(fight(8, 1, BATTLE_RESULT::LOSE), 0);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCampaignInfo("worldboss", cb); }), 0);
     EXPECT_EQ(health(), before - 4000);
+    EXPECT_EQ(fight(8, 1, BATTLE_RESULT::RETREAT), 0);
+    EXPECT_EQ(health(), before - 4000) << "old wounds count once";
 }
 
 TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
@@ -74,12 +76,12 @@ Object win(Call& call, const Tables::Row& quest) {
     return rewards;
 }
 
-// What the other side has lost.
-int64_t damage(Call& call) {
-    int64_t sum = 0;
+// What the other side has lost; a boss has come with the wounds of earlier fights.
+int64_t damage(Call& call, const Tables::Row& campaign) {
+    int64_t sum = campaign == nullptr ? 0 : -campaigns::woundsOf(call, campaign);
     for (const JsonValue& unit : call.list("restPoint"))
         if (!isOwn(unit)) sum += unit["maxHP"].integer() - unit["hp"].integer();
-    return sum;
+    return std::max<int64_t>(0, sum);
 }
 
 // Place by place.
@@ -123,7 +125,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
     if (isWon) rewards = win(call, quest);
-    rewards.set("damage", damage(call));
+    rewards.set("damage", damage(call, campaign));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);
