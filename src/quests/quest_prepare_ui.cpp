@@ -72,9 +72,7 @@ void QuestPrepareUI::showEnemies() {
     List<Entry> entries = kEmpty;
     int round = 0, last = -1;
     for (const Point& point : mapInfo->pointObject) {
-        using PointType = BattleMapData::Information::PointType;
-        const PointType type = point->type();
-        if (point->id < 0 || (type != PointType::Enemy && type != PointType::Neutral)) continue;
+        if (point->id < 0 || point->_type <= 0) continue;
         const int now = isBattle ? point->battle : point->wave;
         if ((isBattle || isWave) && now > last) entries.add({nullptr, ++round}), last = now;
         entries.add({point, 0});

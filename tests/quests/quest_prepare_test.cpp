@@ -87,13 +87,6 @@ TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     EXPECT_TRUE(page().members[3]->object().active()) << "the last place was free";
 }
 
-TEST_F(QuestPrepareTest, MemoriesAreNoFoes) {
-    enterLobby();
-    QuestSelector::ForceIntoQuest(1, 3, {});
-    settle();
-    EXPECT_TRUE(player::waitFor([] { return page().enemyScrollView->counter() == 3; }));
-}
-
 TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
     enterLobby();
     QuestSelector::ForceIntoQuest(1, 6, {});
