@@ -91,7 +91,7 @@ void IdleGame::ReceivedGift() {
                 showRewards(found);
             else
                 UIPopUp_::Open(Caption::Get("2_lobby_expedition_subTitle"),
-                               Caption::Get("2_lobby_idleGame_nothingYet", secondsPerStep() / 60));
+                               Caption::Get("2_lobby_expedition_settleResultEmpty"));
             LobbyMode::instance->MustTriggerAfterEveryGetUserData();  // only now: the finds come first
         },
         ended);
