@@ -23,6 +23,7 @@ void RefreshButton::Setup(std::function<bool()> updateCheck, std::function<bool(
 void RefreshButton::RefreshUI(bool canUseBtn) {
     refreshCountDown->object().active(canUseBtn);
     btn_refresh->SetStateCustom(canUseBtn);
+    shownSecond = -1;
 }
 
 void RefreshButton::onEnabled() {
@@ -42,12 +43,13 @@ int64_t RefreshButton::elapsed() const { return DeviceClock::now().ticks() - las
 bool RefreshButton::isResting() const { return elapsed() >= 0 && elapsed() <= refreshGap; }
 
 void RefreshButton::onFrame() {
-    if (!refreshCountDown || !canUpdateCD || !canUpdateCD()) return;
+    if (!canUpdateCD || !canUpdateCD()) return;
     const bool rests = isResting();
     const int64_t second = rests ? elapsed() / TimeSpan::kSecond : -2;
     if (std::exchange(shownSecond, second) == second) return;
     refreshCountDown->object().active(rests);
     if (rests) refreshCountDown->fillAmount(1 - float(double(elapsed()) / double(refreshGap)));
+    refreshCountDownHint->object().active(rests);
     refreshCountDownHint->text(rests ? restText(TimeSpan::ofTicks(refreshGap - elapsed())) : "");
 }
 
