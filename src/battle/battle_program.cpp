@@ -10,7 +10,6 @@
 #include "engine/files/files.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
-#include "net/card.h"
 #include "net/item.h"
 #include "net/player_data.h"
 

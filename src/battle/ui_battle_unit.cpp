@@ -6,7 +6,6 @@
 #include "battle/battle_formula.h"
 #include "battle/buff_ids.h"
 #include "battle/buff_manager.h"
-#include "battle/screen/actor_3d.h"
 #include "battle/screen/battle_cut_controller.h"
 #include "battle/screen/buff_object.h"
 #include "battle/screen/ui_battle_status.h"

@@ -4,7 +4,6 @@
 #include "core/local_database.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
-#include "engine/base/reset.h"
 #include "engine/bundle/shipped.h"
 #include "engine/bundle/text_asset.h"
 #include "engine/records/json.h"

@@ -5,8 +5,6 @@
 #include "core/project_config.h"
 #include "core/system_sfx.h"
 #include "engine/base/reset.h"
-#include "engine/toolkit/ui_texture.h"
-#include "engine/tween/tween_color.h"
 #include "gacha/bridge_ui_gacha_mode.h"
 #include "gacha/gacha_button_info.h"
 #include "gacha/gacha_extra_ui.h"

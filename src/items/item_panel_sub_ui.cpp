@@ -55,5 +55,5 @@ void ItemPanel_subUI::FindIt() {
 
 void ItemPanel_subUI::UseIt() {
     const auto info = ItemData::GetInstance()->GetDataInfo(selectItem_data->id);
-    useOf (*info)(info);
+    if (const auto use = useOf(*info)) use(info);
 }

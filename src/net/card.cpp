@@ -1,5 +1,7 @@
 #include "net/card.h"
 
+#include <set>
+
 #include "cards/chara_profile.h"
 #include "core/project_config.h"
 #include "engine/base/empty.h"
@@ -48,19 +50,20 @@ void Card::GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
     equips = kEmpty;
     equips_info = kEmpty;
 
-    // The pieces in the order in which the server listed what the player owns: by their place in the map.
-    std::vector<const Shared<Asset>*> worn;
+    const Map<Text, Shared<Asset>>& owned = ClientData::instance->myAssets;
+    std::set<const Shared<Asset>*> worn;
     for (const Text& assetID : GetReferenceListByKey(AttributeKey::Card::weaponSlot))
-        if (const Shared<Asset>* asset = ClientData::instance->myAssets.find(assetID)) worn.push_back(asset);
-    std::ranges::sort(worn);
-    worn.erase(std::unique(worn.begin(), worn.end()), worn.end());
+        if (const Shared<Asset>* asset = owned.find(assetID)) worn.insert(asset);
 
-    for (const Shared<Asset>* asset : worn) {
-        const int id = (*asset)->id;
+    // In the order in which the server listed what the player owns: sums of stats depend on it.
+    for (size_t i = 0; !worn.empty(); i++) {
+        const Shared<Asset>& asset = owned.entry(i).second;
+        if (!worn.erase(&asset)) continue;
+        const int id = asset->id;
         const EquipmentData::Row known = equips_info.find([&](const EquipmentData::Row& row) { return row->id == id; });
         const EquipmentData::Row info = known ? known : EquipmentData::GetInstance()->GetDataInfo(id);
         if (!info || !info->counts(isShowIsntEquip)) continue;
-        equips.add(*asset);
+        equips.add(asset);
         if (!known) equips_info.add(info);
     }
 }

@@ -3,7 +3,6 @@
 #include "core/caption.h"
 #include "core/language_loader.h"
 #include "core/project_config.h"
-#include "masterdata/gift_contents.h"
 #include "shop/cashier_data.h"
 
 DEFINE_RECORD(GachaHint)

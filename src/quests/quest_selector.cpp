@@ -7,7 +7,6 @@
 #include "core/music_manager.h"
 #include "core/ui_time_period.h"
 #include "core/video_controller.h"
-#include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/battle_replies.h"

@@ -2,7 +2,6 @@
 
 #include "core/caption.h"
 #include "core/time_period.h"
-#include "lobby/banner_info.h"
 #include "lobby/banner_picture.h"
 #include "masterdata/item_data.h"
 #include "net/shop_info.h"

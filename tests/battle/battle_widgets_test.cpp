@@ -4,7 +4,6 @@
 #include "battle/screen/operator_manager.h"
 #include "battle/screen/ui_battle_start.h"
 #include "battle/screen/ui_battle_status.h"
-#include "engine/frame/game_clock.h"
 #include "masterdata/pvp_line_data.h"
 #include "net/player_data.h"
 #include "tests/support/player.h"

@@ -3,7 +3,6 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
-#include "net/player_data.h"
 #include "startup/replay_check_mode.h"
 #include "tests/support/small_battle.h"
 

@@ -1,6 +1,5 @@
 #include "core/local_database.h"
 
-#include "engine/base/reset.h"
 #include "engine/files/files.h"
 #include "engine/task/tasks.h"
 #include "tests/support/online.h"

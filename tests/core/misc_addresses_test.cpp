@@ -3,7 +3,6 @@
 #include "core/misc_utilities.h"
 #include "core/system_config.h"
 #include "engine/base/log.h"
-#include "engine/device/device.h"
 #include "engine/text/url.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"

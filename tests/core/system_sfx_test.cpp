@@ -6,7 +6,6 @@
 #include "core/sfx_synchronize.h"
 #include "core/sfx_volume_trigger.h"
 #include "engine/base/reset.h"
-#include "engine/frame/frame.h"
 #include "engine/sound/master_volume.h"
 #include "tests/support/online.h"
 #include "tests/support/sounds.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/game_clock.h"

@@ -6,7 +6,6 @@
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "tests/support/dialog.h"
 #include "tests/support/player.h"
 #include "tests/support/world.h"
 #include "ui/pages/ui_view_flow.h"

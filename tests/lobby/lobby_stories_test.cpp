@@ -1,5 +1,4 @@
 #include "app/steps.h"
-#include "engine/frame/game_clock.h"
 #include "engine/scene/scene.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"

@@ -65,6 +65,21 @@ TEST_F(OwnedCardTest, ListsWhatItWearsInTheServersOrder) {
     EXPECT_EQ(Asset::GetAssets(equips).items(), std::vector<Text>({"b", "a"}));
 }
 
+TEST_F(OwnedCardTest, TheOrderHoldsInAFullBagAfterEachReply) {
+    std::vector<Text> names;
+    std::vector<std::tuple<const char*, int, int>> pieces;
+    for (int i = 0; i < 60; i++) names.push_back(toText(i));
+    for (const Text& name : names) pieces.emplace_back(name.c_str(), 10, 0);
+    card.reference = {{"weaponslot@1", "55"}, {"weaponslot@2", "9"}, {"weaponslot@3", "30"}};
+    for (int reply = 0; reply < 3; reply++) {
+        own(pieces);
+        List<Shared<Asset>> equips;
+        List<EquipmentData::Row> infos;
+        card.GetEquipList(true, equips, infos);
+        EXPECT_EQ(Asset::GetAssets(equips).items(), std::vector<Text>({"9", "30", "55"}));
+    }
+}
+
 TEST_F(OwnedCardTest, BuildsAreActiveFromANumberOfPieces) {
     own({{"a", 10, 7}, {"b", 20, 7}, {"c", 10, 8}});
     card.reference = {{"weaponslot@1", "a"}, {"weaponslot@2", "b"}, {"weaponslot@3", "c"}};

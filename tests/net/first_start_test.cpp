@@ -1,6 +1,4 @@
-#include "core/caption.h"
 #include "core/co_routine_hub.h"
-#include "core/local_database.h"
 #include "core/local_file_handler.h"
 #include "engine/base/reset.h"
 #include "masterdata/item_data.h"

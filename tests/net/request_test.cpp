@@ -1,4 +1,3 @@
-#include "engine/records/json.h"
 #include "engine/scene/object.h"
 #include "net/client_data.h"
 #include "startup/force_re_login_mode.h"

@@ -1,6 +1,5 @@
 #include "battle/battle_data_cache.h"
 #include "engine/device/device.h"
-#include "engine/frame/game_clock.h"
 #include "engine/records/json.h"
 #include "net/client_data.h"
 #include "net/team.h"

@@ -1,7 +1,5 @@
-#include "engine/device/device.h"
 #include "engine/template/template.h"
 #include "engine/toolkit/ui_panel.h"
-#include "engine/toolkit/ui_root.h"
 #include "lobby/lobby_mode.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"

@@ -35,7 +35,6 @@ struct ExpeditionTest : RoadTest {
     static Shared<Expedition> expedition(int id) {
         return ClientData::instance->myExpedition.find([id](const auto& one) { return one->id == id; });
     }
-    // With or without experience.
     // What they found, and then what they learnt.
     static void closeFinds() {
         EXPECT_TRUE(player::waitFor([] { return player::tryClick("ok") || player::tryClick("closeBtn"); }));
@@ -63,6 +62,9 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(page().prepareUI->GetExchangeAllForOverride().contains(card(1))) << "she is away";
     EXPECT_FALSE(page().prepareUI->memberList.contains(card(1)));
     EXPECT_TRUE(page().prepareUI->memberList.contains(card(3))) << "who was planned to go there and is free";
+    player::click("bestTeam");
+    EXPECT_FALSE(page().prepareUI->memberList.any([](const Text& id) { return id.empty() || id == card(1); }))
+        << "everybody who goes is at home";
 
     later(45);
     player::key(Key::Escape);

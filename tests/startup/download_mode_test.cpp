@@ -6,8 +6,6 @@
 #include "engine/bundle/bundle.h"
 #include "engine/scene/scene.h"
 #include "engine/template/template.h"
-#include "masterdata/banner_data.h"
-#include "net/card.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "startup/bundle_manager.h"

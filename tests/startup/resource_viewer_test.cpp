@@ -1,4 +1,3 @@
-#include "engine/camera/camera.h"
 #include "engine/figure/figure.h"
 #include "lobby/lobby_mode.h"
 #include "startup/resource_viewer/ui_debug.h"

@@ -63,7 +63,6 @@ TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
     };
     const double patience = Transfers::silenceLimit;
     for (const Case& c : {Case{"status=500@GetClientInfo", noServer},
-                          {"slow=3@GetClientInfo", noServer},
                           {"garbled@GetClientInfo", noServer},
                           {"maintenance@GetClientInfo", "伺服器維護中"},
                           {"refuse=-1:Back soon!@GetClientInfo", "Back soon!"},
@@ -72,7 +71,9 @@ TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
                           {"maintenance@GetClientDataMD5", noData, "ButtonYes"},
                           {"status=500@/table/*5", noData, "ButtonYes"},
                           {"half@/table/*5", noData, "ButtonYes"},
-                          {"broken@/table/*2", noData, "ButtonYes"}}) {
+                          {"broken@/table/*2", noData, "ButtonYes"},
+                          // The last: the server goes on with the call that was given up, and would take a later fault.
+                          {"slow=3@GetClientInfo", noServer}}) {
         SCOPED_TRACE(c.fault);
         files::remove(files::folders().persistent + "/localcache");
         server.faults.add(c.fault);

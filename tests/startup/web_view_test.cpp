@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
-#include "engine/base/reset.h"
 #include "engine/device/page_scripts.h"
 #include "engine/device/system_browser.h"
 #include "engine/draw/screen.h"

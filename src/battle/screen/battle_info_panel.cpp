@@ -3,7 +3,6 @@
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "engine/base/log.h"
-#include "engine/toolkit/ui_container.h"
 #include "net/stuff.h"
 #include "quests/prepare_battle_object.h"
 

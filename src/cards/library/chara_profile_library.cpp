@@ -87,7 +87,7 @@ void CharaProfileLibrary::showCharacter() {
     base_camp->text(orDash(info->camp));
     base_favorate->text(orDash(info->favorite));
     base_hate->text(orDash(info->hate));
-    base_voice->text(orDash(info->voice));
+    base_voice->text(orDash(info->voice.empty() ? "" : Caption::Get("2_lobby_system_Library_cv", info->voice)));
     showStory(ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType));
     base_story->text(base_info->text());
 }

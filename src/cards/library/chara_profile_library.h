@@ -32,12 +32,12 @@ public:
 protected:
     virtual void PresetCard();
     void presetRow();  // of the id: its data, and the player's own copy
-
-    int id_ = -1;
     void onEnabled() override;
     Routine Show() override;
     Routine UpdateSkillList() override;
     Routine UpdateStoryList() override;
+
+    int id_ = -1;
 
 private:
     void page(int step);

@@ -30,12 +30,13 @@ double lengthOfOgg(std::string_view file) {
 
 double lengthOfWav(std::string_view file) {
     double bytesPerSecond = 0;
-    for (size_t at = 12;; at += 8 + number(file, at + 4, 4)) {
-        const std::string_view part = file.substr(std::min(at, file.size()), 4);
+    for (size_t at = 12, size = 0;; at += 8 + size + size % 2) {  // parts begin at even places
+        size = number(file, at + 4, 4);
+        const std::string_view part = file.substr(at, 4);
         if (part == "fmt ") bytesPerSecond = double(number(file, at + 16, 4));
         if (part != "data") continue;
         if (bytesPerSecond == 0) throw FormatError("the .wav file has no format");
-        return double(number(file, at + 4, 4)) / bytesPerSecond;
+        return double(size) / bytesPerSecond;
     }
 }
 

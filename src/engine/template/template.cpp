@@ -1,6 +1,5 @@
 #include "engine/template/template.h"
 
-#include "engine/base/log.h"
 #include "engine/base/map.h"
 #include "engine/base/reset.h"
 #include "engine/bundle/asset_type.h"

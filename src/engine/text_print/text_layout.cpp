@@ -39,7 +39,7 @@ TextLayout TextLayout::shrunk(std::string_view text, TextFormat format, Vec2 box
 TextLayout TextLayout::cut(std::string_view text, const TextFormat& format, Vec2 box) {
     const auto fits = [&](const TextLayout& l) { return l.size().x <= box.x && l.size().y <= box.y; };
     const TextLayout whole(text, format);
-    if (fits(whole)) return whole;
+    if (fits(whole) || whole.items().empty()) return whole;
     const auto shortened = [&](size_t items) {
         std::string part(firstCharacters(text, whole.items()[items].at));
         part.resize(part.find_last_not_of(" \n") + 1);

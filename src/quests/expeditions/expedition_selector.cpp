@@ -1,5 +1,6 @@
 #include "quests/expeditions/expedition_selector.h"
 
+#include "cards/teams/auto_team.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "core/caption.h"
 #include "core/time_period.h"
@@ -170,6 +171,13 @@ List<Text> ExpeditionSelector::freeCards(const List<Text>& offered) const {
             free.add(id);
     }
     return free;
+}
+
+void ExpeditionSelector::ChooseBest() {
+    const Mission info = ExpeditionData::GetInstance()->GetDataInfo(selectorMissionID);
+    if (!info) return;
+    prepareUI->SelectCardCB(
+        AutoTeam::ForExpedition(*info, prepareUI->GetExchangeAllForOverride(), prepareUI->memberMax()));
 }
 
 // --- Leaving and coming back

@@ -33,12 +33,14 @@ public:
     SLOT(Object, skipCutInBtn);
     SLOTS(Object, DontShowAfterGO);
     SLOT(Object, teamLock);  // lies over the team while it is away
+    OPERATION(ChooseBest)
     OPERATION(GoExpedition)
     OPERATION(ReceivedAndContinueExpd)
     OPERATION(BackExpedition)
     OPERATION(SkipGoAnimation)
 
     void ClickMissionCB(int id);
+    void ChooseBest();  // who suits the mission, of those at home
     void GoExpedition();
     void ReceivedAndContinueExpd() { settle(true); }
     void BackExpedition() { settle(false); }

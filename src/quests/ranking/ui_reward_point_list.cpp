@@ -1,7 +1,6 @@
 #include "quests/ranking/ui_reward_point_list.h"
 
 #include "core/caption.h"
-#include "engine/toolkit/ui_sprite.h"
 #include "masterdata/config_data.h"
 #include "masterdata/exp_curve_data.h"
 #include "masterdata/serial_data_info.h"

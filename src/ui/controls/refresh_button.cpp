@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "engine/time/device_clock.h"
 #include "masterdata/config_data.h"
+#include "ui/counters/rest_text.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(RefreshButton)
@@ -40,12 +41,6 @@ int64_t RefreshButton::elapsed() const { return DeviceClock::now().ticks() - las
 
 // A clock that was set back must not lock the button.
 bool RefreshButton::isResting() const { return elapsed() >= 0 && elapsed() <= refreshGap; }
-
-static std::string restText(TimeSpan rest) {
-    if (rest.days() > 0) return format("{0:0}d {1:00}h", rest.days(), rest.hours());
-    if (rest.hours() > 0) return format("{0:0}h {1:00}m", rest.hours(), rest.minutes());
-    return format("{0:0}m {1:00}s", rest.minutes(), rest.seconds());
-}
 
 void RefreshButton::onFrame() {
     if (!canUpdateCD || !canUpdateCD()) return;

@@ -1,8 +1,8 @@
 #include "ui/counters/ui_reciprocal.h"
 
 #include "engine/frame/game_clock.h"
-#include "engine/text/format.h"
 #include "net/server_util.h"
+#include "ui/counters/rest_text.h"
 
 DEFINE_COMPONENT(UIReciprocal)
 
@@ -37,12 +37,7 @@ void UIReciprocal::draw() {
         left = endTime - ServerUtil::serverTime();
     }
     update_second = left.totalHours() < 1 ? 1 : 60;
-    if (left.days() > 0)
-        timeLabel->text(format("{0:0}d {1:00}h", left.days(), left.hours()));
-    else if (left.hours() > 0)
-        timeLabel->text(format("{0:0}h {1:00}m", left.hours(), left.minutes()));
-    else
-        timeLabel->text(format("{0:0}m {1:00}s", left.minutes(), left.seconds()));
+    timeLabel->text(restText(left));
 }
 
 void UIReciprocal::onFixedStep() {

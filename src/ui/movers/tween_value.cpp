@@ -1,19 +1,24 @@
 #include "ui/movers/tween_value.h"
 
 template <>
-DEFINE_RECORD(TweenValue<float>)
+DEFINE_RECORD(TweenValue<float>);
 template <>
-DEFINE_RECORD(TweenValue<Color>)
+DEFINE_RECORD(TweenValue<Color>);
 template <>
-DEFINE_RECORD(TweenValue<Vec2>)
+DEFINE_RECORD(TweenValue<Vec2>);
 template <>
-DEFINE_RECORD(TweenValue<Vec3>)
+DEFINE_RECORD(TweenValue<Vec3>);
 template <>
-DEFINE_RECORD(TweenValue<Vec4>)
-DEFINE_COMPONENT(TweenFloatValue) DEFINE_COMPONENT(TweenColorValue) DEFINE_COMPONENT(TweenVector2)
-    DEFINE_COMPONENT(TweenVector3) DEFINE_COMPONENT(TweenVector4) DEFINE_COMPONENT(TweenNull)
+DEFINE_RECORD(TweenValue<Vec4>);
 
-        TweenFloatValue& TweenFloatValue::Begin(Object& go, float duration, float beginValue, float newValue) {
+DEFINE_COMPONENT(TweenFloatValue)
+DEFINE_COMPONENT(TweenColorValue)
+DEFINE_COMPONENT(TweenVector2)
+DEFINE_COMPONENT(TweenVector3)
+DEFINE_COMPONENT(TweenVector4)
+DEFINE_COMPONENT(TweenNull)
+
+TweenFloatValue& TweenFloatValue::Begin(Object& go, float duration, float beginValue, float newValue) {
     TweenFloatValue& t = start<TweenFloatValue>(go, duration);
     t.from = beginValue;
     t.to = newValue;

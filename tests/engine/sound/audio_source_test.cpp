@@ -144,6 +144,13 @@ TEST_F(AudioSourceTest, StreamsGiveTheSameSamplesAndRunOnFromTheStart) {
     Loudspeaker::close();
 }
 
+TEST_F(AudioSourceTest, APartOfOddSizeIsFollowedByAByteThatCountsForNothing) {
+    const std::string plain = soundFile(2);
+    const size_t data = plain.find("data");
+    const std::string note("LIST\3\0\0\0abc\0", 12);
+    EXPECT_EQ(AudioClip::lengthOf(plain.substr(0, data) + note + plain.substr(data)), 2);
+}
+
 TEST_F(AudioSourceTest, BrokenSoundsAreNamedAndSilent) {
     const LogCapture log;
     EXPECT_THROW(AudioClip::lengthOf("RIFF"), FormatError);

@@ -45,6 +45,19 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt) {
     for (const auto& c : cases) EXPECT_EQ(broken(c.text, c.width), c.lines) << c.text;
 }
 
+TEST(TextLayout, CutsToWhatFits) {
+    const TextFormat format{.size = 20};
+    const auto shown = [&](const char* text) {
+        const TextLayout layout = TextLayout::cut(text, format, {100, 30});
+        std::string all;
+        for (const TextLayout::Item& item : layout.items()) appendUtf8(all, item.character);
+        return all;
+    };
+    EXPECT_EQ(shown("short"), "short");
+    EXPECT_EQ(shown("one\ntwo"), "one…");
+    EXPECT_EQ(shown("\n\n\n"), "");
+}
+
 TEST(TextLayout, ReadsMarksAndLeavesOtherBracketsAlone) {
     EXPECT_EQ(broken("[b]a[/b] [u]b[/u] [00ff00]c[-] [d] [] [-", 0), "a b c [d] [] [-");
     EXPECT_EQ(broken("[b]a", 0, false), "[b]a");

@@ -1,6 +1,5 @@
 #include "lobby/missions/ui_login_bonus_panel.h"
 
-#include "core/time_period.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/login_bonus.h"

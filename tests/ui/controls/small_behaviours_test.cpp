@@ -1,8 +1,6 @@
 #include "engine/time/device_clock.h"
-#include "engine/toolkit/ui_root.h"
 #include "masterdata/config_data.h"
 #include "masterdata/invisible_button_data.h"
-#include "tests/support/captions.h"
 #include "tests/support/game_test.h"
 #include "tests/support/player.h"
 #include "ui/controls/auto_object.h"

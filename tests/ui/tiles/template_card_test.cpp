@@ -4,7 +4,6 @@
 #include "engine/scene/scene.h"
 #include "engine/template/template.h"
 #include "engine/toolkit/ui_panel.h"
-#include "engine/toolkit/ui_root.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "masterdata/master_data_manager.h"
