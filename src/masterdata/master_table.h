@@ -133,10 +133,10 @@ public:
 private:
     template <size_t N>
     static auto headOf(const Key& key) {
-        return [&]<size_t... I>(std::index_sequence<I...>) {
+        const auto take = [&]<size_t... I>(std::index_sequence<I...>) {
             return std::tuple<std::tuple_element_t<I, Key>...>(std::get<I>(key)...);
-        }
-        (std::make_index_sequence<N>());
+        };
+        return take(std::make_index_sequence<N>());
     }
     template <size_t N>
     using HeadOf = decltype(headOf<N>(std::declval<Key>()));

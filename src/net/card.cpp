@@ -51,14 +51,12 @@ void Card::GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
     equips_info = kEmpty;
 
     const Map<Text, Shared<Asset>>& owned = ClientData::instance->myAssets;
-    std::set<const Shared<Asset>*> worn;
-    for (const Text& assetID : GetReferenceListByKey(AttributeKey::Card::weaponSlot))
-        if (const Shared<Asset>* asset = owned.find(assetID)) worn.insert(asset);
+    std::set<ptrdiff_t> worn;  // in the order in which the server listed what the player owns: sums depend on it
+    for (const Text& assetID : GetReferenceListByKey(AttributeKey::Card::weaponSlot)) worn.insert(owned.indexOf(assetID));
+    worn.erase(-1);
 
-    // In the order in which the server listed what the player owns: sums of stats depend on it.
-    for (size_t i = 0; !worn.empty(); i++) {
-        const Shared<Asset>& asset = owned.entry(i).second;
-        if (!worn.erase(&asset)) continue;
+    for (const ptrdiff_t place : worn) {
+        const Shared<Asset>& asset = owned.entry(size_t(place)).second;
         const int id = asset->id;
         const EquipmentData::Row known = equips_info.find([&](const EquipmentData::Row& row) { return row->id == id; });
         const EquipmentData::Row info = known ? known : EquipmentData::GetInstance()->GetDataInfo(id);

@@ -38,6 +38,20 @@ public:
         const ptrdiff_t i = indexOf(key);
         return i < 0 ? nullptr : &data_->entries[size_t(i)].second;
     }
+    // The number of its entry, or -1.
+    ptrdiff_t indexOf(Key key) const {
+        if (!data_) return -1;
+        const auto& entries = data_->entries;
+        const auto& buckets = data_->buckets;
+        if (buckets.empty()) {
+            for (size_t i = 0; i < entries.size(); i++)
+                if (entries[i].first == key) return ptrdiff_t(i);
+            return -1;
+        }
+        for (size_t b = hash(key) & (buckets.size() - 1); buckets[b]; b = (b + 1) & (buckets.size() - 1))
+            if (entries[buckets[b] - 1].first == key) return ptrdiff_t(buckets[b]) - 1;
+        return -1;
+    }
     bool contains(Key key) const { return indexOf(key) >= 0; }
     V get(Key key, V otherwise = V()) const {
         const V* v = find(key);
@@ -101,19 +115,6 @@ private:
     Data& data() const {
         if (!data_) data_ = std::make_shared<Data>();
         return *data_;
-    }
-    ptrdiff_t indexOf(Key key) const {
-        if (!data_) return -1;
-        const auto& entries = data_->entries;
-        const auto& buckets = data_->buckets;
-        if (buckets.empty()) {
-            for (size_t i = 0; i < entries.size(); i++)
-                if (entries[i].first == key) return ptrdiff_t(i);
-            return -1;
-        }
-        for (size_t b = hash(key) & (buckets.size() - 1); buckets[b]; b = (b + 1) & (buckets.size() - 1))
-            if (entries[buckets[b] - 1].first == key) return ptrdiff_t(buckets[b]) - 1;
-        return -1;
     }
     void index(size_t i) const {
         if (size() <= kScan) return;

@@ -79,19 +79,19 @@ struct ComponentMaker {
 
     template <class T>
     static ComponentType describe(const char* name) {
-        constexpr bool isController = requires { T::kController; };
-        ComponentType type{name, &T::recordInfo, nullptr, isController || requires {T::kEarly;
+        using Callback = void (Component::*)();
+        ComponentType type{.name = name, .record = &T::recordInfo};
+        type.controller = requires { T::kController; };
+        type.early = type.controller || requires { T::kEarly; };
+        type.listed = requires { T::kListed; };
+        type.everyFrame = !std::is_same_v<decltype(&T::onFrame), Callback>;
+        type.motion = !std::is_same_v<decltype(&T::onMotion), Callback>;
+        type.lateFrame = !std::is_same_v<decltype(&T::onLateFrame), Callback>;
+        type.fixedStep = !std::is_same_v<decltype(&T::onFixedStep), Callback>;
+        if constexpr (!std::is_abstract_v<T>) type.create = []() -> Component* { return new T(); };
+        return type;
     }
-    , isController, requires { T::kListed; }, !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
-        !std::is_same_v<decltype(&T::onMotion), void (Component::*)()>,
-        !std::is_same_v<decltype(&T::onLateFrame), void (Component::*)()>,
-        !std::is_same_v<decltype(&T::onFixedStep), void (Component::*)()>
 };
-if constexpr (!std::is_abstract_v<T>) type.create = []() -> Component* { return new T(); };
-return type;
-}
-}
-;
 
 // Describes a component class: COMPONENT(UIPanel, Component) first in it, DEFINE_COMPONENT(UIPanel) in its .cpp.
 // FIELDs can be set by templates, SLOTs are other components of the template, OPERATIONs can be bound to events.

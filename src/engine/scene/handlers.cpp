@@ -40,10 +40,6 @@ void Handlers::replaceFirst(std::function<void()> f) {
         list_.front() = {std::move(f), {}};
 }
 
-void Handlers::addIfNone(std::function<void()> f) {
-    if (list_.empty()) add(std::move(f));
-}
-
 void Handlers::run() const {
     const auto running = list_;  // handlers may change the list
     for (const Handler& h : running) guarded([&] { h.f ? h.f() : h.binding.run(); });

@@ -27,7 +27,6 @@ public:
     void bind(Binding binding) { list_.push_back({nullptr, std::move(binding)}); }
     void clear() { list_.clear(); }
     void replaceFirst(std::function<void()> f);
-    void addIfNone(std::function<void()> f);
     bool empty() const { return list_.empty(); }
     void run() const;
 

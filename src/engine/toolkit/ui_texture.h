@@ -13,12 +13,11 @@ public:
     void material(Shared<Material> material);
     Rect uvRect() const { return uvRect_; }
     void uvRect(Rect rect);
-
-    ACCESSORS(Shared<Texture>, mainTexture)
     // Of its corners; those of a repeating picture stay square.
     float radius() const { return radius_; }
     void radius(float radius);
 
+    ACCESSORS(Shared<Texture>, mainTexture)
     ACCESSORS(Shared<Material>, material)
     ACCESSORS(Rect, uvRect)
     ACCESSORS(float, radius)
