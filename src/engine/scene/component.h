@@ -20,7 +20,7 @@ struct ComponentType {
     bool listed;             // others keep lists of those that are on, by World::treeChanges()
     bool everyFrame, motion, lateFrame, fixedStep;
 
-    bool is(const ComponentType& other) const {  // or derived from it
+    bool is(const ComponentType& other) const {
         const ComponentType* type = this;
         while (type && type != &other) type = type->base;
         return type;
@@ -96,8 +96,7 @@ struct ComponentMaker {
     template <class T>
     static ComponentType describe(const char* name) {
         constexpr bool isController = requires { T::kController; };
-        const ComponentType* const base = baseOf<typename T::RecordBase>();
-        ComponentType type{name, base, &T::recordInfo, nullptr, isController || requires {T::kEarly;
+        ComponentType type{name, baseOf<typename T::RecordBase>(), &T::recordInfo, nullptr, isController || requires {T::kEarly;
     }
     , isController, requires { T::kListed; }, !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>,
         !std::is_same_v<decltype(&T::onMotion), void (Component::*)()>,
