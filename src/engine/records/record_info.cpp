@@ -1,5 +1,6 @@
 #include "engine/records/record_info.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "engine/base/error.h"
@@ -56,8 +57,10 @@ RecordInfo::RecordInfo(const char* name, const RecordInfo* base, ptrdiff_t baseO
                 fields_.erase(fields_.begin() + ptrdiff_t(j--));
             }
 
+    // The more fields, the more room they need for not one of them to meet another by chance within a few tries.
+    const size_t room = fields_.size() * std::max<size_t>(4, fields_.size() / 4);
     int bits = 4;
-    while ((size_t(1) << bits) < fields_.size() * 4) bits++;
+    while ((size_t(1) << bits) < room) bits++;
     uint64_t seed = 0;
     for (int tries = 1; !place(seed, bits); tries++) {
         seed = seed * 6364136223846793005ull + 1442695040888963407ull;

@@ -18,12 +18,20 @@ void inOrder(const Components& components, F f) {
 }
 }  // namespace
 
+bool Activation::isDue(const Object& o) {
+    const bool above = o.parent_ ? o.parent_->activeInScene_ : o.scene_ && o.scene_->isLive();
+    return above && o.active_ && !o.gone_;
+}
+
+void Activation::refresh(Object& root) {
+    if (isDue(root) != root.activeInScene_) refresh(std::vector<Object*>{&root});
+}
+
 // Objects are freed between frames only, so plain pointers hold during a call.
 void Activation::refresh(const std::vector<Object*>& roots) {
     Components shown, hidden;
     const auto visit = [&](auto& self, Object& o) -> void {
-        const bool above = o.parent_ ? o.parent_->activeInScene_ : o.scene_ && o.scene_->isLive();
-        const bool now = above && o.active_ && !o.gone_;
+        const bool now = isDue(o);
         if (now == o.activeInScene_) return;
         o.activeInScene_ = now;
         for (const auto& c : o.components_) (now ? shown : hidden).push_back(c.get());

@@ -12,6 +12,7 @@ class Object;
 // What the engine knows of a component class; COMPONENT and DEFINE_COMPONENT write it.
 struct ComponentType {
     const char* name;
+    const ComponentType* base;  // nullptr for the first one
     const RecordInfo& (*record)();
     Component* (*create)();  // nullptr for abstract classes
     bool early;              // its "created" and "enabled" come before those of others
@@ -19,6 +20,11 @@ struct ComponentType {
     bool listed;             // others keep lists of those that are on, by World::treeChanges()
     bool everyFrame, motion, lateFrame, fixedStep;
 
+    bool is(const ComponentType& other) const {
+        const ComponentType* type = this;
+        while (type && type != &other) type = type->base;
+        return type;
+    }
     static const ComponentType* find(std::string_view name);
     static const List<const ComponentType*>& all();
 };
@@ -46,6 +52,9 @@ public:
     void cancelCall(std::string_view name);
 
     virtual const ComponentType& type() const = 0;
+    // Itself as a T, or nullptr. Screens ask thousands of times a frame, which a dynamic_cast is too slow for.
+    template <class T>
+    T* as();
     // The start of the whole component, from which its fields' offsets count.
     char* place() { return static_cast<char*>(dynamic_cast<void*>(this)); }
 
@@ -77,10 +86,17 @@ private:
 struct ComponentMaker {
     ComponentMaker(const ComponentType& type);
 
+    template <class Base>
+    static const ComponentType* baseOf() {
+        if constexpr (std::is_same_v<Base, Component>)
+            return nullptr;
+        else
+            return &Base::componentType;
+    }
     template <class T>
     static ComponentType describe(const char* name) {
         using Callback = void (Component::*)();
-        ComponentType type{.name = name, .record = &T::recordInfo};
+        ComponentType type{.name = name, .base = baseOf<typename T::RecordBase>(), .record = &T::recordInfo};
         type.controller = requires { T::kController; };
         type.early = type.controller || requires { T::kEarly; };
         type.listed = requires { T::kListed; };
@@ -93,12 +109,23 @@ struct ComponentMaker {
     }
 };
 
+template <class T>
+T* Component::as() {
+    if constexpr (std::is_same_v<T, Component>)
+        return this;
+    else if constexpr (requires { requires std::is_same_v<typename T::ComponentClass, T>; })
+        return type().is(T::componentType) ? static_cast<T*>(this) : nullptr;
+    else
+        return dynamic_cast<T*>(this);  // such as TouchEvents, which any component may be too
+}
+
 // Describes a component class: COMPONENT(UIPanel, Component) first in it, DEFINE_COMPONENT(UIPanel) in its .cpp.
 // FIELDs can be set by templates, SLOTs are other components of the template, OPERATIONs can be bound to events.
 // `static constexpr bool kEarly = true;`, kController and kListed mark classes as ComponentType says.
 #define COMPONENT(T, Base)                    \
     RECORD(T, Base)                           \
     friend struct ::ComponentMaker;           \
+    using ComponentClass = T;                 \
     static const ComponentType componentType; \
     const ComponentType& type() const override { return componentType; }
 

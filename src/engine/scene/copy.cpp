@@ -1,4 +1,4 @@
-#include <unordered_map>
+#include <algorithm>
 
 #include "engine/records/field_value.h"
 #include "engine/scene/activation.h"
@@ -11,9 +11,10 @@ namespace {
 class TreeCopy {
 public:
     explicit TreeCopy(const Object& source) : root_(copyTree(source, Object::makeLoose(source.name()))) {
+        std::ranges::sort(copies_);
         const Relink relink = [this](Target* t) {
-            const auto it = copies_.find(t);
-            return it == copies_.end() ? t : it->second;
+            const auto it = std::ranges::lower_bound(copies_, t, {}, &Copied::first);
+            return it == copies_.end() || it->first != t ? t : it->second;
         };
         for (const auto& [from, to] : components_) {
             cloneFields(from->type().record(), to->place(), from->place(), relink);
@@ -24,11 +25,11 @@ public:
 
 private:
     Object& copyTree(const Object& from, Object& to) {
-        copies_[const_cast<Object*>(&from)] = &to;
+        copies_.emplace_back(const_cast<Object*>(&from), &to);
         to.copyPlainStateOf(from);
         for (const auto& c : from.components()) {
             Component& copy = to.add(c->type());
-            copies_[c.get()] = &copy;
+            copies_.emplace_back(c.get(), &copy);
             components_.emplace_back(c.get(), &copy);
         }
         for (const Object* child : from.children()) {
@@ -46,7 +47,8 @@ private:
         }
     }
 
-    std::unordered_map<Target*, Target*> copies_;
+    using Copied = std::pair<Target*, Target*>;  // from, to
+    std::vector<Copied> copies_;                 // by what they were copied from
     std::vector<std::pair<Component*, Component*>> components_;
     Object& root_;
 };

@@ -141,7 +141,7 @@ private:
 template <class T>
 T* Object::get() const {
     for (const auto& c : components_)
-        if (T* t = dynamic_cast<T*>(c.get())) return t;
+        if (T* t = c->as<T>()) return t;
     return nullptr;
 }
 
@@ -169,6 +169,6 @@ T* Object::getInParents() const {
 template <class T, class F>
 void Object::eachInChildren(F f) const {
     for (size_t i = 0; i < components_.size(); i++)
-        if (T* t = dynamic_cast<T*>(components_[i].get())) f(*t);
+        if (T* t = components_[i]->template as<T>()) f(*t);
     for (size_t i = 0; i < children_.size(); i++) children_[i]->eachInChildren<T>(f);
 }

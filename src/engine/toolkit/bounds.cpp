@@ -21,9 +21,9 @@ void addChildren(const Object& o, const Affine& place, std::optional<Rect>& sum)
 void addTree(const Object& o, const Affine& place, std::optional<Rect>& sum) {
     for (const auto& c : o.components()) {
         if (!c->enabled()) continue;
-        if (const auto* panel = dynamic_cast<const UIPanel*>(c.get()); panel && panel->clips())
+        if (const auto* panel = c->as<UIPanel>(); panel && panel->clips())
             return add(panel->clipArea(), place, sum);
-        if (const auto* widget = dynamic_cast<const UIWidget*>(c.get())) add(widget->area(), place, sum);
+        if (const auto* widget = c->as<UIWidget>()) add(widget->area(), place, sum);
     }
     addChildren(o, place, sum);
 }

@@ -18,6 +18,9 @@ bool isTied(float distance) { return !std::isnan(distance); }
 
 void Layout::run() { run(false); }
 void Layout::runEarly() { run(true); }
+void Layout::runEarlyFor(const Object& reader) {
+    if (!isRunning && reader.scene()) run(true);
+}
 
 void Layout::run(bool isEarly) {
     if (isRunning) return;
@@ -37,7 +40,7 @@ void Layout::placeWidgets() {
     isRunning = true;
     pass++;
     for (Drawable* d : Drawable::all())
-        if (auto* const panel = dynamic_cast<UIPanel*>(d))
+        if (auto* const panel = d->as<UIPanel>())
             for (UIWidget* w : panel->widgets())
                 if (onlyMoved ? w->followsMoves_ : w->anchor_ || w->arranges()) settle(*w);
     isRunning = false;

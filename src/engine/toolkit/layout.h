@@ -1,4 +1,5 @@
 #pragma once
+class Object;
 class UIWidget;
 
 // Anchors, rows, columns and containers: brings widgets in place whose place hangs on others. It costs next
@@ -9,6 +10,8 @@ public:
     // For whoever needs the places before. What containers were asked for is done again with the frame, since more may
     // be put into them until then.
     static void runEarly();
+    // The same for the size of one thing: where it stands in no scene, as a copy that is being made, there is no layout.
+    static void runEarlyFor(const Object& reader);
 
 private:
     static void run(bool isEarly);

@@ -11,7 +11,7 @@ DEFINE_COMPONENT(UIPanel)
 namespace {
 void collect(const Object& from, std::vector<UIWidget*>& out) {
     for (const auto& c : from.components())
-        if (auto* w = dynamic_cast<UIWidget*>(c.get()); w && w->isOn()) out.push_back(w);
+        if (auto* w = c->as<UIWidget>(); w && w->isOn()) out.push_back(w);
     for (const Object* child : from.children())
         if (child->isActiveInScene() && !child->get<UIPanel>()) collect(*child, out);
 }

@@ -25,7 +25,7 @@ UIStack::Widgets UIStack::inside() const {
         if (!child->active() || child->isLeaving()) continue;
         UIWidget* const w = child->get<UIWidget>();
         if (!w || !w->enabled() || w->anchor_) continue;
-        if (const auto* const stack = dynamic_cast<UIStack*>(w); !stack || !stack->isEmpty()) all.push_back(w);
+        if (const auto* const stack = w->as<UIStack>(); !stack || !stack->isEmpty()) all.push_back(w);
     }
     return all;
 }
@@ -100,6 +100,8 @@ void UIStack::showBackground(bool on) const {
 }
 
 void UIStack::arrange() {
+    // What changed nothing the last time would change nothing now.
+    if (std::exchange(arrangedAt_, object().changesInside()) == object().changesInside()) return;
     const Widgets all = inside();
     showBackground(!all.empty());
     layWidths(all);

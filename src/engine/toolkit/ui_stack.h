@@ -32,4 +32,6 @@ private:
     void layWidths(const Widgets& all) const;
     void layHeights(const Widgets& all) const;
     void place(const Widgets& line, const Rect& room) const;
+
+    uint32_t arrangedAt_ = 0;  // how many changes there had been inside
 };

@@ -24,13 +24,13 @@ void UIWidget::color(Color c) { change(color_, c); }
 
 int UIWidget::width() const {
     if (width_.isGiven()) return width_.given;
-    if (width_.laid >= 0 || anchor_) Layout::runEarly();
+    if (width_.laid >= 0 || anchor_) Layout::runEarlyFor(object());
     return width_.laid >= 0 ? width_.laid : naturalWidth();
 }
 
 int UIWidget::height() const {
     if ((height_.laid >= 0 || anchor_) && !height_.isGiven() && aspect_ <= 0) {
-        Layout::runEarly();
+        Layout::runEarlyFor(object());
         if (height_.laid >= 0) return height_.laid;
     }
     return ownHeight();
