@@ -59,7 +59,6 @@ void UIPopUpInput::InitialCallback() {
 
 void UIPopUpInput::LookAtInput() {
     reachLeast |= isLongEnough(Input->value(), data);
-    emptyHint->active(Input->value().empty());
 }
 
 void UIPopUpInput::CheckChange() {
