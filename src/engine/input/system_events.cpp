@@ -61,9 +61,9 @@ void takeFocus(bool isInFront) {
 
 // The input method sees each key first, but SDL waits only this long for its answer; then the key's letter counts as
 // typed. A busy method composes with it all the same, and a stray letter would stand before its word.
-constexpr Uint32 kMethodsTime = 300;      // milliseconds
-constexpr double kUntilUnwanted = 1;      // seconds
-std::string lateLetters;                  // until it is clear whose they are
+constexpr Uint32 kMethodsTime = 300;  // milliseconds
+constexpr double kUntilUnwanted = 1;  // seconds
+std::string lateLetters;              // until it is clear whose they are
 double lettersSince = 0;
 
 void takeLateLetters() {
@@ -103,9 +103,7 @@ void takeOne(const SDL_Event& e, bool methodIsLate) {
         case SDL_KEYUP: return Input::send({.what = What::KeyUp, .key = keyOf(e.key.keysym.sym)});
         case SDL_TEXTINPUT: return takeTyped(e.text.text, methodIsLate);
         case SDL_TEXTEDITING: return takeComposing(e.edit.text);
-        case SDL_TEXTEDITING_EXT:
-            takeComposing(e.editExt.text);
-            return SDL_free(e.editExt.text);
+        case SDL_TEXTEDITING_EXT: takeComposing(e.editExt.text); return SDL_free(e.editExt.text);
         default: return;
     }
 }

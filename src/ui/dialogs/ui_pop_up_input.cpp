@@ -57,9 +57,7 @@ void UIPopUpInput::InitialCallback() {
     callbackOk = nullptr;
 }
 
-void UIPopUpInput::LookAtInput() {
-    reachLeast |= isLongEnough(Input->value(), data);
-}
+void UIPopUpInput::LookAtInput() { reachLeast |= isLongEnough(Input->value(), data); }
 
 void UIPopUpInput::CheckChange() {
     LookAtInput();
