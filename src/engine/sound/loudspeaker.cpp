@@ -23,6 +23,7 @@ using Samples = std::shared_ptr<Mix_Chunk>;
 struct Place {
     Loudspeaker::Sound sound = 0;
     Samples samples;  // in use until another sound takes the place
+    Uint32 startedAt = 0;
     std::atomic<float> wantedVolume = 0;
     float volume = 0;  // the mixer's thread alone changes it while the sound plays
 };
@@ -46,6 +47,14 @@ std::span<float> asFloats(void* samples, int bytes) {
 void mixVolume(int channel, void* samples, int bytes, void*) {
     Place& place = places[size_t(channel)];
     applyVolume(asFloats(samples, bytes), place.volume, place.wantedVolume);
+}
+
+// Blows that fall together: copies of a sound would only add up to a single one, several times as loud.
+bool soundsAlready(const Samples& samples) {
+    constexpr Uint32 kTogether = 30;  // milliseconds
+    return std::ranges::any_of(places, [&](const Place& p) {
+        return p.sound && p.samples == samples && SDL_GetTicks() - p.startedAt < kTogether;
+    });
 }
 
 SDL_RWops* reader(const std::string& file) { return SDL_RWFromConstMem(file.data(), int(file.size())); }
@@ -138,12 +147,13 @@ Loudspeaker::Sound Loudspeaker::start(const Shared<AudioClip>& clip, const Manne
         samples = unpack(*clip);
         if (samples && manner.pitch != 1) samples = retuned(samples, manner.pitch);
     }
-    if (!samples) return 0;
+    if (!samples || soundsAlready(samples)) return 0;
     Place& place = places[size_t(channel)];
     place.volume = place.wantedVolume = std::clamp(manner.volume, 0.f, 1.f);
     Mix_RegisterEffect(channel, mixVolume, nullptr, nullptr);
     if (Mix_PlayChannel(channel, samples.get(), repeats) < 0) return 0;
     place.samples = samples;
+    place.startedAt = SDL_GetTicks();
     return place.sound = nextSound();
 }
 

@@ -85,10 +85,16 @@ TEST_F(Recorder, HearsNoClickWhereASoundStopsOrItsVolumeJumps) {
 }
 
 TEST_F(Recorder, HearsManyLoudSoundsWithoutTheirPeaksCutOff) {
-    const auto clip = tone();
-    for (int i = 0; i < 2; i++) Loudspeaker::start(clip, {});
+    for (int i = 0; i < 2; i++) Loudspeaker::start(tone(), {});
     record(0.3);
     const auto [peak, step] = peakAndStep();
     EXPECT_GT(peak, 0.95);
     EXPECT_LT(peak, 1);
+}
+
+TEST_F(Recorder, HearsWhatStartsSeveralTimesAtOnceNoLouderThanOnce) {
+    const auto clip = tone();
+    for (int i = 0; i < 5; i++) Loudspeaker::start(clip, {.volume = 0.3f});
+    record(0.3);
+    EXPECT_NEAR(peakAndStep().first, 0.27, 0.02);
 }
