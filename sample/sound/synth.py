@@ -173,6 +173,6 @@ def level(sound, loud, peak=0.89):
 
 
 def trim(sound):
-    """Cuts the silence at the end, but for a moment: some players drop the last 16 ms of a short file."""
+    """Cuts the silence at the end."""
     heard = np.nonzero(np.abs(sound) > 0.0015)[0]
-    return np.pad(fade(sound[:int(heard[-1]) + 1], 0.001, 0.02), (0, int(0.02 * RATE)))
+    return fade(sound[:int(heard[-1]) + 1], 0.001, 0.02)

@@ -93,7 +93,7 @@ TEST_F(AudioSourceTest, ADeviceGetsTheSameSounds) {
         ASSERT_TRUE(clip) << name;
         source.playOnce(clip);
         ASSERT_TRUE(clip->samples) << name;
-        EXPECT_NEAR(clip->length, clip->samples->alen / bytesPerSecond, 0.02) << name;
+        EXPECT_NEAR(clip->length, clip->samples->alen / bytesPerSecond, 0.002) << name;
     }
 
     source.stop();
