@@ -33,11 +33,14 @@ def thump(freq, seconds, drop=0.4):
     return fade(np.sin(phase) * np.exp(-t / (seconds / 4)), 0.001)
 
 
+def burst(seconds, seed, low, high, decay):
+    return noise(seconds, seed, low, high) * np.exp(-ticks(seconds) / decay)
+
+
 def blow(freq, seconds, high, seed, crack=1.0):
     """A thump, with a knock and a crack above it: the small speakers of phones play nothing deep."""
-    t = ticks(0.12)
     return join((thump(freq, seconds), 0, 0.75), (thump(400 + 1.5 * freq, seconds * 0.55, 0.45), 0, 0.75),
-                (fade(noise(0.12, seed, 450, high) * np.exp(-t / 0.022), 0.001), 0, crack))
+                (fade(burst(0.12, seed, 450, high, 0.022), 0.001), 0, crack))
 
 
 def join(*parts):
@@ -83,13 +86,13 @@ EFFECTS = {
     "fx_fistHit":
         lambda: (blow(140, 0.22, 2800, 4), 0.28),
     "critical":
-        lambda: (room(join((blow(150, 0.3, 6000, 5), 0, 1), (noise(0.2, 5, 900, 9000) * np.exp(-ticks(0.2) / 0.045), 0, 0.6),
+        lambda: (room(join((blow(150, 0.3, 6000, 5), 0, 1), (burst(0.2, 5, 900, 9000, 0.045), 0, 0.6),
                            (ring("E6+B6", 0.02, 0.35), 0.02, 0.35)),
                       0.25,
                       0.6,
                       around=False), 0.3),
     "impact":
-        lambda: (room(join((blow(95, 0.6, 2000, 7), 0, 1), (noise(0.3, 6, 60, 1500) * np.exp(-ticks(0.3) / 0.07), 0, 0.8)),
+        lambda: (room(join((blow(95, 0.6, 2000, 7), 0, 1), (burst(0.3, 6, 60, 1500, 0.07), 0, 0.8)),
                       0.3,
                       0.8,
                       around=False), 0.3),
@@ -129,8 +132,8 @@ def coins():
 def reels():
     """The reels run for a while and stop one after the other."""
     clicks = [(ring("C6", 0.01, 0.03, WOOD, 0), 0.07 * i, 0.4) for i in range(36)]
-    return join(*clicks, *[(join((blow(150, 0.14, 3000, 12, 0.5), 0, 1), (ring("G5", 0.01, 0.1, WOOD, 0), 0, 0.8)), at, 1.2)
-                           for at in (1.9, 2.25, 2.6)])
+    stop = join((blow(150, 0.14, 3000, 12, 0.5), 0, 1), (ring("G5", 0.01, 0.1, WOOD, 0), 0, 0.8))
+    return join(*clicks, *[(stop, at, 1.2) for at in (1.9, 2.25, 2.6)])
 
 
 EFFECTS |= {

@@ -52,6 +52,7 @@ struct SoundStream::Reader {
         Uint16 format = 0;
         Mix_QuerySpec(&rate, &format, &channels);
         fromRate = int(float(fromRate) * pitch);
+        if (fromRate > 1000000) return false;  // a broken file
         converted = SDL_NewAudioStream(from, Uint8(fromChannels), fromRate, format, Uint8(channels), rate);
         const int frame = channels * SDL_AUDIO_BITSIZE(format) / 8;
         const int fromFrame = fromChannels * SDL_AUDIO_BITSIZE(from) / 8;

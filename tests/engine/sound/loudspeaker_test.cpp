@@ -91,7 +91,8 @@ TEST_F(Recorder, HearsNoClickWhereASoundStopsOrItsVolumeJumps) {
 }
 
 TEST_F(Recorder, HearsManyLoudSoundsWithoutTheirPeaksCutOff) {
-    for (int i = 0; i < 2; i++) Loudspeaker::start(tone(), {});
+    constexpr double kInStep = kRate / 512.0;  // whichever portion of the device's they begin with
+    for (int i = 0; i < 2; i++) Loudspeaker::start(tone(kRate, kInStep), {});
     record(0.3);
     const auto [peak, step] = peakAndStep();
     EXPECT_GT(peak, 0.95);
