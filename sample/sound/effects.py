@@ -33,6 +33,16 @@ def thump(freq, seconds, drop=0.4):
     return fade(np.sin(phase) * np.exp(-t / (seconds / 4)), 0.001)
 
 
+def burst(seconds, seed, low, high, decay):
+    return noise(seconds, seed, low, high) * np.exp(-ticks(seconds) / decay)
+
+
+def blow(freq, seconds, high, seed, crack=1.0):
+    """A thump, with a knock and a crack above it: the small speakers of phones play nothing deep."""
+    return join((thump(freq, seconds), 0, 0.75), (thump(400 + 1.5 * freq, seconds * 0.55, 0.45), 0, 0.75),
+                (fade(burst(0.12, seed, 450, high, 0.022), 0.001), 0, crack))
+
+
 def join(*parts):
     """Sounds laid over each other: (sound, start, loudness)."""
     track = np.zeros(max(int((start + len(s) / RATE) * RATE) + 1 for s, start, _ in parts))
@@ -54,57 +64,53 @@ EFFECTS = {
     "add":
         lambda: (ring("G5", 0.02, 0.08, WOOD, 0.05), 0.1),
     "ok":
-        lambda: (ring("C5 G5", 0.06, 0.3), 0.15),
+        lambda: (ring("C5 G5", 0.06, 0.3), 0.17),
     "cancel":
-        lambda: (ring("G5 C5", 0.055, 0.16, WOOD, 0.08), 0.11),
+        lambda: (ring("G5 C5", 0.055, 0.16, WOOD, 0.08), 0.14),
     "cancel2":
-        lambda: (ring("E5 A4", 0.055, 0.16, WOOD, 0.08), 0.11),
+        lambda: (ring("E5 A4", 0.055, 0.16, WOOD, 0.08), 0.14),
     "hint":
         lambda: (ring("A5 A5", 0.1, 0.2), 0.12),
     "open":
-        lambda: (join((swoosh(0.24, 500, 3500), 0, 0.5), (ring("F5 C6", 0.05, 0.25), 0.05, 0.5)), 0.1),
+        lambda: (join((swoosh(0.24, 500, 3500), 0, 0.5), (ring("F5 C6", 0.05, 0.25), 0.05, 0.5)), 0.13),
     "error":
-        lambda: (ring("D#4+E4 D#4+E4", 0.13, 0.2, ((1, 0.6, 0.09), (2, 0.3, 0.06), (3, 0.2, 0.05)), 0.05), 0.15),
+        lambda: (ring("D#4+E4 D#4+E4", 0.13, 0.2, ((1, 0.6, 0.09), (2, 0.3, 0.06), (3, 0.2, 0.05)), 0.05), 0.19),
     "reward":
-        lambda: (ring("C5 E5 G5 C6 E6+G6", 0.075, 0.8, wet=0.3), 0.2),
+        lambda: (ring("C5 E5 G5 C6 E6+G6", 0.075, 0.8, wet=0.3), 0.28),
     "levelup":
-        lambda: (ring("F4+A4 A4+C5 C5+F5 F5+A5 C6+F6+A6", 0.11, 1.1, wet=0.35), 0.22),
+        lambda: (ring("F4+A4 A4+C5 C5+F5 F5+A5 C6+F6+A6", 0.11, 1.1, wet=0.35), 0.3),
     "crown1":
-        lambda: (ring("C6 G6 C7", 0.07, 0.7, wet=0.3), 0.16),
+        lambda: (ring("C6 G6 C7", 0.07, 0.7, wet=0.3), 0.19),
     "hit":
-        lambda: (join((thump(190, 0.16), 0, 0.9),
-                      (noise(0.09, 3, 700, 5000) * np.exp(-ticks(0.09) / 0.02), 0, 0.9)), 0.26),
+        lambda: (blow(190, 0.17, 5000, 3), 0.26),
     "fx_fistHit":
-        lambda: (join((thump(140, 0.2), 0, 1),
-                      (noise(0.07, 4, 300, 2500) * np.exp(-ticks(0.07) / 0.02), 0, 0.9)), 0.26),
+        lambda: (blow(140, 0.22, 2800, 4), 0.28),
     "critical":
-        lambda: (room(join((thump(150, 0.3), 0, 1), (noise(0.2, 5, 900, 9000) * np.exp(-ticks(0.2) / 0.045), 0, 1),
+        lambda: (room(join((blow(150, 0.3, 6000, 5), 0, 1), (burst(0.2, 5, 900, 9000, 0.045), 0, 0.6),
                            (ring("E6+B6", 0.02, 0.35), 0.02, 0.35)),
                       0.25,
                       0.6,
                       around=False), 0.3),
     "impact":
-        lambda: (room(join((thump(95, 0.6), 0, 1), (noise(0.3, 6, 60, 1500) * np.exp(-ticks(0.3) / 0.07), 0, 1)),
+        lambda: (room(join((blow(95, 0.6, 2000, 7), 0, 1), (burst(0.3, 6, 60, 1500, 0.07), 0, 0.8)),
                       0.3,
                       0.8,
                       around=False), 0.3),
     "miss":
-        lambda: (swoosh(0.22, 900, 6000, 8), 0.12),
+        lambda: (swoosh(0.22, 900, 6000, 8), 0.15),
     "heal":
-        lambda: (join((ring("F5 A5 C6 F6", 0.09, 0.7, wet=0.35), 0, 1), (swoosh(0.6, 3000, 9000, 2), 0, 0.12)), 0.17),
+        lambda: (join((ring("F5 A5 C6 F6", 0.09, 0.7, wet=0.35), 0, 1), (swoosh(0.6, 3000, 9000, 2), 0, 0.12)), 0.21),
     "buff":
-        lambda: (slide(392, 784, 0.36) + 0.6 * slide(494, 988, 0.36), 0.17),
+        lambda: (slide(392, 784, 0.36) + 0.6 * slide(494, 988, 0.36), 0.21),
     "down":
-        lambda: (slide(523, 262, 0.4) + 0.6 * slide(440, 208, 0.4), 0.17),
+        lambda: (slide(523, 262, 0.4) + 0.6 * slide(440, 208, 0.4), 0.21),
     "charge":
         lambda: (join((slide(220, 880, 0.6, ((1, 0.5, 2), (2, 0.25, 2), (3, 0.12, 2))), 0, 0.7),
-                      (ring("A5+E6", 0.02, 0.5), 0.55, 1)), 0.17),
+                      (ring("A5+E6", 0.02, 0.5), 0.55, 1)), 0.24),
     "draw":
-        lambda: (join((slide(880, 440, 0.3), 0, 0.7), (slide(440, 880, 0.3), 0.2, 0.7)), 0.15),
+        lambda: (join((slide(880, 440, 0.3), 0, 0.7), (slide(440, 880, 0.3), 0.2, 0.7)), 0.19),
     "fx_step":
-        lambda: (join((thump(120, 0.09), 0, 0.7), (noise(0.05, 9, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0, 0.6),
-                      (thump(110, 0.09), 0.2, 0.6),
-                      (noise(0.05, 10, 400, 3000) * np.exp(-ticks(0.05) / 0.012), 0.2, 0.5)), 0.16),
+        lambda: (join((blow(120, 0.1, 3000, 9, 0.5), 0, 1), (blow(110, 0.1, 3000, 10, 0.5), 0.2, 0.85)), 0.16),
 }
 
 # ---- the casino
@@ -126,18 +132,18 @@ def coins():
 def reels():
     """The reels run for a while and stop one after the other."""
     clicks = [(ring("C6", 0.01, 0.03, WOOD, 0), 0.07 * i, 0.4) for i in range(36)]
-    return join(*clicks, *[(join((thump(150, 0.14), 0, 1), (ring("G5", 0.01, 0.1, WOOD, 0), 0, 0.8)), at, 1.2)
-                           for at in (1.9, 2.25, 2.6)])
+    stop = join((blow(150, 0.14, 3000, 12, 0.5), 0, 1), (ring("G5", 0.01, 0.1, WOOD, 0), 0, 0.8))
+    return join(*clicks, *[(stop, at, 1.2) for at in (1.9, 2.25, 2.6)])
 
 
 EFFECTS |= {
     "chip": lambda: (ring("B5 E6", 0.024, 0.08, WOOD, 0.05), 0.12),
     "tick": lambda: (ring("A5", 0.02, 0.05, WOOD, 0), 0.09),
-    "dice": lambda: (dice_roll(), 0.2),
-    "lever": lambda: (join((slide(330, 160, 0.22), 0, 0.6), (thump(110, 0.2), 0.2, 1)), 0.18),
+    "dice": lambda: (dice_roll(), 0.24),
+    "lever": lambda: (join((slide(330, 160, 0.22), 0, 0.6), (blow(110, 0.2, 2500, 11), 0.2, 1)), 0.18),
     "reels": lambda: (reels(), 0.14),
     "coins": lambda: (coins(), 0.2),
-    "race_start": lambda: (ring("C5 C5 C5 G5+C6", 0.22, 0.6, wet=0.25), 0.18),
+    "race_start": lambda: (ring("C5 C5 C5 G5+C6", 0.22, 0.6, wet=0.25), 0.24),
     "odile_ask": lambda: (babble(SPEAKERS["odile"], "hu ho li+"), 0.2),
     "odile_cheer": lambda: (babble(SPEAKERS["odile"], "hu hu+ ho li+ la+"), 0.22),
     "odile_sigh": lambda: (babble(SPEAKERS["odile"], "ho o-"), 0.2),

@@ -98,7 +98,7 @@ def lobby():
     loop.beat_out(synth.shaker, [i * 0.5 for i in range(8)], 0.8, 0.4)
     loop.beat_out(synth.shaker, (1, 3), 0.8, 0.4)
     loop.beat_out(synth.drum, (0, 2.5), 0.2)
-    return loop.mix(0.3, 0.15)
+    return loop.mix(0.3, 0.12)
 
 
 def title():
@@ -112,7 +112,7 @@ def title():
     loop.strum(synth.strings, both, [(0, n, 2.9) for n in (0, 1, 2)], 0.22, 0.1)
     loop.strum(synth.bass, WALTZ_CHORDS, [(0, 0, 2.4)], 0.42, bar=16, octave=2)
     loop.beat_out(synth.shaker, (1, 2), 0.7, 0.4, bars=range(16, 32))
-    return loop.mix(0.42, 0.143)
+    return loop.mix(0.42, 0.102)
 
 
 def ferry():
@@ -124,7 +124,7 @@ def ferry():
     loop.strum(synth.strings, WALTZ_CHORDS, [(b, n, 0.5) for b in (1, 2) for n in (1, 2)], 0.2, 0.2)
     loop.strum(synth.bass, WALTZ_CHORDS, [(0, 0, 1.2)], 0.5, octave=2)
     loop.beat_out(synth.shaker, (1, 2), 0.8, 0.4)
-    return loop.mix(0.3, 0.15)
+    return loop.mix(0.3, 0.12)
 
 
 def lantern():
@@ -137,7 +137,7 @@ def lantern():
     loop.strum(synth.strings, chords, [(0, n, 3.9) for n in (0, 1, 2)], 0.3, 0.1)
     loop.strum(synth.bass, chords, [(0, 0, 1.8), (2, 0, 1.8)], 0.45, octave=2)
     loop.beat_out(synth.drum, (0, 1.5, 3), 0.35)
-    return loop.mix(0.35, 0.143)
+    return loop.mix(0.35, 0.1)
 
 
 FIGHT = f"{CHARGE} {ANSWER} {' '.join(CHARGE.splitlines()[2:])}"
@@ -159,13 +159,13 @@ def _battle(loop, lead, loud):
 
 
 def battle():
-    return _battle(Loop(148, 4, 32), synth.reed, 0.173)
+    return _battle(Loop(148, 4, 32), synth.reed, 0.138)
 
 
 def boss():
     loop = Loop(160, 4, 32, shift=-3)
     loop.beat_out(synth.drum, (0, 0.75, 1.5, 2.5), 0.7)
-    return _battle(loop, synth.reed, 0.18)
+    return _battle(loop, synth.reed, 0.144)
 
 
 def victory():
@@ -180,7 +180,7 @@ def victory():
     loop.strum(synth.bass, THEME_CHORDS, [(0, 0, 1.5), (2, 2, 1.5)], 0.5, octave=2)
     loop.beat_out(synth.shaker, [i * 0.5 for i in range(8)], 0.8, 0.4)
     loop.beat_out(synth.kick, (0, 2), 0.4)
-    return loop.mix(0.25, 0.15)
+    return loop.mix(0.25, 0.12)
 
 
 def defeat():
@@ -193,7 +193,7 @@ def defeat():
                0.4,
                -0.3,
                octave=3)
-    return loop.mix(0.4, 0.128)
+    return loop.mix(0.4, 0.102)
 
 
 def casino():
@@ -206,7 +206,7 @@ def casino():
     loop.strum(synth.marimba, chords, [(b, n, 0.3) for b in (0.67, 2.67) for n in (1, 2, 3)], 0.26, -0.3)
     loop.beat_out(synth.hat, (0, 1, 1.67, 2, 3, 3.67), 0.5, 0.3)
     loop.beat_out(synth.snare, (1, 3), 0.16)
-    return loop.mix(0.22, 0.143)
+    return loop.mix(0.22, 0.115)
 
 
 def race():
@@ -219,7 +219,7 @@ def race():
     loop.strum(synth.bass, chords, [(0, 0, 0.8), (2, 2, 0.8)], 0.42, octave=2)
     loop.beat_out(synth.shaker, [b + d for b in range(4) for d in (0, 0.5, 0.75)], 0.7, 0.3)
     loop.beat_out(synth.kick, (0, 2), 0.35)
-    return loop.mix(0.2, 0.143)
+    return loop.mix(0.2, 0.115)
 
 
 def festival():
@@ -233,7 +233,7 @@ def festival():
     loop.strum(synth.bass, chords, [(0, 0, 0.9), (1.5, 0, 0.4), (2, 2, 0.9)], 0.42, octave=2)
     loop.beat_out(synth.drum, (0, 1.5, 2, 3), 0.4)
     loop.beat_out(synth.shaker, [i * 0.5 for i in range(8)], 0.7, 0.3)
-    return loop.mix(0.26, 0.15)
+    return loop.mix(0.26, 0.12)
 
 
 def voyage():
@@ -246,7 +246,7 @@ def voyage():
     loop.strum(synth.strings, both, [(0, n, 2.9) for n in (0, 1, 2)], 0.22, 0.1)
     loop.strum(synth.bass, both, [(0, 0, 2.2)], 0.4, octave=2)
     loop.beat_out(synth.drum, (0,), 0.14)
-    return loop.mix(0.36, 0.135)
+    return loop.mix(0.36, 0.108)
 
 
 def memories():
@@ -259,7 +259,7 @@ def memories():
     loop.strum(synth.harp, chords, [(0, 0, 2), (1, 2, 1), (2, 3, 2), (3, 4, 1)], 0.28, -0.3, octave=3)
     loop.strum(synth.strings, chords, [(0, n, 3.9) for n in (0, 1, 2)], 0.24, 0.1)
     loop.strum(synth.bass, chords, [(0, 0, 3.6)], 0.32, octave=2)
-    return loop.mix(0.45, 0.128)
+    return loop.mix(0.45, 0.102)
 
 
 TRACKS = {

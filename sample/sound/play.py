@@ -22,15 +22,15 @@ def sounds():
     """(path, maker) for each; a maker gives samples, in one row or in two for stereo. The longest come first."""
     made = [(f"BGM/{name}", track) for name, track in music.TRACKS.items()]
     made += [(f"SFX/{name}", lambda make=make: trim(level(*make()))) for name, make in effects.EFFECTS.items()]
-    made += [(f"SFX/{i}", lambda i=i, who=who, words=words: _voice(who, words, i))
+    made += [(f"SFX/{i}", lambda i=i, who=who, words=words: _voice(who, words, i, 0.42))
              for i, (who, words) in enumerate(effects.GREETINGS, 1)]
     made += [(f"bundles/cv_{who}/{name}", lambda who=who, words=words, i=i: _voice(who, words, i))
              for who in effects.SPEAKERS for i, (name, words) in enumerate(effects.LINES.items())]
     return made
 
 
-def _voice(who, words, seed):
-    return trim(level(effects.babble(effects.SPEAKERS[who], words, seed), 0.22))
+def _voice(who, words, seed, loud=0.22):
+    return trim(level(effects.babble(effects.SPEAKERS[who], words, seed), loud))
 
 
 def run(job):

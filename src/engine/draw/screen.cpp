@@ -83,7 +83,9 @@ void startVideo(bool hidden) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     else
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long compositions come in pieces
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw GameError(SDL_GetError());
+    SDL_StopTextInput();  // or input methods take the keys of a game in which nobody types
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -5,6 +5,7 @@
 #include "engine/base/reset.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/frame.h"
+#include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
 
 Signal<bool> SystemEvents::focusChanged;
@@ -58,7 +59,29 @@ void takeFocus(bool isInFront) {
     SystemEvents::focusChanged(isInFront);
 }
 
-void takeOne(const SDL_Event& e) {
+// The input method sees each key first, but SDL waits only this long for its answer; then the key's letter counts as
+// typed. A busy method composes with it all the same, and a stray letter would stand before its word.
+constexpr Uint32 kMethodsTime = 300;  // milliseconds
+constexpr double kUntilUnwanted = 1;  // seconds
+std::string lateLetters;              // until it is clear whose they are
+double lettersSince = 0;
+
+void takeLateLetters() {
+    if (!lateLetters.empty()) Input::send({.what = What::Typed, .text = std::exchange(lateLetters, {})});
+}
+
+void takeTyped(const char* text, bool methodIsLate) {
+    if (!methodIsLate) return lateLetters.clear(), Input::send({.what = What::Typed, .text = text});
+    lateLetters += text;
+    lettersSince = GameClock::realTime();
+}
+
+void takeComposing(const char* text) {
+    if (*text) lateLetters.clear();
+    Input::send({.what = What::Composing, .text = text});
+}
+
+void takeOne(const SDL_Event& e, bool methodIsLate) {
     switch (e.type) {
         case SDL_QUIT: return quitProgram();
         case SDL_WINDOWEVENT:
@@ -74,10 +97,13 @@ void takeOne(const SDL_Event& e) {
         case SDL_FINGERDOWN: return takeFinger(e.tfinger, What::Down);
         case SDL_FINGERMOTION: return takeFinger(e.tfinger, What::Move);
         case SDL_FINGERUP: return takeFinger(e.tfinger, What::Up);
-        case SDL_KEYDOWN: return Input::send({.what = What::KeyDown, .key = keyOf(e.key.keysym.sym)});
+        case SDL_KEYDOWN:
+            if (!methodIsLate) takeLateLetters();
+            return Input::send({.what = What::KeyDown, .key = keyOf(e.key.keysym.sym)});
         case SDL_KEYUP: return Input::send({.what = What::KeyUp, .key = keyOf(e.key.keysym.sym)});
-        case SDL_TEXTINPUT: return Input::send({.what = What::Typed, .text = e.text.text});
-        case SDL_TEXTEDITING: return Input::send({.what = What::Composing, .text = e.edit.text});
+        case SDL_TEXTINPUT: return takeTyped(e.text.text, methodIsLate);
+        case SDL_TEXTEDITING: return takeComposing(e.edit.text);
+        case SDL_TEXTEDITING_EXT: takeComposing(e.editExt.text); return SDL_free(e.editExt.text);
         default: return;
     }
 }
@@ -86,7 +112,14 @@ void takeOne(const SDL_Event& e) {
 
 void SystemEvents::take() {
     if (!Screen::window()) return;
-    for (SDL_Event e; SDL_PollEvent(&e);) takeOne(e);
+    const Uint32 start = SDL_GetTicks();
+    SDL_PumpEvents();
+    take(SDL_GetTicks() - start >= kMethodsTime);
+}
+
+void SystemEvents::take(bool methodIsLate) {
+    for (SDL_Event e; SDL_PeepEvents(&e, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) takeOne(e, methodIsLate);
+    if (GameClock::realTime() > lettersSince + kUntilUnwanted) takeLateLetters();
 }
 
 void SystemEvents::typesAt(const Rect& place) {

@@ -15,4 +15,5 @@ public:
 
     // Takes what came since the last frame.
     static void take();
+    static void take(bool methodIsLate);  // whether the input method left a key unanswered meanwhile
 };

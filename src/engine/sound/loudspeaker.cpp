@@ -15,14 +15,14 @@
 
 namespace {
 
-constexpr int kChannels = 48;        // sounds at once
-constexpr double kLongSeconds = 10;  // what is longer takes too much time and memory to unpack at once
+constexpr int kChannels = 48;  // sounds at once
 
 using Samples = std::shared_ptr<Mix_Chunk>;
 
 struct Place {
     Loudspeaker::Sound sound = 0;
     Samples samples;  // in use until another sound takes the place
+    Uint32 startedAt = 0;
     std::atomic<float> wantedVolume = 0;
     float volume = 0;  // the mixer's thread alone changes it while the sound plays
 };
@@ -48,54 +48,55 @@ void mixVolume(int channel, void* samples, int bytes, void*) {
     applyVolume(asFloats(samples, bytes), place.volume, place.wantedVolume);
 }
 
-SDL_RWops* reader(const std::string& file) { return SDL_RWFromConstMem(file.data(), int(file.size())); }
-
-Samples unpack(AudioClip& clip) {
-    if (clip.samples) return clip.samples;
-    if (Mix_Chunk* const chunk = Mix_LoadWAV_RW(reader(clip.file), 1))
-        return clip.samples = Samples(chunk, Mix_FreeChunk);
-    logError("The sound \"" + clip.name + "\" cannot be played: " + Mix_GetError());
-    return nullptr;
+// Blows that fall together: copies of a sound would only add up to a single one, several times as loud.
+bool soundsAlready(const Samples& samples) {
+    constexpr Uint32 kTogether = 30;  // milliseconds
+    return std::ranges::any_of(places, [&](const Place& p) {
+        return p.sound && p.samples == samples && SDL_GetTicks() - p.startedAt < kTogether;
+    });
 }
 
-// The same samples for a device that would play them faster or slower.
-Samples retuned(const Samples& samples, float pitch) {
+// Takes too much time and memory to unpack at once.
+bool isLong(const AudioClip& clip) { return clip.length > 10; }
+
+size_t bytesOf(double seconds) {
     int rate = 0, channels = 0;
     Uint16 format = 0;
     Mix_QuerySpec(&rate, &format, &channels);
-    SDL_AudioCVT change;
-    if (SDL_BuildAudioCVT(&change, format, Uint8(channels), int(float(rate) * pitch), format, Uint8(channels), rate) <=
-        0)
-        return samples;
-    change.len = int(samples->alen);
-    change.buf = static_cast<Uint8*>(SDL_malloc(size_t(change.len) * size_t(change.len_mult)));
-    std::copy_n(samples->abuf, change.len, change.buf);
-    SDL_ConvertAudio(&change);
-    Mix_Chunk* const chunk = Mix_QuickLoad_RAW(change.buf, Uint32(change.len_cvt));
-    return Samples(chunk, [](Mix_Chunk* c) {
-        SDL_free(c->abuf);
-        Mix_FreeChunk(c);
-    });
+    return size_t(seconds * rate) * size_t(channels * SDL_AUDIO_BITSIZE(format) / 8);
+}
+
+Samples unpack(AudioClip& clip, SoundStream& stream, float pitch) {
+    const size_t size = bytesOf(clip.length / double(pitch));
+    auto* const bytes = static_cast<Uint8*>(SDL_malloc(size));
+    stream.fill(bytes, int(size));
+    return {Mix_QuickLoad_RAW(bytes, Uint32(size)), [](Mix_Chunk* c) {
+                SDL_free(c->abuf);
+                Mix_FreeChunk(c);
+            }};
 }
 
 // A second of silence, over which streams put what they unpack.
 Samples silence() {
-    int rate = 0, channels = 0;
-    Uint16 format = 0;
-    Mix_QuerySpec(&rate, &format, &channels);
     static std::vector<Uint8> bytes;
-    bytes.assign(size_t(rate * channels * SDL_AUDIO_BITSIZE(format) / 8), 0);
+    bytes.assign(bytesOf(1), 0);
     return {Mix_QuickLoad_RAW(bytes.data(), Uint32(bytes.size())), Mix_FreeChunk};
 }
 
-// False for what cannot be read piece by piece.
-bool stream(int channel, const Shared<AudioClip>& clip, const Loudspeaker::Manner& manner) {
-    auto stream = SoundStream::open(clip, manner.pitch, manner.loops);
-    if (!stream) return false;
-    return Mix_RegisterEffect(
-               channel,
-               [](int, void* samples, int bytes, void* s) { static_cast<SoundStream*>(s)->fill(samples, bytes); },
-               [](int, void* s) { delete static_cast<SoundStream*>(s); }, stream.release()) != 0;
+void play(int channel, std::unique_ptr<SoundStream> stream) {
+    Mix_RegisterEffect(
+        channel, [](int, void* samples, int bytes, void* s) { static_cast<SoundStream*>(s)->fill(samples, bytes); },
+        [](int, void* s) { delete static_cast<SoundStream*>(s); }, stream.release());
+}
+
+Samples samplesOf(const Shared<AudioClip>& clip, const Loudspeaker::Manner& manner, int channel) {
+    if (clip->samples && manner.pitch == 1) return clip->samples;
+    auto stream = SoundStream::open(clip, manner.pitch, isLong(*clip) && manner.loops);
+    if (!stream) return logError("The sound \"" + clip->name + "\" cannot be played"), nullptr;
+    if (isLong(*clip)) return play(channel, std::move(stream)), silence();
+    const Samples all = unpack(*clip, *stream, manner.pitch);
+    if (manner.pitch == 1) clip->samples = all;
+    return all;
 }
 
 }  // namespace
@@ -129,21 +130,15 @@ Loudspeaker::Sound Loudspeaker::start(const Shared<AudioClip>& clip, const Manne
     if (!isOpen || !clip || clip->file.empty()) return 0;
     const int channel = Mix_GroupAvailable(-1);
     if (channel < 0) return 0;  // with so many at once nobody would hear it
-    int repeats = manner.loops ? -1 : 0;
-    Samples samples;
-    if (clip->length > kLongSeconds && stream(channel, clip, manner)) {
-        samples = silence();
-        if (!manner.loops) repeats = int(clip->length / double(manner.pitch));
-    } else {
-        samples = unpack(*clip);
-        if (samples && manner.pitch != 1) samples = retuned(samples, manner.pitch);
-    }
-    if (!samples) return 0;
+    const Samples samples = samplesOf(clip, manner, channel);
+    if (!samples || soundsAlready(samples)) return 0;
+    const int repeats = manner.loops ? -1 : isLong(*clip) ? int(clip->length / double(manner.pitch)) : 0;
     Place& place = places[size_t(channel)];
     place.volume = place.wantedVolume = std::clamp(manner.volume, 0.f, 1.f);
     Mix_RegisterEffect(channel, mixVolume, nullptr, nullptr);
     if (Mix_PlayChannel(channel, samples.get(), repeats) < 0) return 0;
     place.samples = samples;
+    place.startedAt = SDL_GetTicks();
     return place.sound = nextSound();
 }
 

@@ -10,7 +10,8 @@ public:
     static bool open();
     static void close();
 
-    // Something that sounds; 0 for nothing. One that has ended or was stopped may still be named.
+    // Something that sounds; 0 for nothing, and for what has just begun to sound anyway. One that has ended or was
+    // stopped may still be named.
     using Sound = int;
     struct Manner {
         float volume = 1, pitch = 1;

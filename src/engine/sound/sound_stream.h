@@ -5,7 +5,7 @@
 
 struct AudioClip;
 
-// A long .ogg file that is unpacked while it plays, in the loudspeaker's format.
+// An .ogg or .wav file as it is unpacked, in the loudspeaker's format.
 class SoundStream {
 public:
     // None when the file is broken or of another kind.

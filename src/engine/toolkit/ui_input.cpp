@@ -138,6 +138,7 @@ void UIInput::showValue() {
     std::string shown(firstCharacters(value_, caretAt_));
     shown += composing_ + value_.substr(shown.size());
     placeholder->object().active(shown.empty());
+    emptyHint->active(shown.empty());
     if (secret) {
         const int count = characterCount(shown);
         shown.clear();

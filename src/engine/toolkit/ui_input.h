@@ -12,6 +12,7 @@ public:
 
     SLOT(UILabel, label);
     SLOT(UILabel, placeholder);  // shown while the text is empty
+    SLOT(Object, emptyHint);     // likewise, anywhere else
     SLOT(UIWidget, caret);
     SLOT(Object, focus);              // shown while the player types here
     FIELD(int, characterLimit) = -1;  // -1: none; counted as the server does

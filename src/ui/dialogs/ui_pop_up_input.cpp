@@ -57,10 +57,7 @@ void UIPopUpInput::InitialCallback() {
     callbackOk = nullptr;
 }
 
-void UIPopUpInput::LookAtInput() {
-    reachLeast |= isLongEnough(Input->value(), data);
-    emptyHint->active(Input->value().empty());
-}
+void UIPopUpInput::LookAtInput() { reachLeast |= isLongEnough(Input->value(), data); }
 
 void UIPopUpInput::CheckChange() {
     LookAtInput();

@@ -13,7 +13,6 @@ public:
 
     SLOT(UIInput, Input);
     SLOT(UILabel, ChangeHint);
-    SLOT(Object, emptyHint);  // shown while nothing is typed
     OPERATION(CheckChange)
 
     // The dialog under this name, made when there is a root; without names the lobby's.

@@ -5,6 +5,8 @@
 
 #include "engine/base/reset.h"
 #include "engine/frame/frame.h"
+#include "engine/input/input.h"
+#include "engine/toolkit/ui_input.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 
@@ -20,6 +22,17 @@ void pushWindow(uint8_t what) {
     SDL_Event e{};
     e.type = SDL_WINDOWEVENT;
     e.window.event = what;
+    push(e);
+}
+void pushKey(SDL_Keycode code) {
+    SDL_Event e{};
+    e.type = SDL_KEYDOWN, e.key.keysym.sym = code;
+    push(e);
+}
+void pushText(uint32_t type, const char* text) {
+    SDL_Event e{};
+    e.type = type;
+    SDL_strlcpy(type == SDL_TEXTINPUT ? e.text.text : e.edit.text, text, SDL_TEXTINPUTEVENT_TEXT_SIZE);
     push(e);
 }
 }  // namespace
@@ -53,5 +66,35 @@ TEST(SystemEvents, BecomeTouchesKeysAndTexts) {
     quit.type = SDL_QUIT;
     push(quit), player::frames(1);
     EXPECT_TRUE(isQuitting());
+    resetAll();
+}
+
+TEST(SystemEvents, AKeyIsNeverBothTypedAndComposed) {
+    NEEDS_SCREEN(400, 200);
+    resetAll();
+    UIInput& input = Object::make("name").add<UIInput>();
+    UILabel& label = Object::make("label", input.object()).add<UILabel>();
+    input.label = &label;
+    Input::select(&input.object());
+    const auto type = [](const char* letter, bool methodIsLate) {
+        pushKey(letter[0]), pushText(SDL_TEXTINPUT, letter);
+        SystemEvents::take(methodIsLate);
+        player::frames(1);
+    };
+    type("a", false);
+    EXPECT_EQ(label.text(), "a");
+    type("n", true), type("i", true);
+    pushText(SDL_TEXTEDITING, "ni");
+    player::frames(100);
+    EXPECT_EQ(label.text(), "ani");
+    EXPECT_EQ(input.value(), "a") << "the busy input method took them";
+    pushText(SDL_TEXTEDITING, ""), pushText(SDL_TEXTINPUT, "你");
+    player::frames(1);
+    EXPECT_EQ(input.value(), "a你");
+
+    type("b", true), type("c", false);
+    EXPECT_EQ(input.value(), "a你bc") << "it did not want them";
+    type("d", true), player::frames(100);
+    EXPECT_EQ(input.value(), "a你bcd") << "it never answered";
     resetAll();
 }
