@@ -16,9 +16,10 @@ float left = 0;
 const ResetStep reset([] { before = nullptr, takenAt = 0; });
 }  // namespace
 
-// The screen still has the last frame's picture, with whatever was fading in it.
+// The screen still has the last frame's picture, with whatever was fading in it. Where nobody looks, it is never drawn.
 void Dissolve::begin() {
-    if (!Gpu::context || std::exchange(takenAt, GameClock::frame()) == GameClock::frame()) return;
+    if (Screen::kind() != Screen::Kind::Window || !Gpu::context) return;
+    if (std::exchange(takenAt, GameClock::frame()) == GameClock::frame()) return;
     if (Screen::canvas().commands().empty()) return;
     const auto picture = New<TargetTexture>(Screen::width(), Screen::height());
     picture->canvas = Screen::canvas();
@@ -39,5 +40,6 @@ void Dissolve::draw() {
     quads.add({0, 0, float(Screen::width()), float(Screen::height())}, {0, 0, 1, 1}, kWhite);
     DrawList list;
     list.add(before, nullptr, quads);
-    Screen::canvas().draw(list, {}, left / kSeconds);
+    const float rest = left / kSeconds;
+    Screen::canvas().draw(list, {}, rest * rest);  // what was tapped for shows at once
 }
