@@ -49,11 +49,7 @@ void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
     tile.UpdateExtraHintUI(
         {std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, isNew});
     TweenAlpha::Begin(tile.object(), 0, 0);
-    tile.object().scale(0.6f);
-    TweenScale& popping = TweenScale::Begin(tile.object(), 0.3f, {1, 1, 1});
-    popping.ease = Ease::OutBack;
-    popping.delay = TweenAlpha::Begin(tile.object(), 0.15f, 1).delay =
-        0.2f + 0.06f * float(std::min(index, kMostWaiting));
+    TweenAlpha::Begin(tile.object(), 0.2f, 1).delay = 0.2f + 0.06f * float(std::min(index, kMostWaiting));
 }
 
 Routine UIRewardRes::ShowList(List<Shared<Stuff>> stuffs) {
