@@ -4,6 +4,7 @@
 #include "core/file_manager.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
+#include "engine/effect/dissolve.h"
 #include "engine/text/format.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
@@ -32,8 +33,12 @@ public:
     static constexpr bool kEarly = true;  // the page itself may open others over it
 
 protected:
-    void onEnabled() override { object().indexInParent(INT_MAX); }
+    void onEnabled() override {
+        Dissolve::begin();
+        object().indexInParent(INT_MAX);
+    }
     void onDisabled() override {
+        Dissolve::begin();
         Hall::ShowWhenBack();
         const UIViewFlow* const flow = object().get<UIViewFlow>();
         if (flow && flow->isRootUI) Hall::GreetWhenBack();

@@ -18,5 +18,5 @@ void LobbyProfileUI::UpdateUI() {
     MyLvel->text(Caption::Get("2_lobby_playerLevel", player->GetLevel()));
     const int now = player->GetNowLevelExperience(), next = player->GetNextLevelExperience();
     MyExpProgress->value(next > 0 ? float(now) / float(next) : 1);
-    MyExpLabel->text(format("{0:#,0}/{1:#,0}", now, next));
+    MyExpLabel->text(format("{0:#,0} / {1:#,0}", now, next));
 }

@@ -1,11 +1,23 @@
 #include "quests/quest_map.h"
 
+#include <algorithm>
+
 #include "core/file_manager.h"
 #include "engine/template/template.h"
 #include "engine/text/number.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_scroll_view.h"
 #include "engine/tween/tween_place.h"
 
+DEFINE_COMPONENT(IslesInView)
 DEFINE_COMPONENT(QuestMap)
+
+Vec2 IslesInView::reachable(const UIScrollView& view, Vec2 place) const {
+    const Rect all = view.bounds(), window = view.panel().clipArea();
+    const float half = window.width / 2;
+    if (all.width <= window.width) return {all.center().x, place.y};
+    return {std::clamp(place.x, all.x + half, all.right() - half), place.y};
+}
 
 // The quest of the same area that has to be passed first.
 static int questBefore(const BattleMapData::Information& quest) {

@@ -35,7 +35,8 @@ void TargetTexture::makeFramebuffers() {
 }
 
 void TargetTexture::draw() {
-    if (!Gpu::context || !canvas.takeChange()) return;
+    const bool isEmpty = framebufferContext_ != Gpu::context;  // whatever its canvas has shown elsewhere
+    if (!Gpu::context || (!canvas.takeChange() && !isEmpty)) return;
     onGpu();
     if (framebufferContext_ != Gpu::context) makeFramebuffers();
     Screen::renderer().draw(canvas, width(), height(), sampled_ ? sampled_ : framebuffer_, Renderer::Rows::FromTop);

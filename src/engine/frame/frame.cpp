@@ -6,6 +6,7 @@
 #include "engine/device/outside_answers.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/texture.h"
+#include "engine/effect/dissolve.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
 #include "engine/scene/scene.h"
@@ -42,6 +43,7 @@ void runFrame(double realSeconds) {
     Layout::run();
     Camera::renderAll();
     Tasks::runEndOfFrame();
+    Dissolve::draw();
     Screen::show();
     World::removeDestroyed();
     Scene::applyLoads();

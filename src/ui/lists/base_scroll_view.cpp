@@ -4,6 +4,7 @@
 #include "engine/text/compare.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/layout.h"
+#include "engine/toolkit/spread_cells.h"
 #include "engine/toolkit/ui_grid.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_table.h"
@@ -117,9 +118,10 @@ void BaseScrollView::fitWindow() {
         for (const auto& row : Objects)
             if (UIWidget* const w = row ? row->object().get<UIWidget>() : nullptr) w->fitWidth(int(window.width));
     if (ScrollView && placesFirstRow && grid) {
-        const float line = grid->cellWidth * float(std::max(grid->perLine(), 1) - 1);
-        Grid->object().position(ScrollView->firstCell({grid->cellWidth, grid->cellHeight}, grid->perLine()) +
-                                Vec3(line * grid->pivot.x, 0));
+        const Vec2 given{grid->cellWidth, grid->cellHeight};
+        const Vec2 cell = grid->maxPerLine > 0 ? given : spreadCells(*ScrollView, given);
+        const float line = cell.x * float(std::max(grid->perLine(), 1) - 1);
+        Grid->object().position(ScrollView->firstCell(cell, grid->perLine()) + Vec3(line * grid->pivot.x, 0));
     }
     if (ScrollView && placesFirstRow && table)
         Grid->object().position(

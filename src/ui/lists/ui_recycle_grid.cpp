@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/input/touch_area.h"
+#include "engine/toolkit/spread_cells.h"
 #include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
@@ -69,10 +70,16 @@ float UIRecycleGrid::cellLength() {
     return m_scrollView && isHorizontal() ? cellWidth : cellHeight;
 }
 
+static Vec2 cellOf(const UIRecycleGrid& grid, const UIScrollView& view) {
+    const Vec2 cell{grid.cellWidth, grid.cellHeight};
+    return grid.maxPerLine > 0 ? cell : spreadCells(view, cell);
+}
+
 Vec3 UIRecycleGrid::placeOf(int gridIndex, int lineIndex) const {
     const float line = float(gridIndex), place = float(lineIndex), space = GetSpliteSpaceByIndex(gridIndex);
-    if (isHorizontal()) return {space + cellWidth * line, -cellHeight * place};
-    return {cellWidth * place, -cellHeight * line - space};
+    const Vec2 cell = cellOf(*this, *m_scrollView);
+    if (isHorizontal()) return {space + cell.x * line, -cell.y * place};
+    return {cell.x * place, -cell.y * line - space};
 }
 
 // --- The data
@@ -93,7 +100,7 @@ void UIRecycleGrid::Create(const AnyList& datas, CellType type, bool isInitSetti
 void UIRecycleGrid::SlotData() {
     m_viewSize = m_panel->clipSize();
     m_perLine = maxPerLine > 0 ? maxPerLine : m_scrollView->cellsPerLine({cellWidth, cellHeight});
-    if (m_placesItself) object().position(m_scrollView->firstCell({cellWidth, cellHeight}, m_perLine));
+    if (m_placesItself) object().position(m_scrollView->firstCell(cellOf(*this, *m_scrollView), m_perLine));
     const float length = cellLength(), view = isHorizontal() ? m_viewSize.x : m_viewSize.y;
     m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + m_perLine - 1) / m_perLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));
@@ -238,7 +245,7 @@ void UIRecycleGrid::AddCell(int line, int place) {
     cell->FillItem(m_datas, index, line, place, m_panel);
     if (!cell->InitPopupAnimation) return;
     o.scale(0);
-    TweenScale::Begin(o, 0.15f, {1, 1, 1});
+    TweenScale::Begin(o, 0.15f, {1, 1, 1}).ease = Ease::OutCubic;  // it can be made out at once
 }
 
 void UIRecycleGrid::setupCell(int index, UIRecycleObjectBase& cell, Ref<UIPanel> panel) const {

@@ -89,11 +89,13 @@ TEST_F(ListPiecesTest, TilesFillTheirListWhateverItsWidth) {
         if (list->IsRecycleObjectPool) {
             list->CreateRecycle<BaseScrollViewObject>(List<int>{1, 2, 3, 4, 5, 6, 7}, nullptr);
             EXPECT_EQ(list->RecycleGrid->state().m_dataArrangeNum, 2);
+            EXPECT_EQ(list->RecycleGrid->placeOf(0, 1).x, 190);
             continue;
         }
         fill(7);
         EXPECT_EQ(place(4).y, place(0).y);
         EXPECT_EQ(place(5).x, place(0).x);
+        EXPECT_EQ(place(1).x - place(0).x, 190) << "with what five of them leave";
     }
 }
 
