@@ -71,10 +71,9 @@ Routine run(Fetch fetch) {
     ServerAPI::SetAPILocker(kLock, false);
     if (response->reLoginRuns()) co_return;
     const auto merged = [fetch](bool isFailed, int errorCode, const Text& errorRes, auto) {
-        if (isFailed)
-            failed(fetch, errorCode, errorRes);
-        else
-            fetch.cb();
+        if (isFailed) return failed(fetch, errorCode, errorRes);
+        ServerAPI::retryGetUserDataCount = 0;  // hiccups of a long play must not add up
+        fetch.cb();
     };
     ServerAPI::ProcessUpdateUserData(response, fetch.triggerLobbyThings, merged);
 }

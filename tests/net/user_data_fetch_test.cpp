@@ -64,6 +64,14 @@ TEST_F(UserDataFetchTest, GivesUpAfterSomeRetries) {
     EXPECT_TRUE(player::waitFor([&] { return arrived == 1; }));
 }
 
+TEST_F(UserDataFetchTest, HiccupsOfALongPlayDoNotAddUp) {
+    for (int i = 1; i <= 6; i++) {
+        server.faults.add("status=500@GetUserData");
+        fetch({"Item"}, true);
+        EXPECT_TRUE(player::waitFor([&] { return arrived == i; })) << dialogMessage();
+    }
+}
+
 TEST_F(UserDataFetchTest, WithoutRetriesAFailureIsShown) {
     server.faults.add("refuse=-9:no@GetUserData");
     fetch({"Item"});
