@@ -80,8 +80,7 @@ TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessThePlayerWould
     EXPECT_FALSE(callAcrossMidnight("CashierPreCheck")->IsPassDay);
     for (const char* played : {"ExitBattle", "GetMiniGameResult"}) {
         EXPECT_FALSE(callAcrossMidnight(played)->IsPassDay) << played;
-        EXPECT_TRUE(call("GetTaskList")->IsPassDay) << "the new day begins with the next call";
-        ServerUtil::allowLogin();
+        EXPECT_TRUE(ServerUtil::startsNewDay("GetTaskList", false)) << "the next call does";
     }
     const size_t sent = server.received("GetShopList").size();
     EXPECT_TRUE(callAcrossMidnight("GetShopList")->IsPassDay);
