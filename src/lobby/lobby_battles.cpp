@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
+#include "core/language_loader.h"
 #include "core/project_config.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
@@ -104,7 +105,7 @@ void ExitBattleCB(const Response& response, const Callback<>& done) {
     if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", done);
     APIData::ExitBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", done);
-    if (reply.errorCode < 0) return failed(reply.errorCode, reply.result, done);
+    if (reply.errorCode < 0) return failed(reply.errorCode, LanguageLoader::ProcessString(reply.result), done);
     Cache::ClearSetting();
     const auto goOn = [done, rewards = reply.finalRewards] {
         const auto team = ClientData::instance->GetTeam(BATTLE_TYPE::NORMAL, 0);
@@ -135,7 +136,8 @@ void EnterBattleCB(const Response& response, const Callback<>& cb, const Callbac
     if (response->IsFailed || response->IsDisconnect) return refused(ServerAPI::CONNECT, "", recoverPointCB);
     APIData::EnterBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);
-    if (reply.errorCode < 0 || !reply.result.empty()) return refused(reply.errorCode, reply.result, recoverPointCB);
+    if (reply.errorCode < 0 || !reply.result.empty())
+        return refused(reply.errorCode, LanguageLoader::ProcessString(reply.result), recoverPointCB);
     const Quest quest = BattleMapData::GetInstance()->GetDataInfo(Cache::areaID, Cache::questID);
     if (!quest) return refused(ServerAPI::WARNING, "", recoverPointCB);
     Cache::randomSeed = reply.randomSeed;

@@ -101,6 +101,7 @@ Routine MasterDataManager::Setup() {
     load<HelperData>("Helper.json");
     load<NotificationData>("Notification.json");
     load<TagData>("Tag.json");
+    BattleMapData::GetInstance()->markMapName = "";  // the quests in memory may be those of an older release
     isSetupFinished = true;
 }
 

@@ -211,9 +211,15 @@ Routine renewSession(Shared<Call> call) {
 // An empty reply does not say whether the server has acted. Whatever may cost something is then left to the player, who
 // gets to see what he has.
 bool mayHappenTwice(std::string_view functionName) {
-    if (functionName == "GetCasinoResult" || functionName == "GetMiniGameResult") return false;
+    for (const auto costly : {"GetCasinoResult", "GetMiniGameResult", "SettleExpedition"})
+        if (functionName == costly) return false;
     return std::ranges::any_of(std::initializer_list<std::string_view>{"Get", "Set", "Search", "Login", "CreateSession"},
                                [=](std::string_view start) { return functionName.starts_with(start); });
+}
+
+// What was paid or played already: the server has to hear of it.
+bool isOwed(std::string_view functionName, const Parameters& param) {
+    return param.contains("verify") || functionName == "ExitBattle" || functionName == "GetMiniGameResult";
 }
 
 Text tooManyRenewals() {
@@ -224,8 +230,7 @@ Text tooManyRenewals() {
 
 Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     try {
-        const bool isPaid = param.contains("verify");  // what was paid comes first, also at midnight
-        if (!isPaid && startsNewDay(functionName)) {
+        if (startsNewDay(functionName, isOwed(functionName, param))) {
             output->IsPassDay = true;
             forceReLogin("CrossDays");
             co_return;

@@ -79,7 +79,8 @@ bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
 
 void ServerUtil::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }
 
-bool ServerUtil::startsNewDay(std::string_view functionName) {
+bool ServerUtil::startsNewDay(std::string_view functionName, bool isOwed) {
+    if (isOwed && LobbyMode::instance) return false;
     const DateTime previous = times.lastUpdateTime;
     UpdateLastUpdateTime();
     return CanActiveCrossDayProcess(functionName) && isCrossDays(previous, times.lastUpdateTime);

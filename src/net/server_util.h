@@ -76,6 +76,7 @@ public:
     static bool isCrossDays(DateTime d1, DateTime d2);
     static bool CanActiveCrossDayProcess(std::string_view functionName);
     static void UpdateLastUpdateTime();
-    // Whether this is the first call after midnight and the player has to log in again before it.
-    static bool startsNewDay(std::string_view functionName);
+    // Whether this is the first call after midnight and the player has to log in again before it. What is owed to him
+    // is sent all the same, and leaves that to the next call.
+    static bool startsNewDay(std::string_view functionName, bool isOwed);
 };

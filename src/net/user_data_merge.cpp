@@ -45,7 +45,7 @@ bool replaceOfCashier(const Reply& reply, ClientData&) {
 
 enum class Takes { Everything, WhatIsThere, WhatIsNotEmpty };
 
-// Entry by entry; what the reply lacks stays.
+// Entry by entry; what the reply lacks stays, and what it says is none goes.
 template <auto From, auto To, Takes takes = Takes::Everything>
 bool update(const Reply& reply, ClientData& data) {
     for (const auto& [key, value] : reply.*From) {
@@ -56,6 +56,7 @@ bool update(const Reply& reply, ClientData& data) {
         closeGaps(value);
         (data.*To).set(key, value);
     }
+    if (reply.*From != nullptr) closeGaps(data.*To);
     return reply.*From != nullptr;
 }
 

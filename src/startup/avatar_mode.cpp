@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/file_manager.h"
+#include "core/language_loader.h"
 #include "core/my_scene_manager.h"
 #include "core/project_config.h"
 #include "engine/text/characters.h"
@@ -122,11 +123,12 @@ void AvatarMode::CreateAvatarCB(const ServerAPI::Response& response) {
         return fail("uipop_system", Caption::Get("0_title_useTransferID") + Caption::Get("error_resultEmpty"));
     Shared<APIData::LoginResult> result;
     if (!json::tryRead(response->Result, result) || !result) return fail("uipop_creating", failed);
+    const std::string reason = LanguageLoader::ProcessString(result->result);
     constexpr int kBadName = -110;
-    if (result->errorCode == kBadName) return refuse(failed + result->result);
+    if (result->errorCode == kBadName) return refuse(failed + reason);
     if (result->errorCode < 0)
         return UIPopUp_::Open(Caption::Get("uipop_system"),
-                              failed + "\n" + result->result + "\n" + Caption::Get("uipop_returnTitle"),
+                              failed + "\n" + reason + "\n" + Caption::Get("uipop_returnTitle"),
                               [] { MySceneManager::SwitchScene(MySceneManager::TITLE); });
     ClientData::instance->myProfile = result->avatarData;
     isCreateAvatarSuccess = true;

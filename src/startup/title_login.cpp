@@ -1,4 +1,5 @@
 #include "core/caption.h"
+#include "core/language_loader.h"
 #include "engine/records/json.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
@@ -55,7 +56,7 @@ Routine TitleMode::_LoginCB_CheckUserTreaty(ServerAPI::Response response) {
     else if (result->errorCode == ServerAPI::BACK_TITLE && !ServerUtil::IsInMaintenance(result->result))
         co_await describeSDKFailure(error);
     else if (result->errorCode < 0)
-        *error = Caption::Get("0_title_login_failed") + "\n" + result->result;
+        *error = Caption::Get("0_title_login_failed") + "\n" + LanguageLoader::ProcessString(result->result);
     if (!error->empty()) co_return tell(*error, backToStart());
 
     const auto& identity = *result->userDataCache;

@@ -64,3 +64,12 @@ TEST_F(LobbyBattlesTest, AStoryIsWonByWatchingItAlsoWhenTheReportIsLostOnce) {
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(story->areaID, story->questID));
     EXPECT_FALSE(BattleDataCache::isEnteringBattle);
 }
+
+TEST_F(LobbyBattlesTest, AStoryThatEndsAfterMidnightIsWonBeforeTheNewDayBegins) {
+    enter(quest(true));
+    ASSERT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
+    server.shiftClock(24 * 60 * 60);
+    ServerUtil::SetServerTime(server.now());
+    EXPECT_TRUE(player::waitFor([] { return tapThroughStory(), isIn("80_ForceReLogin"); }, 60)) << message();
+    EXPECT_EQ(server.received("ExitBattle").size(), 1u);
+}

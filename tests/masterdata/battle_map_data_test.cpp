@@ -7,6 +7,7 @@
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "masterdata/exp_curve_data.h"
+#include "masterdata/master_data_manager.h"
 #include "net/battle_replies.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -77,6 +78,14 @@ TEST_F(QuestTest, OneMapFileIsInMemoryAndOldRecordsStayValid) {
     EXPECT_EQ(quests.GetDataInfos(1)[0]->questID, 2) << "lists keep the order of the file";
     EXPECT_EQ(quests.GetDataInfo_FirstQuest(1)->questID, 1);
     EXPECT_EQ(quests.GetDataInfo(9, 1), nullptr);
+}
+
+TEST_F(QuestTest, ANewReleaseOfTheTablesTakesTheirPlace) {
+    EXPECT_EQ(quests.GetQuestName(2, 1), "Mill");
+    addTable("Map/BattleArea.json", R"([{"id":2,"mapName":"hills"}])");
+    addTable("Map/hills.json", R"([{"areaID":2,"questID":1,"questName":{"en":"Ruin"}}])");
+    for (Routine setup = MasterDataManager::instance->Setup(); setup.step();) continue;
+    EXPECT_EQ(quests.GetQuestName(2, 1), "Ruin");
 }
 
 TEST_F(QuestTest, TheServersMapReplacesTheQuestsItNames) {

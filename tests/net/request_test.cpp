@@ -53,7 +53,8 @@ TEST_F(RequestTest, EveryKindOfReplyEndsAsItShould) {
 TEST_F(RequestTest, WhatMayCostSomethingIsNotRepeatedAfterAnEmptyReply) {
     call("Login");
     const std::pair<const char*, size_t> cases[] = {
-        {"Gacha", 1}, {"BuyGoods", 1}, {"GetCasinoResult", 1}, {"CreateKnight", 1}, {"GetGachaList", 2}, {"SetFlag", 2}};
+        {"Gacha", 1},        {"BuyGoods", 1},     {"GetCasinoResult", 1}, {"SettleExpedition", 1},
+        {"CreateKnight", 1}, {"GetGachaList", 2}, {"SetFlag", 2}};
     for (const auto& [function, requests] : cases) {
         server.faults.add(std::string("empty@") + function);
         EXPECT_EQ(call(function)->IsDisconnect, requests == 1) << function;

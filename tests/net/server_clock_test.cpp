@@ -67,7 +67,7 @@ TEST_F(ServerClockTest, MidnightIsThatOfTheServersZone) {
     EXPECT_FALSE(ServerUtil::isCrossDays(DateTime(), DateTime::now()));
 }
 
-TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessItIsAPurchase) {
+TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessThePlayerWouldLoseSomething) {
     call("GetShopList");
     const auto callAcrossMidnight = [&](const char* function) {
         tell(taipei("23:59:59"));
@@ -78,6 +78,10 @@ TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessItIsAPurchase)
     EXPECT_FALSE(callAcrossMidnight("GetShopList")->IsPassDay);  // not in the lobby
     Object::make("lobby").add<LobbyMode>();
     EXPECT_FALSE(callAcrossMidnight("CashierPreCheck")->IsPassDay);
+    for (const char* played : {"ExitBattle", "GetMiniGameResult"}) {
+        EXPECT_FALSE(callAcrossMidnight(played)->IsPassDay) << played;
+        EXPECT_TRUE(ServerUtil::startsNewDay("GetTaskList", false)) << "the next call does";
+    }
     const size_t sent = server.received("GetShopList").size();
     EXPECT_TRUE(callAcrossMidnight("GetShopList")->IsPassDay);
     EXPECT_EQ(server.received("GetShopList").size(), sent);

@@ -1,6 +1,8 @@
 #include "core/caption.h"
 #include "core/client_config.h"
+#include "core/my_scene_manager.h"
 #include "engine/records/json.h"
+#include "engine/scene/scene.h"
 #include "net/client_data.h"
 #include "tests/support/dialog.h"
 #include "tests/support/online.h"
@@ -62,6 +64,25 @@ TEST_F(UserDataFetchTest, GivesUpAfterSomeRetries) {
     server.faults.clear();
     fetch({"Item"}, true);
     EXPECT_TRUE(player::waitFor([&] { return arrived == 1; }));
+}
+
+TEST_F(UserDataFetchTest, HiccupsOfALongPlayDoNotAddUp) {
+    for (int i = 1; i <= 6; i++) {
+        server.faults.add("status=500@GetUserData");
+        fetch({"Item"}, true);
+        EXPECT_TRUE(player::waitFor([&] { return arrived == i; })) << dialogMessage();
+    }
+}
+
+TEST_F(UserDataFetchTest, OnTheTitleNobodyWaitsForWhatWasAskedBefore) {
+    Scene::define("0_Title", [] {});
+    server.faults.add("status=500@GetUserData*0");
+    fetch({"Item"}, true);
+    EXPECT_TRUE(player::waitFor([&] { return sent() == 1; }));
+    server.faults.add("slow=0.3@GetUserData");
+    fetch({"Card"}, true);
+    MySceneManager::SwitchScene(MySceneManager::TITLE);
+    EXPECT_FALSE(player::waitFor([&] { return arrived > 0 || sent() > 2; }, 20));
 }
 
 TEST_F(UserDataFetchTest, WithoutRetriesAFailureIsShown) {

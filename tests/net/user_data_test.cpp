@@ -56,7 +56,8 @@ TEST_F(UserDataTest, TheServerMaySendThePlayerAway) {
 TEST_F(UserDataTest, WhatTheReplyLacksStays) {
     process(R"({"item":[{"id":1,"amount":2}],"card":[{"assetID":"c","id":1}],"castle":[{"id":1}],
         "goodsList":{"A":[{"id":1}],"B":[{"id":2}]},"preset":{"id_1":{"id":1}},"hints":{"a":1,"b":2},
-        "pvpInfo":{"playercpu":{"id":4}},"team":[{"type":"normal","id":1,"member":["c"]}],
+        "pvpInfo":{"playercpu":{"id":4}},"campaignInfo":{"fair":{"id":5},"feast":{"id":6}},
+        "team":[{"type":"normal","id":1,"member":["c"]}],
         "Notify":{"title":"hello"},"flags":["f"]})");
     EXPECT_EQ(data.GetItemAmount(1), 2);
     EXPECT_EQ(data.myNotify->title, "hello");
@@ -67,14 +68,14 @@ TEST_F(UserDataTest, WhatTheReplyLacksStays) {
     EXPECT_GT(itemsAt, 0);
 
     process(R"({"castle":[],"goodsList":{"A":[],"B":[{"id":3}]},"preset":{"id_1":null},"hints":{"b":3},
-        "pvpInfo":{"playercpu":null}})");
+        "pvpInfo":{"playercpu":null},"campaignInfo":{"fair":null}})");
     EXPECT_FALSE(data.myNotify);  // a notice counts until the next reply
     EXPECT_EQ(data.myCards.count(), 1);
     EXPECT_EQ(data.myCastle.count(), 1);
     EXPECT_EQ(data.goodsList.get("A")[0]->id, 1);
     EXPECT_EQ(data.goodsList.get("B")[0]->id, 3);
-    EXPECT_TRUE(data.preset.contains("id_1"));
-    EXPECT_FALSE(data.preset.get("id_1"));
+    EXPECT_FALSE(data.preset.contains("id_1"));
+    EXPECT_EQ(data.campaignInfo.keys().items(), std::vector<Text>{"feast"}) << "pages walk over them";
     EXPECT_EQ(data.myHints.get("a"), 1);
     EXPECT_EQ(data.myHints.get("b"), 3);
     EXPECT_EQ(data.GetPVPInfo("playercpu")->id, 4);

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "app/steps.h"
 #include "engine/text/text_tools.h"
 #include "engine/web/transfers.h"
 #include "startup/ui_captcha.h"
@@ -48,6 +49,19 @@ protected:
         player::tryClick("captchaRoot/check");
     }
 
+    static bool findsTheLobby() {
+        return player::waitFor(
+            [] {
+                for (const char* way :
+                     {"done", "ButtonOK", "ButtonYes", "GoNextSceneButton", "StartButton", "relogin/ok"})
+                    player::tryClick(way);
+                tapThroughStory();
+                solveCaptcha();
+                return isIn("2_Lobby") && message().empty();
+            },
+            200);
+    }
+
     const double patience = Transfers::silenceLimit, callLimit = Transfers::callLimit;
     const size_t largestReply = Transfers::largestReply;
     std::mt19937 dice{1};
@@ -68,19 +82,21 @@ TEST_F(BadServerTest, ThePlayerGetsBackToALobbyThatWorks) {
     server.captcha("");
     Transfers::silenceLimit = patience;
 
-    ASSERT_TRUE(player::waitFor(
-        [] {
-            for (const char* way : {"done", "ButtonOK", "ButtonYes", "GoNextSceneButton", "StartButton", "relogin/ok"})
-                player::tryClick(way);
-            solveCaptcha();
-            return isIn("2_Lobby") && message().empty();
-        },
-        200));
+    ASSERT_TRUE(findsTheLobby());
     std::string answers;
     const auto note = [&](ServerAPI::Response response) { answers += response->IsFailed ? "failed " : "ok "; };
     ASSERT_TRUE(player::waitFor([&] { return ServerAPI::BuyGoods(1, 2, 3, note); }));
     ServerAPI::SetFlag("after", note);
     ASSERT_TRUE(player::waitFor([&] { return answers == "ok ok "; })) << answers;
+}
+
+TEST_F(BadServerTest, AFirstStartWhoseRepliesAreLostMakesOneAccount) {
+    const size_t before = server.players().size();
+    for (const char* lost : {"half@Login", "half@CreateAvatar", "half@GetUserData"}) server.faults.add(lost);
+    launch();
+    ASSERT_TRUE(findsTheLobby());
+    EXPECT_EQ(server.players().size(), before + 1);
+    EXPECT_EQ(server.received("CreateAvatar").size(), 1u);
 }
 
 TEST_F(BadServerTest, RepliesWithoutAnEndAreToldAndLeaveAWayOn) {

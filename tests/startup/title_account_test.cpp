@@ -45,6 +45,13 @@ TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
     EXPECT_TRUE(isShown("StartButton"));
     EXPECT_EQ(account(), "");
 
+    server.faults.add("half@UseTransferID");
+    openSettings("transferBtn");
+    enter("WISP" + mine);
+    ASSERT_TRUE(player::waitFor([] { return message().find("check your connection") != std::string::npos; }));
+    player::click("MsgBox/ButtonOK");
+    EXPECT_EQ(account(), "");
+
     openSettings("transferBtn");
     enter("WISP" + mine);
     answer("ButtonOK", "Welcome back!\nYour account is now on this device.");

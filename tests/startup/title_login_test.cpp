@@ -43,6 +43,7 @@ TEST_F(TitleLoginTest, AFailedLoginTellsWhyAndMayBeRepeated) {
         {"garbled@Login", "Login failed.\nPlease check your connection and try again."},
         {"maintenance@Login", "Login failed. Please try again.\n伺服器維護中\nThe server is closed for maintenance."},
         {"refuse=-1:The port is closed.@Login", "Login failed. Please try again.\nThe port is closed."},
+        {"refuse=-1:@{\"en\":\"At low tide\",\"tc\":\"x\"}@Login", "Login failed. Please try again.\nAt low tide"},
         {"refuse=0@Login", "Login failed. Please try again."},  // without an account
         {"refuse=-3@Login", "Login failed. Please try again.\nOur support team can help: case W-1024\nPlayer ID: None"},
     };

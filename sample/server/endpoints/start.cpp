@@ -51,7 +51,7 @@ static const Endpoint checkCaptcha("CheckCaptcha", Endpoint::For::Anyone, [](Cal
 
 static const Endpoint getTransferID("GetTransferID", [](Call& call) {
     call.player->data.set("transferID", "WISP" + call.player->id);
-    call.player->data.remove("transferPassword");
+    for (const char* old : {"transferPassword", "transferredTo"}) call.player->data.remove(old);
     call.reply.set("transferID", call.player->data.get("transferID"));
 });
 
@@ -61,12 +61,14 @@ static const Endpoint setTransferPassword("SetTransferPassword", [](Call& call) 
     call.player->data.set("transferPassword", call.text("password"));
 });
 
+// A code serves one device, but as often as it asks: the reply may have been lost.
 static const Endpoint useTransferID("UseTransferID", Endpoint::For::Anyone, [](Call& call) {
     Player* const player = call.server.findPlayerByTransfer(call.text("transferID"));
-    if (!player || player->data.get("transferPassword").text() != call.text("password"))
+    const Text device = call.text("deviceID"), served = player ? player->data.get("transferredTo").text() : Text();
+    if (!player || player->data.get("transferPassword").text() != call.text("password") ||
+        (!served.empty() && served != device))
         return call.refuse(-1, "Nobody knows this transfer code.");
-    player->data.set("deviceID", call.text("deviceID"));
-    player->data.remove("transferID");
+    for (const char* key : {"deviceID", "transferredTo"}) player->data.set(key, device);
     call.reply.set("seqID", player->id);
     call.reply.set("publicID", player->publicID());
 });
