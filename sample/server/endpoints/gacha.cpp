@@ -23,10 +23,14 @@ Object drawOne(const Array& prizes) {
     return objectOf(prizes.back()).copy();
 }
 
-Array draw(const Tables::Row& banner, int amount) {
-    const Array drawn = newList();
-    const Array prizes = listOf(banner.get("prizes")), ensured = listOf(banner.get("ensured"));
-    for (int i = 0; i < amount; i++) drawn.add(drawOne(i == kCombo - 1 && !ensured.empty() ? ensured : prizes));
+// Whoever draws for the first time meets somebody of "welcome", where the banner has it.
+Array draw(const Tables::Row& banner, int amount, bool isFirst) {
+    const Array drawn = newList(), prizes = listOf(banner.get("prizes"));
+    const Array ensured = listOf(banner.get("ensured")), welcome = listOf(banner.get("welcome"));
+    for (int i = 0; i < amount; i++)
+        drawn.add(drawOne(i == kCombo - 1 && !ensured.empty()          ? ensured
+                          : i == 0 && isFirst && !welcome.empty() ? welcome
+                                                                       : prizes));
     return drawn;
 }
 
@@ -149,11 +153,11 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     const bool isPaid = waiting.contains(key) && !isForMoney(banner);
     if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
     if (!isPaid && !pay(call, banner, amount)) return;
-    const Array drawn = draw(banner, amount);
+    const Array flags = call.player->list("flags");
+    const bool isFirst = !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; });
+    const Array drawn = draw(banner, amount, isFirst);
     missions::count(call, {"gacha"}, amount);
-    if (const Array flags = call.player->list("flags");
-        !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
-        flags.add("first_gacha"), call.send({"Flag"});
+    if (isFirst) flags.add("first_gacha"), call.send({"Flag"});
     if (banner.get("canRetry").boolean()) {
         waiting.set(key, drawn);
         call.reply.set("rewardList", drawn);
