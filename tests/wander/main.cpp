@@ -1,6 +1,6 @@
 // A restless player, on every page there is: tests/wander/wanderer.h.
 //   wander [seconds] [seed] [page...]   begins anywhere, or on these pages of tests/pages/pages.txt
-//   wander rounds [count]               visits all pages ten times, and then so often again: nothing may pile up
+//   wander rounds [count]               visits all pages three times, and then so often again: nothing may pile up
 // At the first fault it ends with 1, and leaves a picture and the last taps behind.
 #include <chrono>
 #include <cstdio>

@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 
@@ -11,6 +12,9 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/world.h"
 #include "engine/task/tasks.h"
+#include "net/client_data.h"
+#include "net/server_api.h"
+#include "social/chat/chat_type.h"
 #include "tests/support/pages.h"
 #include "tests/wander/game.h"
 
@@ -23,8 +27,7 @@ static size_t usedBytes() { return mallinfo2().uordblks; }
 
 namespace {
 
-// Each visit draws and talks: only then the logs have as many rows as they ever show.
-constexpr int kRoundsToFill = 10;
+constexpr int kRoundsToFill = 3;  // the visits themselves make letters, friends and logs
 
 using Crowd = std::map<std::string, int>;
 
@@ -68,16 +71,36 @@ void visit(Game& game, const Page& page) {
     game.goHome([] { Hand::key(Key::Escape); });
 }
 
+// Chats and logs forget their oldest lines, but only when they are full: all that were read get more than they keep.
+void fillLogs(Game& game, const std::vector<Page>& pages) {
+    constexpr int kLines = 60, kSecondsForOne = 61, kDraws = 10;
+    const Map<Text, int> talks = ClientData::instance->talkID.copy();
+    for (int i = 1; i <= kLines; i++) {
+        game.server.shiftClock(i * kSecondsForOne);
+        for (const ChatType type : {ChatType::global, ChatType::knight, ChatType::card})
+            for (const auto& [talk, seen] : talks)
+                if (const std::string name(nameOf(type)); talk.starts_with(name))
+                    ServerAPI::UpdateChat(int(type), "all", talk.substr(std::min(talk.size(), name.size() + 1)), "",
+                                          nullptr);
+        ServerAPI::GetMyKnightInfo(nullptr);
+        game.run(1);
+        game.settle();
+    }
+    const auto log = std::ranges::find(pages, "gacha_log", &Page::name);
+    for (int i = 0; i < kDraws && log != pages.end(); i++) visit(game, *log);
+}
+
 }  // namespace
 
 void goRounds(Game& game, int count) {
-    if (count < 1) throw GameError("without a round after those that fill the logs, nothing is checked");
+    if (count < 1) throw GameError("without a round after those that fill the lists, nothing is checked");
     const std::vector<Page> pages = readPages("tests/pages/pages.txt");
     game.goHome([] { Hand::key(Key::Escape); });
     Load first;
     Crowd before;
     for (int round = 1; round <= kRoundsToFill + count; round++) {
         for (const Page& page : pages) visit(game, page);
+        if (round == 1) fillLogs(game, pages);
         game.run(300);
         const Load now;
         std::printf("round %d: %d objects, %d textures, %d tasks, %zu bytes\n", round, now.objects, now.textures,
