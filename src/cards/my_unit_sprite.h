@@ -154,6 +154,7 @@ private:
     int setups_ = 0;              // counts those of the standing picture
     Text markLast_big = "";       // names what it shows; empty for nothing and for models
     bool isFigureShown_ = false;  // by the last set-up
+    Ref<Figure> coming_;          // stays behind where its set-up is stopped
     Ref<Object> character3D;
     Ref<SkeletonSkinHelper> mainCharHelper_big;
     Ref<Figure> shadowed_;  // drawn as a black shape

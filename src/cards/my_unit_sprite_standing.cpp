@@ -140,12 +140,12 @@ Routine MyUnitSprite::showFigure(int setup, Text bundle, Text asset, Callback<> 
 Routine MyUnitSprite::loadFigure(int setup, Text bundle, Text asset) {
     emptyBig();
     skeletonCharRoot->active(false);
-    const Ref<Figure> figure =
+    const Ref<Figure> figure = coming_ =
         makeFigure(*skeletonCharRoot, *skeletonCharTemplate, bundle, asset, skeletonCharSortOrder);
     if (!figure) logWarning("There is no figure \"" + asset + "\" in the bundle \"" + bundle + "\"");
     co_await Wait::frame();
     if (setup == setups_)
-        skeletonChar = figure;
+        skeletonChar = std::exchange(coming_, nullptr);
     else
         Clear_sd(figure);
 }
@@ -190,6 +190,7 @@ void MyUnitSprite::emptyBig() {
     texture->mainTexture(nullptr);
     texture->object().active(false);
     if (character3D) character3D->active(false);
+    Clear_sd(std::exchange(coming_, nullptr));
     if (!skeletonChar) return;
     skeletonChar->data(nullptr);
     Clear_sd(skeletonChar);

@@ -110,6 +110,10 @@ TEST_F(CharacterTest, TheLatestCardStandsAndNothingIsLeftBehind) {
     display.object().active(true);
     setup(card(1, "pip")), player::frames(3);
     EXPECT_EQ(shown(), "pip ");
+
+    display.startTask(display.Setup_big(card(1, "nori"), profile));
+    display.object().active(false), player::frames(1);
+    EXPECT_EQ(display.skeletonCharRoot->childCount(), 0) << "also of one that was only about to come";
 }
 
 TEST_F(CharacterTest, FallsBackFromFigureToModelToTexture) {

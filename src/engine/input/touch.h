@@ -6,7 +6,7 @@ class Camera;
 
 // A finger, or the mouse with its button down, on its way over the screen.
 struct Touch {
-    static constexpr float kClickDistance = 20;  // less is a click, more a drag
+    static constexpr float kClickDistance = 20;  // more is a drag, if somebody wants it or the finger leaves the object
 
     int finger = 0;
     Vec2 position;         // in pixels from the screen's lower left corner

@@ -71,6 +71,13 @@ bool TouchArea::isOutOfReach(const Drawable& drawable) {
     return false;
 }
 
+bool TouchArea::isCovered(const Object& object, Vec2 pixel) {
+    const Ref<Object> top = topmost(pixel).object;
+    const Drawable* const its = object.getInParents<Drawable>();
+    const Drawable* const front = top ? top->getInParents<Drawable>() : nullptr;
+    return its && front && its != front && Drawable::isBehind(*its, *front);
+}
+
 TouchArea::Hit TouchArea::topmost(Vec2 pixel) {
     Ref<Camera> front;
     for (Camera* const camera : Camera::onScreen()) {

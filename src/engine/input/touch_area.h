@@ -26,6 +26,8 @@ public:
     };
     // What a finger at this pixel of the screen touches.
     static Hit topmost(Vec2 pixel);
+    // Whether a finger at this pixel touches something in front of all that the object's panel shows.
+    static bool isCovered(const Object& object, Vec2 pixel);
     // Whether something in front of it takes every touch on the screen.
     static bool isOutOfReach(const Drawable& drawable);
 

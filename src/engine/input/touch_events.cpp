@@ -13,3 +13,9 @@ void TouchEvents::tell(const Ref<Object>& object, const std::function<void(Touch
         if (auto* const events = dynamic_cast<TouchEvents*>(c.get())) guarded([&] { what(*events); });
     }
 }
+
+bool TouchEvents::anyWantsDrag(const Ref<Object>& object) {
+    bool wants = false;
+    tell(object, [&](const TouchEvents& events) { wants |= events.wantsDrag(); });
+    return wants;
+}

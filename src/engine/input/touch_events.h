@@ -19,6 +19,8 @@ public:
     virtual void onClicked() {}
     virtual void onDoubleClicked() {}         // after the second onClicked
     virtual void onDragged(Vec2 movement) {}  // in units of the interface
+    // Where nobody on the object wants the running drag, a finger may stray on it and still click.
+    virtual bool wantsDrag() const { return true; }
     virtual void onDraggedOver(Object& dragged) {}
     virtual void onDraggedOut(Object& dragged) {}
     virtual void onDropped(Object& dragged) {}
@@ -34,6 +36,7 @@ public:
     virtual std::string_view controlId() const { return {}; }
 
     static void tell(const Ref<Object>& object, const std::function<void(TouchEvents&)>& what);
+    static bool anyWantsDrag(const Ref<Object>& object);
 
 protected:
     ~TouchEvents() = default;

@@ -16,6 +16,7 @@ public:
     void onClicked() override { onClick(); }
     void onDoubleClicked() override { onDoubleClick(); }
     void onDragged(Vec2 movement) override { onDrag(movement); }
+    bool wantsDrag() const override { return bool(onDrag); }
     void onDraggedOver(Object& dragged) override { onDragOver(dragged); }
     void onDraggedOut(Object& dragged) override { onDragOut(dragged); }
     void onDropped(Object& dragged) override { onDrop(dragged); }

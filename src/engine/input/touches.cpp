@@ -5,6 +5,7 @@
 #include "engine/frame/game_clock.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
+#include "engine/toolkit/ui_scroll_view.h"
 
 namespace {
 
@@ -45,7 +46,8 @@ void hoverOver(const Ref<Object>& object) {
 
 void drag(Touch& t, Vec2 movement) {
     const Ref<Object> before = std::exchange(t.over, TouchArea::topmost(t.position).object);
-    t.isDrag |= t.totalDrag.length() >= Touch::kClickDistance;
+    const bool isFar = t.totalDrag.length() >= Touch::kClickDistance;
+    t.isDrag = t.isDrag || (isFar && (t.over != t.pressed || TouchEvents::anyWantsDrag(t.pressed)));
     if (!t.isDrag) return;
     TouchEvents::tell(t.pressed, [&](TouchEvents& e) { e.onDragged(movement); });
     if (t.over == before || !t.pressed) return;
@@ -63,11 +65,16 @@ void click(const Touch& t) {
     if (isSecond) TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onDoubleClicked(); });
 }
 
+// A page, a dialog or the loading overlay has come between the press and the release, as by another finger's click.
+bool isCovered(const Touch& t) {
+    return t.pressed && t.camera && TouchArea::isCovered(*t.pressed, t.camera->toPixel(t.worldPosition - t.totalDrag));
+}
+
 void end(Touch& t) {
     const Running running(t);
     TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onPressed(false); });
     if (t.isDrag && t.pressed) TouchEvents::tell(t.over, [&](TouchEvents& e) { e.onDropped(*t.pressed); });
-    if (!t.isDrag && t.mayClick) click(t);
+    if (!t.isDrag && t.mayClick && !isCovered(t)) click(t);
     t.ended = true;
 }
 
@@ -106,6 +113,7 @@ void Touches::down(int finger, Vec2 pixel) {
     t.camera = hit.camera;
     t.worldPosition = worldOf(t);
     t.pressed = t.over = hit.object;
+    t.isDrag = UIScrollView::coastsAround(hit.object);  // it stops the list, and means nothing in it
     if (finger == kMouse) hoverOver(hit.object);
     select(hit.object);
     TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onPressed(true); });

@@ -1,6 +1,7 @@
 #include "engine/toolkit/button.h"
 
 #include "engine/base/log.h"
+#include "engine/input/touch.h"
 #include "engine/template/template.h"
 #include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_group.h"
@@ -33,7 +34,8 @@ void Button::onClicked() {
 }
 
 void Button::onPressed(bool isDown) {
-    if (!isEnabled()) return;
+    const Touch* const touch = Touch::current();
+    if (!isEnabled() || (isDown && touch && touch->isDrag)) return;
     state(isDown ? State::Pressed : State::Normal, false);
     squeeze(isDown);
 }

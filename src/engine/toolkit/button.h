@@ -38,6 +38,7 @@ public:
 
     void onPressed(bool isDown) override;
     void onDragged(Vec2 movement) override { onPressed(false); }  // it will be no click
+    bool wantsDrag() const override { return false; }
     void onHovered(bool isOver) override;
     void onClicked() override;
 

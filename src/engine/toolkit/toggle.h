@@ -24,6 +24,7 @@ public:
     ACCESSORS(bool, startsOn)
 
     void onClicked() override;
+    bool wantsDrag() const override { return false; }
 
 protected:
     void onCreated() override;

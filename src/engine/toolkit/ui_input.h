@@ -28,6 +28,7 @@ public:
     bool isFocused() const { return isFocused_; }
 
     void onPressed(bool isDown) override;
+    bool wantsDrag() const override { return false; }
     void onSelected(bool isSelected) override;
     void onKeyPressed(Key key) override;
     void onTyped(std::string_view text) override;

@@ -36,16 +36,19 @@ void UIScrollBar::onPressed(bool isDown) {
     Touch* const touch = Touch::current();
     if (!isDown || !touch) return;
     touch->isDrag = true;
+    // Beside the thumb, its middle comes to the finger.
+    const UIWidget* const thumb = foreground.get();
+    const Vec2 at = thumb ? thumb->object().worldMatrix().flat().inverse().point(touch->worldPosition) : Vec2();
+    grip_ = thumb && thumb->area().contains(at) ? at - thumb->area().center() : Vec2();
     follow(touch->worldPosition);
 }
 
 void UIScrollBar::onDragged(Vec2) { follow(Touch::current()->worldPosition); }
 
-// The foreground's middle goes to the finger.
 void UIScrollBar::follow(Vec2 world) {
     const UIWidget* const track = object().get<UIWidget>();
     if (!track || !foreground) return;
-    const Vec2 at = object().worldMatrix().flat().inverse().point(world);
+    const Vec2 at = object().worldMatrix().flat().inverse().point(world) - grip_;
     const Rect area = track->area(), thumb = foreground->area();
     if (direction == Direction::Vertical)
         value((area.top() - at.y - thumb.height / 2) / (area.height - thumb.height));

@@ -21,4 +21,5 @@ protected:
 private:
     void follow(Vec2 world);
     float visiblePart_ = 1;
+    Vec2 grip_;  // from the thumb's middle to the finger that holds it
 };

@@ -16,6 +16,8 @@ DEFINE_COMPONENT(UIScrollView)
 namespace {
 constexpr float kDamping = 3, kDampingOutside = 25;  // share of the momentum that a second takes, as an exponent
 constexpr float kSlowest = 10;
+constexpr float kStandsAlmost = 100;     // what is slower can be tapped on
+constexpr float kFingerSeconds = 0.08f;  // its speed is that of its last way; resting for so long ends it
 constexpr float kBackStrength = 13;
 
 // What brings a content from `low` to `high` back into the window; one that fits stands at its start.
@@ -172,24 +174,39 @@ void UIScrollView::stopSpring() {
 
 // --- Drags
 
-void UIScrollView::press(bool isDown) {
+void UIScrollView::press(int finger, bool isDown) {
+    if (!isDown && finger != finger_) return;
+    finger_ = finger;
     isPressed_ = isDown;
     if (!isDown) return release();
     const UISpring* const spring = object().get<UISpring>();
     wasMoving_ = momentum_ != Vec2() || (spring && spring->enabled());
     stopSpring();
     stopMomentum();
+    lately_.clear();
+    dragged_ = {};
 }
 
-void UIScrollView::drag(Vec2 movement) {
-    if (staysWhenFitting && !shouldMove()) return;
-    isDragged_ = true;
+bool UIScrollView::coastsAround(const Ref<Object>& object) {
+    for (const Object* o = object.get(); o; o = o->parent())
+        if (const UIScrollView* const v = o->get<UIScrollView>(); v && v->momentum_.length() > kStandsAlmost)
+            return true;
+    return false;
+}
+
+void UIScrollView::drag(int finger, Vec2 movement) {
+    if (finger != finger_ || !isMovable()) return;
+    if (!std::exchange(isDragged_, true)) lately_.clear();
     const Matrix here = object().parent() ? object().parent()->worldMatrix().inverse() : Matrix();
     Vec2 way = allowed(here.direction(movement).xy());
-    // Beyond the ends it follows the finger only half the way.
-    const Vec2 outside = overshoot();
-    if (outside.x * way.x < 0) way.x /= 2;
-    if (outside.y * way.y < 0) way.y /= 2;
+    // Beyond an end the content follows the finger half the way, and less the further it is pulled. What is centred may
+    // rest there.
+    const auto pulled = [this](float by, float outside, float window) {
+        if (outside * by >= 0) return by;
+        return by * (centering_ ? 0.5f : std::max(0.f, 0.5f - std::fabs(outside) / window));
+    };
+    const Vec2 outside = overshoot(), window = panel().clipSize();
+    way = {pulled(way.x, outside.x, window.x), pulled(way.y, outside.y, window.y)};
     dragged_ += way;
     moveRelative(way);
 }
@@ -199,6 +216,7 @@ void UIScrollView::release() {
         if (wasMoving_) restrictToBounds(false);
         return;
     }
+    if (dragged_ != Vec2()) measureFinger(GameClock::smoothFrameTime());  // it went on until the end
     onDragFinished();
     if (centering_)
         centering_->recenter();
@@ -207,8 +225,18 @@ void UIScrollView::release() {
 }
 
 void UIScrollView::onDisabled() {
+    wasCutOff_ |= isDragged_ || momentum_ != Vec2();
     isPressed_ = isDragged_ = false;
     stopMomentum();
+}
+
+void UIScrollView::measureFinger(float time) {
+    lately_.push_back({time, std::exchange(dragged_, {})});
+    Step sum{};
+    size_t known = lately_.size();
+    while (known > 0 && sum.time < kFingerSeconds) sum.time += lately_[--known].time, sum.way += lately_[known].way;
+    lately_.erase(lately_.begin(), lately_.begin() + long(known));
+    momentum_ = sum.time > 0 ? sum.way / sum.time : Vec2();
 }
 
 Vec2 UIScrollView::coastingWay() const { return momentum_ / kDamping; }
@@ -219,11 +247,12 @@ void UIScrollView::onMotion() {
         barsShowMoves_ = World::changes();
         barsShowChanges_ = UIWidget::changes();
     }
+    // It was hidden while it moved, maybe beyond an end.
+    if (std::exchange(wasCutOff_, false)) centering_ ? centering_->recenter() : restrictToBounds(true);
     const float time = GameClock::smoothFrameTime();
     if (time <= 0) return;
     if (isPressed_) {
-        // The finger's speed, smoothed, so that resting before letting go ends it.
-        momentum_ = momentum_ * 0.4f + std::exchange(dragged_, {}) / time * 0.6f;
+        measureFinger(time);
         return;
     }
     if (momentum_ == Vec2()) return;

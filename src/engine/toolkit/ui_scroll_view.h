@@ -12,7 +12,7 @@ class UIScrollView : public Component {
 public:
     enum class Movement { Horizontal, Vertical, Both };
     FIELD(Movement, movement) = Movement::Vertical;
-    FIELD(Vec2, contentPivot) { 0, 1 };    // the corner at which the content starts
+    FIELD(Vec2, contentPivot){0, 1};       // the corner at which the content starts
     FIELD(bool, staysWhenFitting) = true;  // no dragging when there is nothing to scroll
     FIELD(bool, endless) = false;          // its content has no ends to come back to
 
@@ -34,6 +34,8 @@ public:
     bool shouldMoveHorizontally() const;
     bool shouldMoveVertically() const;
     bool shouldMove() const { return shouldMoveHorizontally() || shouldMoveVertically(); }
+    // Whether it takes drags.
+    bool isMovable() const { return !staysWhenFitting || shouldMove(); }
 
     // Where the first cell of a grid stands when the content is at its start, with so many cells side by side.
     Vec3 firstCell(Vec2 cellSize, int perLine) const;
@@ -56,11 +58,13 @@ public:
     Vec2 momentum() const { return momentum_; }  // units a second
     Vec2 coastingWay() const;                    // how far it will go on by itself
     void stopMomentum() { momentum_ = {}; }
+    // Whether a finger that goes down on the object stops a view around it.
+    static bool coastsAround(const Ref<Object>& object);
     void stopSpring();
 
-    // From whatever forwards the finger.
-    void press(bool isDown);
-    void drag(Vec2 worldMovement);
+    // From whatever forwards the fingers. The view follows the one that came last.
+    void press(int finger, bool isDown);
+    void drag(int finger, Vec2 worldMovement);
 
 protected:
     void onCreated() override;
@@ -76,9 +80,16 @@ private:
     void followBars();
     Vec2 allowed(Vec2 way) const;
     void release();
+    void measureFinger(float time);
 
+    struct Step {
+        float time;
+        Vec2 way;
+    };
+    std::vector<Step> lately_;  // how the finger went, frame by frame
     Vec2 momentum_, dragged_, amount_;
-    bool isPressed_ = false, isDragged_ = false, wasMoving_ = false;
+    int finger_ = 0;
+    bool isPressed_ = false, isDragged_ = false, wasMoving_ = false, wasCutOff_ = false;
     Ref<UICenterOnChild> centering_;
     mutable Rect bounds_;
     mutable bool hadContent_ = false;

@@ -7,6 +7,7 @@
 #include "engine/base/reset.h"
 #include "engine/input/touch.h"
 #include "engine/scene/handlers.h"
+#include "engine/toolkit/ui_scroll_view.h"
 #include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(LongPressDetector)
@@ -21,20 +22,28 @@ void LongPressDetector::tell(const Text& operation) const {
 
 void LongPressDetector::onPressed(bool isDown) {
     if (!isDown) return release();
-    if (!GlobalEnabled) return;
+    Touch& touch = *Touch::current();
+    if (!GlobalEnabled || touch.isDrag) return;
     isPressed = true;
     isDrag = triggered = false;
-    Touch::current()->mayClick = false;
+    touch.mayClick = false;
     noDelay ? hold() : callLater("press", LONG_PRESS_TIME, [this] { hold(); });
 }
 
-void LongPressDetector::onDragged(Vec2) {
+bool LongPressDetector::wantsDrag() const {
     const Vec2 way = Touch::current()->totalDrag;
-    isDrag |= std::fabs(way.x) + std::fabs(way.y) > CANCEL_PRESS_DISTANCE;
+    return std::fabs(way.x) + std::fabs(way.y) > CANCEL_PRESS_DISTANCE;
+}
+
+// Slowly too, a finger that scrolls the list holds nothing in it.
+bool LongPressDetector::isScrolled() const {
+    for (const Object* o = &object(); o; o = o->parent())
+        if (const UIScrollView* const view = o->get<UIScrollView>(); view && view->isDragged()) return true;
+    return false;
 }
 
 void LongPressDetector::hold() {
-    if (isDrag || longPressFunctionName.empty() || TutorialSystem::InTutorial()) return;
+    if (isDrag || isScrolled() || longPressFunctionName.empty() || TutorialSystem::InTutorial()) return;
     triggered = true;
     if (playSFX_OnLongPress) SystemSFX::GetInstance()->Play("tip");
     tell(longPressFunctionName);

@@ -23,12 +23,14 @@ public:
 
 protected:
     void onPressed(bool isDown) override;
-    void onDragged(Vec2 movement) override;
+    void onDragged(Vec2 movement) override { isDrag |= wantsDrag(); }
+    bool wantsDrag() const override;
     void onClicked() override;
     void onDisabled() override;
 
 private:
     void hold();
+    bool isScrolled() const;
     void release();
     void tell(const Text& operation) const;
 

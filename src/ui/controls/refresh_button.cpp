@@ -22,6 +22,7 @@ void RefreshButton::Setup(std::function<bool()> updateCheck, std::function<bool(
 void RefreshButton::RefreshUI(bool canUseBtn) {
     refreshCountDown->object().active(canUseBtn);
     btn_refresh->SetStateCustom(canUseBtn);
+    shownSecond = -1;
 }
 
 void RefreshButton::onEnabled() {
@@ -47,12 +48,13 @@ static std::string restText(TimeSpan rest) {
 }
 
 void RefreshButton::onFrame() {
-    if (!refreshCountDown || !canUpdateCD || !canUpdateCD()) return;
+    if (!canUpdateCD || !canUpdateCD()) return;
     const bool rests = isResting();
     const int64_t second = rests ? elapsed() / TimeSpan::kSecond : -2;
     if (std::exchange(shownSecond, second) == second) return;
     refreshCountDown->object().active(rests);
     if (rests) refreshCountDown->fillAmount(1 - float(double(elapsed()) / double(refreshGap)));
+    refreshCountDownHint->object().active(rests);
     refreshCountDownHint->text(rests ? restText(TimeSpan::ofTicks(refreshGap - elapsed())) : "");
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/system_sfx.h"
 #include "engine/frame/game_clock.h"
+#include "engine/input/touch.h"
 #include "engine/input/touch_listener.h"
 #include "masterdata/item_data.h"
 #include "net/stuff.h"
@@ -70,9 +71,12 @@ void UIChangeQuality::SetPlusState(bool canPlus, bool force) {
     setState(canPlus, force, *plusBtn, *toMaxBtn, *plusDisableObj);
 }
 
+// The finger scrolls the list, or has left the button.
+static bool isDragging() { return Touch::current() && Touch::current()->isDrag; }
+
 void UIChangeQuality::Press(int direction, bool isDown) {
     const UIButton& button = direction > 0 ? *plusBtn : *minusBtn;
-    hold = isDown && button.isEnabled() ? direction : 0;
+    hold = isDown && button.isEnabled() && !isDragging() ? direction : 0;
     if (!hold) return;
     SystemSFX::GetInstance()->Play("add");
     pressStarted = PRESS_TIME;
@@ -80,6 +84,7 @@ void UIChangeQuality::Press(int direction, bool isDown) {
 }
 
 void UIChangeQuality::onFrame() {
+    if (isDragging()) hold = 0;
     if (!hold) return;
     pressStarted -= GameClock::frameTime();
     if (pressStarted <= 0) Step();

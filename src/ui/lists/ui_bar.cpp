@@ -89,16 +89,20 @@ void UIBar::OnPressed(bool isDown) {
     Pressed = isDown;
     ScrollView->stopSpring();
     ScrollView->stopMomentum();
-    if (isDown && Touch::current()) Touch::current()->isDrag = true;
+    if (!isDown) return;
+    Touch::current()->isDrag = true;
+    grip = alongTrack(bar->position()) - fingerPlace();
 }
 
-// The thumb's middle follows the finger, and the list the thumb.
-void UIBar::OnDrag() {
-    const Touch* const touch = Touch::current();
-    if (!touch || top == 0) return;
+float UIBar::fingerPlace() const {
     const Matrix track = bar->parent() ? bar->parent()->worldMatrix().inverse() : Matrix();
-    const Vec3 at = track.point(touch->worldPosition);
-    const float share = std::clamp((1 - (isThumbUpright() ? at.y : at.x) / top) / 2, 0.f, 1.f);
+    return alongTrack(track.point(Touch::current()->worldPosition));
+}
+
+// The thumb follows the finger, and the list the thumb.
+void UIBar::OnDrag() {
+    if (top == 0) return;
+    const float share = std::clamp((1 - (fingerPlace() + grip) / top) / 2, 0.f, 1.f);
     showThumb(share);
     scrollTo(share);
 }

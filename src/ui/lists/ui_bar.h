@@ -36,9 +36,12 @@ private:
 
     bool isThumbUpright() const { return movement == Movement::Vertical || movement == Movement::VHorizontal; }
     bool isListUpright() const { return movement == Movement::Vertical || movement == Movement::HVertical; }
+    float alongTrack(Vec3 place) const { return isThumbUpright() ? place.y : place.x; }
+    float fingerPlace() const;
     float clipOffset() const;
 
     int OriginBarSize = 0;
+    float grip = 0;        // from the finger to the thumb's middle
     float top = 0;         // the thumb's place at the start; at the end it is -top
     float listLength = 0;  // how far the list can be scrolled
     float topScrollViewPanelClipOffset = 0;

@@ -11,7 +11,7 @@ class UISortNFilter;
 
 // How a list is sorted and filtered: stands beside it with its buttons, and remembers what the player chose.
 //
-//   <sorting name="sorting"/>                                                     in the page's template
+//   <sorting name="sorting" component="UISortNFilterHint"/>                       in the page's template
 //   sorting->Initialize(DisplayTypeData::CARD, On(this, [this] { ShowCards(); }));
 class UISortNFilterHint : public Component {
     COMPONENT(UISortNFilterHint, Component)

@@ -129,6 +129,24 @@ TEST_F(TouchTest, WhoeverIsPressedDecidesAboutTheClick) {
     EXPECT_EQ(take(), "a:down ");
 }
 
+TEST_F(TouchTest, WhatComesOverAPressTakesItsClick) {
+    Object& a = box("a", {0, 0}, 200);
+    Hand::press({480, 270}), player::frames(1);
+    box("beside", {0, 0}, 100);  // a list that moved on under the finger
+    Hand::release(), player::frames(1);
+    EXPECT_EQ(take(), "a:selected a:down a:up a:click ");
+
+    Object& dialog = Object::make("dialog", root);
+    dialog.active(false);
+    dialog.add<UIPanel>();
+    box("blocker", {0, 0}, 2000, dialog);
+    a.get<UIWidget>()->depth(1);
+    Hand::press({480, 270}), player::frames(1);
+    dialog.active(true);
+    Hand::release(), player::frames(1);
+    EXPECT_EQ(take(), "a:down a:up ");
+}
+
 TEST_F(TouchTest, KeysAndFingersCanBeAskedForInEveryFrame) {
     using What = InputEvent::What;
     Input::send({.what = What::Down, .finger = 1, .position = {10, 10}});

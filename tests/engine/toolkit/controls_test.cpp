@@ -81,8 +81,11 @@ TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
 
     Hand::press({960, 540}), player::frames(10);
     Hand::moveTo({960, 600}), player::frames(10);
-    EXPECT_EQ(b.object().scale().x, 1) << "a drag is no click";
-    Hand::release();
+    EXPECT_EQ(b.object().scale().x, 1) << "a finger that leaves it does not click";
+    Hand::release(), player::frames(1);
+    EXPECT_EQ(take(), "");
+    player::drag({900, 540}, {1000, 560});
+    EXPECT_EQ(take(), "click ") << "one that only strays on it does";
 
     Hand::press({960, 540}), player::frames(10);
     b.object().active(false), b.object().active(true);

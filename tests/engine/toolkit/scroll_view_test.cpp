@@ -3,6 +3,7 @@
 #include "engine/base/reset.h"
 #include "engine/draw/texture.h"
 #include "engine/input/touch_area.h"
+#include "engine/input/touch_listener.h"
 #include "engine/toolkit/ui_center_on_child.h"
 #include "engine/toolkit/ui_drag_scroll.h"
 #include "engine/toolkit/ui_grid.h"
@@ -133,11 +134,71 @@ TEST_F(ScrollViewTest, FollowsTheFingerCoastsOnAndComesBack) {
     player::frames(120);
     EXPECT_NEAR(y(), start, 0.01);
     EXPECT_EQ(finished, 1);
+    Hand::press({480, 360}), player::frames(1);
+    for (int i = 1; i <= 17; i++) Hand::moveTo({480, 360 - 20.f * float(i)}), player::frames(1);
+    EXPECT_GT(y(), start - 200) << "however far it is pulled, half of the window stays full";
+    Hand::release(), player::frames(120);
 
+    player::drag({480, 260}, {480, 200}, 3);
+    view->object().active(false), player::frames(1);
+    view->object().active(true), player::frames(1);
+    EXPECT_NEAR(y(), start, 0.01) << "closed while it was beyond the start";
+
+    finished = 0;
     view->movement = UIScrollView::Movement::Horizontal;
     player::drag({480, 200}, {480, 260}, 3);
     EXPECT_NEAR(y(), start, 0.01);
-    EXPECT_EQ(finished, 1) << "nothing to scroll sideways";
+    EXPECT_EQ(finished, 0) << "nothing to scroll sideways";
+}
+
+TEST_F(ScrollViewTest, AFlingIsAsFastAsTheFingerWasAndATapEndsIt) {
+    openTestScreen(960, 540);
+    open(400);
+    int clicks = 0;
+    for (Object* row : grid->object().children()) row->add<TouchListener>().onClick = [&] { clicks++; };
+    player::frames(1);
+    const auto fling = [&](int restingFrames) {
+        view->resetPosition();
+        Hand::press({480, 200}), player::frames(1);
+        for (int i = 1; i <= 6; i++) Hand::moveTo({480, 200 + 10.f * float(i)}), player::frames(1);
+        player::frames(restingFrames);
+        if (restingFrames == 0) Hand::moveTo({480, 270});
+        Hand::release(), player::frames(1);
+        return view->momentum().y;
+    };
+    const float speed = 20 * 60;  // units a second
+    EXPECT_NEAR(fling(0), speed, 100);
+    EXPECT_GT(fling(1), 0.7f * speed) << "phones often send the last movement a frame before the release";
+    EXPECT_EQ(fling(8), 0);
+
+    fling(0), player::frames(10);
+    player::click(*TouchArea::topmost({480, 270}).object);
+    const float stopped = y();
+    player::frames(30);
+    EXPECT_EQ(y(), stopped);
+    EXPECT_EQ(clicks, 0) << "the tap was for the list, not for the row that came by";
+    player::click(*TouchArea::topmost({480, 270}).object), player::frames(30);
+    EXPECT_EQ(y(), stopped) << "a tap moves nothing";
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollViewTest, OfTwoFingersTheLastOneScrolls) {
+    openTestScreen(960, 540);
+    open(40);
+    using What = InputEvent::What;
+    const auto send = [](What what, int finger, float y) {
+        Input::send({.what = what, .finger = finger, .position = {480, y}}), player::frames(1);
+    };
+    const float start = y();
+    send(What::Down, 1, 200), send(What::Move, 1, 230);
+    EXPECT_EQ(y(), start + 60);
+    send(What::Down, 2, 200), send(What::Move, 2, 250), send(What::Move, 1, 300);
+    EXPECT_EQ(y(), start + 160);
+    send(What::Up, 1, 300);
+    for (int i = 0; i < 10; i++) send(What::Move, 2, 250 + float(i % 2));
+    EXPECT_EQ(y(), start + 162) << "still held";
+    player::frames(10), send(What::Up, 2, 251), player::frames(10);
+    EXPECT_EQ(y(), start + 162);
 }
 
 TEST_F(ScrollViewTest, BarsFollowTheViewAndMoveIt) {
@@ -161,6 +222,10 @@ TEST_F(ScrollViewTest, BarsFollowTheViewAndMoveIt) {
     Hand::moveTo({630, 270 + 200}), player::frames(1);
     Hand::release(), player::frames(60);
     EXPECT_EQ(view->dragAmount().y, 0);
+    Hand::press({630, 270 + 95}), player::frames(2);
+    EXPECT_NEAR(view->dragAmount().y, 0, 1e-4) << "a thumb does not jump to the finger that takes it";
+    Hand::moveTo({630, 270 + 20}), player::frames(1), Hand::release(), player::frames(1);
+    EXPECT_NEAR(view->dragAmount().y, 0.5f, 1e-4);
 }
 
 TEST_F(ScrollViewTest, CentresTheChildWhereADragWouldEnd) {

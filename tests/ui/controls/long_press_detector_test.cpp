@@ -7,6 +7,8 @@
 #include "engine/draw/screen.h"
 #include "engine/input/hand.h"
 #include "engine/input/touch_area.h"
+#include "engine/toolkit/ui_drag_scroll.h"
+#include "engine/toolkit/ui_panel.h"
 #include "tests/support/player.h"
 #include "tests/support/running_tutorial.h"
 
@@ -70,6 +72,21 @@ TEST_F(LongPressTest, TellsShortPressesFromLongOnes) {
     LongPressDetector::GlobalEnabled = true;
     detector.noDelay = true;
     EXPECT_EQ(press({}, 1), "long released ");
+}
+
+TEST_F(LongPressTest, AFingerThatScrollsTheListHoldsNothing) {
+    Object& list = Object::make("list");
+    list.add<UIPanel>().clipSize({1000, 300});
+    list.get<UIPanel>()->clips(true);
+    list.add<UIScrollView>();
+    card.parent(list);
+    card.add<UIWidget>().size(400, 600);
+    card.add<UIDragScroll>();
+    card.add<LongPressDetector>();
+    player::frames(1);
+    EXPECT_EQ(press({0, 40}, 25), "");
+    player::frames(60);
+    EXPECT_EQ(press({0, 10}, 25), "long ");
 }
 
 TEST_F(LongPressTest, WhatWasHiddenIsNotHeld) {

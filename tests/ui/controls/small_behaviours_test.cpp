@@ -37,6 +37,8 @@ TEST_F(SmallBehavioursTest, ARefreshButtonRestsAndAClockSetBackDoesNotLockIt) {
     button.UpdateRefreshTime(now() + TimeSpan::kDay);
     button.ClickBtnRefresh();
     EXPECT_EQ(refreshed, 2);
+    player::frames(1), button.RefreshUI(true), player::frames(1);
+    EXPECT_FALSE(button.refreshCountDown->object().active()) << "the page came back while nothing rested";
 }
 
 TEST_F(SmallBehavioursTest, TheTableShowsAndHidesButtons) {

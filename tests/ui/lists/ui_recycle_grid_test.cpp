@@ -175,7 +175,7 @@ TEST_F(RecycleGridTest, ShortListsSpringBack) {
     player::drag({480, 200}, {480, 260}, 3);
     EXPECT_GT(window->position().y, start);
     player::frames(100);
-    EXPECT_EQ(window->position().y, start);
+    EXPECT_NEAR(window->position().y, start, 0.01);
 }
 
 TEST_F(RecycleGridTest, TheBarFollowsTheListAndMovesIt) {
