@@ -44,11 +44,17 @@ Object campaigns::shown(Call& call, const Tables::Row& campaign) {
     }
     const int64_t most = campaign.get("bossHPMax").integer();
     if (most <= 0) return shown;
-    const int64_t damage = damageOf(call).get(campaign.get("key").text()).integer();
-    shown.set("bossHP", most - damage % most);  // a beaten boss comes back
-    shown.set("bossDead", damage / most);
-    shown.set("lobby_progress", double(most - damage % most) / double(most));
+    const int64_t left = most - woundsOf(call, campaign);
+    shown.set("bossHP", left);
+    shown.set("bossDead", damageOf(call).get(campaign.get("key").text()).integer() / most);
+    shown.set("lobby_progress", double(left) / double(most));
     return shown;
+}
+
+// A beaten boss comes back.
+int64_t campaigns::woundsOf(Call& call, const Tables::Row& boss) {
+    const int64_t most = boss.get("bossHPMax").integer();
+    return most <= 0 ? 0 : damageOf(call).get(boss.get("key").text()).integer() % most;
 }
 
 Object campaigns::standing(const Player& player, const Tables::Row& campaign) {

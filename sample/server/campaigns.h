@@ -12,6 +12,8 @@ bool isArena(const Tables::Row& campaign);
 
 // With what changes about it, such as a boss's health.
 JsonValue::Object shown(Call& call, const Tables::Row& campaign);
+// What a boss has lost so far; 0 where there is none.
+int64_t woundsOf(Call& call, const Tables::Row& boss);
 
 // The row of a player in the campaign's ranking; made when there is none.
 JsonValue::Object standing(const Player& player, const Tables::Row& campaign);

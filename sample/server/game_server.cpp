@@ -194,6 +194,12 @@ std::vector<GameServer::Received> GameServer::received(std::string_view function
     return found;
 }
 
+void GameServer::forgetReceived() {
+    const std::lock_guard lock(mutex_);
+    received_.clear();
+    files_.clear();
+}
+
 std::vector<std::string> GameServer::files() const {
     const std::lock_guard lock(mutex_);
     return files_;

@@ -50,6 +50,7 @@ public:
     };
     std::vector<Received> received(std::string_view function = "") const;
     std::vector<std::string> files() const;  // paths, such as "/android/icon"
+    void forgetReceived();                   // both
 
     // --- For endpoints, which run one at a time
     const Options options;

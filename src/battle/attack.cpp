@@ -60,6 +60,8 @@ Routine Attack::showHitEffect() {
         }
         const Vec3 place = effect->position();
         effect->position({0, place.y, place.z});
+    } else {
+        impact = effect;
     }
     co_await battle.waitFor("the hit of an effect", [=] { return !controller || controller->isHit; });
 }
@@ -72,6 +74,7 @@ Routine Attack::hit() {
     amount = isAssist ? 0 : std::max(amount, 1.0);
     if (isMiss && !isAssist && !isHeal) {
         battle.events.missed(*target);
+        if (impact) impact->active(false);  // what strikes nobody bursts on nobody
         co_await battle.turnBaseBattleUI->ShowDamageObjectMiss(figure->object().worldPosition(), {1, 1, 1},
                                                                comboOffset(), 0.2f);
     } else {

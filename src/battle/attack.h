@@ -48,6 +48,7 @@ private:
     int comboLeft;
     int hpBefore = 0;   // of the target, at this hit
     double amount = 0;  // of this hit
+    Ref<Object> impact;  // the effect, unless it serves other targets too
     bool isRevived = false;
     bool hasCried = false;          // once for the whole attack
     List<int> followUps, counters;  // skills that the attacker and the target will answer with

@@ -6,7 +6,7 @@
 #include "engine/text/enum_names.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
-#include "lobby/open_lobby_ui_button.h"
+#include "lobby/open_lobby_ui_button_arena.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/config_data.h"
@@ -96,6 +96,7 @@ Text CommandManager::PrecheckCanExecute(const CommandData& command) {
     if (command.type == CommandType::CARD_PROFILE && id != -1 &&
         !std::ranges::count_if(ClientData::instance->myCards.items(), [id](const auto& c) { return c->id == id; }))
         return Caption::Get("2_lobby_character_didntOwnThisCard");
+    if (command.type == CommandType::PVP) return OpenLobbyUIButton_arena::whyClosed(command.strParam1);
     if (command.type != CommandType::QUEST || id == -1) return "";
     if (!BattleAreaData::GetInstance()->GetDataInfo(id))
         return Caption::Get("2_lobby_commandManager_invaildHint_quest", id);

@@ -23,16 +23,17 @@ void OpenLobbyUIButton_arena::OpenArenaUI() {
     openEntrance(isNew ? "playercpu" : "choose");
 }
 
-void OpenLobbyUIButton_arena::OpenArenaLayer2(CampaignInfo::Type type) {
+std::string OpenLobbyUIButton_arena::whyClosed(std::string_view kind) {
+    if (kind != CampaignInfo::GetType(CampaignInfo::Type::PLAYER_3v3)) return "";
     const ClientData& data = *ClientData::instance;
-    const auto refuse = [](const std::string& why) {
-        UIPopUp_::Open(Caption::Get("2_lobby_knight_pvp"), why, nullptr);
-    };
-    if (type == CampaignInfo::Type::PLAYER_CPU) return openEntrance("playercpu");
-    if (type != CampaignInfo::Type::PLAYER_3v3) return;
     if (data.myProfile->knightUID.empty())
-        return refuse(Caption::Get("2_lobby_knight_rank_invalidHint_knight", arenaAccountLv()));
-    if (!data.GetPVPInfo(CampaignInfo::GetType(type)))
-        return refuse(Caption::Get("2_lobby_knight_rank_invalidHint_campaign"));
-    openEntrance("player3v3");
+        return Caption::Get("2_lobby_knight_rank_invalidHint_knight", arenaAccountLv());
+    return data.GetPVPInfo(Text(kind)) ? "" : Caption::Get("2_lobby_knight_rank_invalidHint_campaign");
+}
+
+void OpenLobbyUIButton_arena::OpenArenaLayer2(CampaignInfo::Type type) {
+    if (type != CampaignInfo::Type::PLAYER_CPU && type != CampaignInfo::Type::PLAYER_3v3) return;
+    const std::string kind = CampaignInfo::GetType(type), reason = whyClosed(kind);
+    if (!reason.empty()) return UIPopUp_::Open(Caption::Get("2_lobby_knight_pvp"), reason, nullptr);
+    openEntrance(kind);
 }

@@ -13,6 +13,8 @@ public:
     static int arenaAccountLv();
     void OpenArena() { OpenArenaUI(); }
     static void OpenArenaUI();
+    // Empty: whoever is sent to the arena of this campaign may go in.
+    static std::string whyClosed(std::string_view kind);
     // From the page on which one chooses an arena.
     void OpenArenaLayer2(CampaignInfo::Type type);
 

@@ -124,7 +124,7 @@ void EventMode::Clear() {
     stage->Clear();
     figures->Clear();
     write("");
-    namePlate->active(false);
+    for (const auto& shown : {NormalBorder, NoBorder, namePlate}) shown->active(false);  // until somebody speaks
     autoSymbol->active(isAuto);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "lobby/back_lobby_flag.h"
 #include "lobby/button_controller_data_by_server.h"
+#include "lobby/command_manager.h"
 #include "lobby/lobby_action_button.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/open_lobby_ui_button_arena.h"
@@ -50,6 +51,9 @@ TEST_F(LobbyButtonsTest, ArenasAskForALevelAGuildAndAContest) {
     EXPECT_TRUE(leadsTo("prefab_UISystem"));
 
     auto& chooser = Object::make("chooser").add<OpenLobbyUIButton_arena>();
+    CommandData way(CommandType::PVP, -1, -1);
+    way.strParam1 = "player3v3";
+    EXPECT_NE(CommandManager::PrecheckCanExecute(way), "") << "no mission leads around the door";
     chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);
     EXPECT_EQ(message(), "You need a guild for this. Guilds take players from level 2 on.");
     ClientData::instance->myProfile->knightUID = "k1";

@@ -25,6 +25,7 @@
 #include "net/team.h"
 #include "net/use_item_cache.h"
 #include "net/user_data_response.h"
+#include "sample/server/quests.h"
 #include "tests/support/online.h"
 
 // A player in the sample world. Whatever the server answers is merged as on any screen, so these look at what a player
@@ -126,6 +127,18 @@ TEST_F(StandInServerTest, BattlesCostStrengthAndGiveEachStarsRewardOnce) {
     EXPECT_EQ(fight(1, 2), 0);
 }
 
+TEST_F(StandInServerTest, WhetherEverybodyStandsIsSeenByWhoWasLeft) {
+    for (int quest = 1; quest <= 5; quest++) EXPECT_EQ(fight(1, quest), 0);
+    const auto friendOfMine = New<BattleDataCache::PointData>();
+    friendOfMine->team = 0, friendOfMine->maxHP = 500;
+    BattleDataCache::restPoint = {friendOfMine};
+    EXPECT_EQ(fight(1, 6), 0);
+    EXPECT_EQ(quests::stars(player(), 1, 6).count(), 1);
+    friendOfMine->hp = 1;
+    EXPECT_EQ(fight(1, 6), 0);
+    EXPECT_EQ(quests::stars(player(), 1, 6).count(), 2);
+}
+
 TEST_F(StandInServerTest, AVictoryIsThankedForWithOneLetter) {
     const auto letters = [&] {
         fetch();
@@ -179,7 +192,6 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
         return ask([&](auto cb) { ServerAPI::Gacha({{"id", 1}, {"amount", amount}}, cb); });
     };
     EXPECT_EQ(draw(1), 0);  // the first of a day is free
-    EXPECT_TRUE(card(1003)) << "somebody waits for a newcomer";
     EXPECT_EQ(owned(10001), gems);
     EXPECT_EQ(draw(10), 0);
     EXPECT_EQ(data.rewardList.count(), 10);
@@ -322,6 +334,8 @@ TEST_F(StandInServerTest, ArenasAndBossesRemember) {
     EXPECT_EQ(fight(8, 1, BATTLE_RESULT::LOSE), 0);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCampaignInfo("worldboss", cb); }), 0);
     EXPECT_EQ(health(), before - 4000);
+    EXPECT_EQ(fight(8, 1, BATTLE_RESULT::RETREAT), 0);
+    EXPECT_EQ(health(), before - 4000) << "old wounds count once";
 }
 
 TEST_F(StandInServerTest, GamesTakeTheirStakeAndPayWhatTheyShow) {

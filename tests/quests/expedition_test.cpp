@@ -116,7 +116,7 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
     settle();
-    EXPECT_EQ(message(), "They are back, with empty pockets.");
+    EXPECT_EQ(message(), "No finds this time. They need a little longer.");
 }
 
 TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {

@@ -102,6 +102,7 @@ void goRounds(Game& game, int count) {
         for (const Page& page : pages) visit(game, page);
         if (round == 1) fillLogs(game, pages);
         game.run(300);
+        game.server.forgetReceived();
         const Load now;
         std::printf("round %d: %d objects, %d textures, %d tasks, %zu bytes\n", round, now.objects, now.textures,
                     now.tasks, now.bytes);

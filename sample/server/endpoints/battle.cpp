@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
@@ -14,12 +16,22 @@ using Array = JsonValue::Array;
 namespace {
 
 constexpr int kWon = 2;
+constexpr int kEverybodyStands = 1;  // the star that the client leaves to the server
+
+bool isOwn(const JsonValue& unit) { return unit["team"].integer() == 0; }
+
+bool doesEverybodyStand(Call& call) {
+    for (const JsonValue& unit : call.list("restPoint"))
+        if (isOwn(unit) && unit["hp"].integer() <= 0) return false;
+    return true;
+}
 
 // Stars that are new, with the reward of each.
 void addStars(Call& call, const Tables::Row& quest, const Object& rewards) {
     const auto stars = quests::stars(*call.player, call.number("areaID"), call.number("questID"));
     const Array earned = call.list("starCondition").empty() ? Array{0} : call.list("starCondition");
     const Array kinds = listOf(quest.get("starType")), shown = newList();
+    if (holds(kinds, kEverybodyStands) && doesEverybodyStand(call)) earned.add(kEverybodyStands);
     for (size_t i = 0; i < kinds.size(); i++) {
         const int64_t star = kinds[i].integer();
         shown.add(holds(earned, star));
@@ -64,12 +76,12 @@ Object win(Call& call, const Tables::Row& quest) {
     return rewards;
 }
 
-// What the other side has lost.
-int64_t damage(Call& call) {
-    int64_t sum = 0;
+// What the other side has lost; a boss has come with the wounds of earlier fights.
+int64_t damage(Call& call, const Tables::Row& campaign) {
+    int64_t sum = campaign == nullptr ? 0 : -campaigns::woundsOf(call, campaign);
     for (const JsonValue& unit : call.list("restPoint"))
-        if (unit["team"].integer() != 0) sum += unit["maxHP"].integer() - unit["hp"].integer();
-    return sum;
+        if (!isOwn(unit)) sum += unit["maxHP"].integer() - unit["hp"].integer();
+    return std::max<int64_t>(0, sum);
 }
 
 // Place by place.
@@ -113,7 +125,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
     if (isWon) rewards = win(call, quest);
-    rewards.set("damage", damage(call));
+    rewards.set("damage", damage(call, campaign));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);

@@ -23,14 +23,24 @@ Object drawOne(const Array& prizes) {
     return objectOf(prizes.back()).copy();
 }
 
-// Whoever draws for the first time meets somebody of "welcome", where the banner has it.
-Array draw(const Tables::Row& banner, int amount, bool isFirst) {
-    const Array drawn = newList(), prizes = listOf(banner.get("prizes"));
-    const Array ensured = listOf(banner.get("ensured")), welcome = listOf(banner.get("welcome"));
-    for (int i = 0; i < amount; i++)
-        drawn.add(drawOne(i == kCombo - 1 && !ensured.empty()          ? ensured
-                          : i == 0 && isFirst && !welcome.empty() ? welcome
-                                                                       : prizes));
+// The guide has promised that somebody is waiting: the first one ever drawn is somebody new, where there is one.
+Array newcomers(Call& call, const Array& prizes) {
+    const Array found = newList();
+    if (!call.player->list("gachaLog").empty()) return found;
+    for (const JsonValue& prize : prizes) {
+        const Tables::Row card = call.tables().find("Card", int(prize["id"].integer()));
+        const bool isCompanion = card != nullptr && card.get("cardType").integer() == 0;
+        if (isCompanion && withID(call.player->list("card"), prize["id"].integer()) == nullptr) found.add(prize);
+    }
+    return found;
+}
+
+Array draw(Call& call, const Tables::Row& banner, int amount) {
+    const Array drawn = newList();
+    const Array prizes = listOf(banner.get("prizes")), ensured = listOf(banner.get("ensured"));
+    if (const Array first = newcomers(call, prizes); !first.empty()) drawn.add(drawOne(first));
+    for (int i = drawn.count(); i < amount; i++)
+        drawn.add(drawOne(i == kCombo - 1 && !ensured.empty() ? ensured : prizes));
     return drawn;
 }
 
@@ -153,11 +163,11 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     const bool isPaid = waiting.contains(key) && !isForMoney(banner);
     if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
     if (!isPaid && !pay(call, banner, amount)) return;
-    const Array flags = call.player->list("flags");
-    const bool isFirst = !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; });
-    const Array drawn = draw(banner, amount, isFirst);
+    const Array drawn = draw(call, banner, amount);
     missions::count(call, {"gacha"}, amount);
-    if (isFirst) flags.add("first_gacha"), call.send({"Flag"});
+    if (const Array flags = call.player->list("flags");
+        !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
+        flags.add("first_gacha"), call.send({"Flag"});
     if (banner.get("canRetry").boolean()) {
         waiting.set(key, drawn);
         call.reply.set("rewardList", drawn);

@@ -8,9 +8,11 @@
 #include "core/file_manager.h"
 #include "engine/base/log.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_group.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
 #include "masterdata/card_information.h"
+#include "masterdata/vip_curve_data.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_options.h"
@@ -18,6 +20,7 @@
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
 static constexpr int kMostLines = 7;
+static constexpr float kUsualSpeed = 1.5f;
 
 void TurnBaseBattleUI::onCreated() {
     const Ref<Object> root = uiRoot;
@@ -44,11 +47,21 @@ void TurnBaseBattleUI::SetTurnPanelLabel(const std::string& text) {
     TurnPanelLabel->text(Caption::Get("4_btLog_turnStart", text));
 }
 
-// Who can go no faster than usual has nothing to switch.
 void TurnBaseBattleUI::AdjustSpeed(float PlaySpeed) {
-    constexpr float kUsual = 1.5f;
-    SpeedIcon->active(PlaySpeed != kUsual);
-    speedButton->SetStateCustom(PlaySpeed != kUsual || turnBaseBattleController->GetMaxSpeed() > kUsual);
+    SpeedIcon->active(PlaySpeed != kUsualSpeed);
+    speedButton->getOrAdd<UIGroup>().isGrey(!canChangeSpeed());
+}
+
+bool TurnBaseBattleUI::canChangeSpeed() const {
+    const TurnBaseBattleController& battle = *turnBaseBattleController;
+    return battle.PlaySpeed != kUsualSpeed || battle.GetMaxSpeed() > kUsualSpeed;
+}
+
+void TurnBaseBattleUI::ChangeSpeed() {
+    if (canChangeSpeed()) return turnBaseBattleController->ChangeSpeed();
+    for (const auto& step : VIPCurveData::GetInstance()->GetDataInfos(VIPCurveData::TYPE::BattleSpeed))
+        if (step->param2 > kUsualSpeed)
+            return PopUpNoReplyQuickMsg(Caption::Get("4_battle_speed_patrons", step->ordinal));
 }
 
 void TurnBaseBattleUI::ShowQuest() {
@@ -228,7 +241,7 @@ void TurnBaseBattleUI::DeleteFX(std::string_view fxName) {
 // Numbers that come one after the other stand above each other, until they rise.
 DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const {
     constexpr float kWidth = 100;
-    const float height = hasNote ? 125 : 85;
+    const float height = hasNote ? 150 : 85;
     Object& object = DamageObject->object().copy(DamageObject->object().parent());
     object.worldPosition(position);
     object.scale(scale);

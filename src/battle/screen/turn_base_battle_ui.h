@@ -51,9 +51,10 @@ public:
     SLOT(UILabel, TurnPanelLabel);
     SLOT(Object, uiRoot);
     SLOT(Object, SystemButton);
-    SLOT(UIButton, speedButton);
+    SLOT(Object, speedButton);
     SLOT(BattleInfoPanel, questPanel);
     OPERATION(ShowQuest)
+    OPERATION(ChangeSpeed)  // or says who may
 
     void SetActiveFadeOut(bool active) override { fadeOut->active(active); }
     void SetEnableFadeOut(bool enable) override;
@@ -77,6 +78,7 @@ public:
     Ref<Object> GetLosePanelObject() override { return LosePanel; }
 
     void ShowQuest();
+    void ChangeSpeed();
     void StartTurn(int turnCount) override;
     Routine TurnBegin() override;
     Routine EnemyNextWaveTransition() override;
@@ -121,6 +123,7 @@ protected:
     void onFirstFrame() override;
 
 private:
+    bool canChangeSpeed() const;
     Routine darken(bool zooms, std::string whatComes);
     void moveStage(Vec3 way, float size, float dusk);
     Routine showPicture(Ref<UIBattleUnit> unit);

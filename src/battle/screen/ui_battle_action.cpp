@@ -3,6 +3,7 @@
 #include "battle/battle_events.h"
 #include "battle/buff_ids.h"
 #include "battle/turn_base_battle_controller.h"
+#include "core/caption.h"
 
 DEFINE_COMPONENT(UIBattleAction)
 
@@ -17,7 +18,7 @@ void UIBattleAction::Setup(Shared<SkillData::Information> skill, Ref<BattleUnitD
 
 void UIBattleAction::refresh() {
     if (!sdo || !current) return;
-    canUse = current->mp >= sdo->mpCost && !(sdo->mpCost > 0 && current->holds(BuffId::NO_ULTIMATE));
+    canUse = current->mp >= sdo->mpCost && !isSealed();
     const float alpha = canUse ? 1 : 0.5f;
     SkillName->alpha(alpha);
     SkillInfo->alpha(alpha);
@@ -25,10 +26,17 @@ void UIBattleAction::refresh() {
     glow->active(canUse && sdo->mpCost > 0);
 }
 
+bool UIBattleAction::isSealed() const { return sdo->mpCost > 0 && current->holds(BuffId::NO_ULTIMATE); }
+
+std::string UIBattleAction::whyNot() const {
+    if (isSealed()) return Caption::Get("4_battle_sealed", sdo->GetName());
+    return Caption::Get("4_battle_needsMana", sdo->GetName(), sdo->mpCost, current->mp);
+}
+
 void UIBattleAction::OnAciton() {
     BattleEvents::sound(canUse ? "click" : "hint");
-    if (!canUse) return;
     TurnBaseBattleUIBase& screen = *TurnBaseBattleController::Instance->turnBaseBattleUI;
+    if (!canUse) return screen.PopUpNoReplyQuickMsg(whyNot());
     const Ref<BattleUnitData> unit = screen.GetBattleCommandCurrent();
     unit->NextSkillID = sdo->id;
     if (sdo->target == -1)

@@ -23,6 +23,8 @@ protected:
 
 private:
     void refresh();
+    bool isSealed() const;
+    std::string whyNot() const;
 
     Shared<SkillData::Information> sdo;
     Ref<BattleUnitData> current;

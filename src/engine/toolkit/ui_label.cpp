@@ -56,8 +56,7 @@ TextLayout UILabel::layoutFor(int width, int height) const {
     const Vec2 box{float(width), float(height)};
     if (ellipsis_ && width > 0)
         return TextLayout::cut(text_, format, height > 0 ? box : Vec2(box.x, format.size * 1.2f + format.spacing.y));
-    const bool isBoxed = height > 0 || (hasSetWidth() && width > 0);
-    return shrinks_ && isBoxed ? TextLayout::shrunk(text_, format, box) : TextLayout(text_, format);
+    return shrinks_ && width > 0 ? TextLayout::shrunk(text_, format, box) : TextLayout(text_, format);
 }
 
 int UILabel::naturalWidth() const {
