@@ -13,6 +13,7 @@ Sort kindOf(int64_t id) {
 
 // What items stand for that are kept elsewhere.
 constexpr int kActionPoints = 998, kExperience = 999;
+constexpr int kConsumable = 1, kForPlayer = 1;  // "usage" and "param1"
 
 Object itemOf(const Player& player, int64_t id) { return withID(player.list("item"), id); }
 
@@ -85,8 +86,11 @@ Object Call::give(const Object& stuff) {
     const Object got = stuff.copy();
     switch (kindOf(id)) {
         case Sort::Item: {
-            const int64_t usage = tables().find("Item", id).get("usage").integer();
+            const Tables::Row row = tables().find("Item", id);
+            const int64_t usage = row.get("usage").integer();
             if (usage == kActionPoints) return points::add(*this, "ap", double(amount)), got;
+            if (usage == kConsumable && row.get("param1").integer() == kForPlayer)  // eaten while it is hot
+                return points::add(*this, "ap", row.get("param2").number() * double(amount)), got;
             if (usage == kExperience) {
                 player->profile().set("experience", player->profile().get("experience").integer() + amount);
                 return send({"UserData"}), got;

@@ -67,8 +67,12 @@ void CharaProfile::send(const Text& action, const Text& failed, const Call& call
     });
     const bool isSent = ServerRequest::run(
         this, {.failedCaption = failed, .action = action, .close = On(this, [this] { Close(); })}, call,
-        On(this, [this, goOn](
-                     const ServerReply& reply) { LobbyMode::ShowReplyPage(reply, goOn) ? closeConsumer() : goOn(); }),
+        On(this,
+           [this, goOn](const ServerReply& reply) {
+               if (!LobbyMode::ShowReplyPage(reply, goOn)) return goOn();
+               closeConsumer();
+               RefreshUI();
+           }),
         goOn);
     if (!isSent) goOn();
 }

@@ -29,10 +29,15 @@ static constexpr const char* kStats[] = {"hp",
                                          "criDamageRateReduce",
                                          "penetrationReduce"};
 
+static std::string valueOf(const AbilityStatus::ForDouble& status, const char* stat) {
+    const std::string unit = AbilityStatus::IsTargetAbilityDouble(stat) ? Caption::Get("ui_percent") : "";
+    return toText(status.GetAbility(stat), "#,0.##") + unit;
+}
+
 // What a stat has from one side; those that bring nothing stay empty.
 static std::string partOf(const AbilityStatus::ForDouble& status, const char* stat, bool isAdded) {
     const double value = status.GetAbility(stat);
-    return value == 0 ? "" : (isAdded && value > 0 ? "+" : "") + toText(value, "#,0.##");
+    return value == 0 ? "" : (isAdded && value > 0 ? "+" : "") + valueOf(status, stat);
 }
 
 void CharaProfile::UpdateAbilityUI() {
@@ -61,8 +66,7 @@ void CharaProfile::UpdateAbilityUI() {
                             false, {base.GetAbility(stat), worn.GetAbility(stat), other.GetAbility(stat)}));
         for (const auto& [column, status] : {std::pair("own_", &base), {"worn_", &worn}, {"other_", &other}})
             extra.set(column + std::string(stat), partOf(*status, stat, status != &base));
-        const std::string unit = AbilityStatus::IsTargetAbilityDouble(stat) ? Caption::Get("ui_percent") : "";
-        extra.set(std::string("total_") + stat, toText(all.GetAbility(stat), "#,0.##") + unit);
+        extra.set(std::string("total_") + stat, valueOf(all, stat));
     }
     ability_total->SetSource(json::write(totals));
     ability_extra->SetSource(json::write(extra));

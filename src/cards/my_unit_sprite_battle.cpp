@@ -78,14 +78,7 @@ Ref<Figure> MyUnitSprite::Setup_btChar(const Row& card, const Profile& profile, 
     const bool isOwn = bool(figure);
     if (!isOwn) figure = Setup_btChar_default(root, figureTemplate, order);
     if (!figure) return nullptr;
-    if (isOwn && card->isMain && player) {
-        auto& helper = figure->object().getOrAdd<SkeletonAvatarHelper>();
-        helper.Skeleton = figure;
-        helper.Gender = int(player->gender);
-        helper.HairID = player->hairID;
-        helper.FaceID = player->faceID;
-        helper.Refresh();
-    }
+    if (isOwn && card->isMain && player) SkeletonAvatarHelper::Dress(*figure, *player);
     figure->animation(CardData::GetIdleName_battle(card));
     figure->object().name(asset);
     return figure;

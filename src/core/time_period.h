@@ -35,11 +35,14 @@ public:
     static std::string GetTC_Weeks() { return ""; }
     std::string GetTC_DateBegin(std::string_view format = "") const;
     std::string GetTC_DateEnd(std::string_view format = "", int emptyType = 0) const;
+    // The end within a caption such as "Until {0}"; alone where there is no date to name.
+    std::string GetTC_Until(std::string_view caption, int emptyType = 0) const;
     // How long it still lasts.
     enum class RestTimeType { NORMAL, IS_EXPIRED, IS_NOT_ARRIVED, NO_LIMIT };
     std::string GetTC_RestTime(RestTimeType& type) const;
 
 private:
+    bool hasFarEnd() const;
     std::string restOfDates(DateTime now, RestTimeType& type) const;
     TimePeriod currentHours(DateTime now) const;
 };

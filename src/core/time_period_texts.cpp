@@ -19,12 +19,19 @@ std::string TimePeriod::GetTC_DateBegin(std::string_view format) const {
     return dateText(format, "ui_time_dateBegin", GetBeginTime());
 }
 
+bool TimePeriod::hasFarEnd() const { return (GetEndTime() - ServerUtil::serverTime()).totalDays() >= 365; }
+
 std::string TimePeriod::GetTC_DateEnd(std::string_view format, int emptyType) const {
     if (dateEnd.empty()) return Caption::Get("ui_time_dateEnd_empty_" + toText(emptyType));
+    if (hasFarEnd()) return Caption::Get("ui_time_dateEnd_tooLong");
     const DateTime end = GetEndTime();
-    if ((end - ServerUtil::serverTime()).totalDays() >= 365) return Caption::Get("ui_time_dateEnd_tooLong");
     const bool isInOneYear = GetBeginTime().year() == end.year();
     return dateText(format, isInOneYear ? "ui_time_dateEnd_m" : "ui_time_dateEnd_y", end);
+}
+
+std::string TimePeriod::GetTC_Until(std::string_view caption, int emptyType) const {
+    const std::string end = GetTC_DateEnd("", emptyType);
+    return dateEnd.empty() || hasFarEnd() ? end : Caption::Get(caption, end);
 }
 
 std::string TimePeriod::GetTC_RestTime(RestTimeType& type) const {

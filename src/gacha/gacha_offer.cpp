@@ -21,7 +21,7 @@ void GachaMode::UpdateGachaInfo() {
     const Text duplicate = banner.duplicateGethint.empty() ? Text("card") : banner.duplicateGethint;
     label_DuplicateGethint->text(Caption::Get("3_gacha_duplicateGetHint_" + duplicate));
     timePlate->active(!banner.dateEnd.empty());
-    time->text(Caption::Get("3_gacha_endTime_start", banner.time()->GetTC_DateEnd()));
+    time->text(banner.time()->GetTC_Until("3_gacha_endTime_start"));
     showCampaignItem();
     showPurses();
 

@@ -13,7 +13,7 @@ void UIShop::Setup(const Shared<ShopInfo>& what, int selectShopID, Callback<int>
     clkCB = std::move(click);
     nameLabel->text(shop->GetName());
     timeLabel->object().active(!shop->dateEnd.empty());
-    timeLabel->text(Caption::Get("2_lobby_shop_shop_times", shop->time()->GetTC_DateEnd()));
+    timeLabel->text(shop->time()->GetTC_Until("2_lobby_shop_shop_times"));
     timeHint->object().active(shop->showTimeHintType != EndTimeType::None);
     timeHint->Setup(UIReciprocal::EndTimeType(int(shop->showTimeHintType)));
     const auto currency = shop->currency > 0 ? ItemData::GetInstance()->GetDataInfo(shop->currency) : nullptr;

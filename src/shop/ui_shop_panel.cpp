@@ -5,6 +5,7 @@
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/equipment_data.h"
+#include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/item.h"
 #include "net/server_request.h"
@@ -137,12 +138,14 @@ void UIShopPanel::showCounters(const List<Shared<GoodsInfo>>& goods) {
 Routine UIShopPanel::ShowGoodsList() {
     const auto shop = selectedShop();
     title->text(shop ? Text(shop->GetName()) : Text(""));
-    uiCurrency->object().active(shop && shop->currency > 0);
-    if (shop && shop->currency > 0)
+    const bool hasCurrency = shop && shop->currency > 0;
+    const bool takesAnyGem = hasCurrency && ItemData::IsGem(shop->currency) && !ItemData::IsPaidGem(shop->currency);
+    uiCurrency->isCurrency = takesAnyGem ? ItemData::Currency::GEM : ItemData::Currency::NO;
+    uiCurrency->object().active(hasCurrency);
+    if (hasCurrency)
         uiCurrency->PreSetup(shop->currency, [](const Ref<UIItem>& item) {
             CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, item->itemID, 1));
         });
-    paidGems->active(shop && ClientData::CheckItemIsGem(shop->currency));
     uiRefreshBtn->object().active(shop && !shop->playLogKey.empty());
     uiRefreshBtn->Setup({selectShopID}, On(this, [this] { SortNFilterCB(); }));
     refreshFreeHint->active(shop && shop->RestDailyTimes() > 0);

@@ -20,7 +20,6 @@ public:
     SLOT(BaseScrollView, goodsScrollView);
     SLOT(UITab, uiTab);
     SLOT(UIItem, uiCurrency);
-    SLOT(Object, paidGems);  // where gems are taken, these count too
     SLOT(HoldingNumber, hint_equipSize);
     SLOT(HoldingNumber, hint_isntEquipSize);
     SLOT(UIPlayLogConsumeButton, uiRefreshBtn);  // buys new goods

@@ -35,6 +35,7 @@ protected:
                              {"ui_time_dateBegin_empty", "always"}, {"ui_time_dateEnd_m", "{0:M/d}"},
                              {"ui_time_dateEnd_y", "{0:yyyy/M/d}"}, {"ui_time_dateEnd_empty_2", "open end"},
                              {"ui_time_dateEnd_tooLong", "long"},   {"ui_passed_expired", "over"},
+                             {"shop_until", "until {0}"},
                              {"ui_passed_noLimit", "no limit"},     {"ui_passed_year", "a year"},
                              {"ui_passed_days", "{0} d"},           {"ui_passed_hours", "{0} h"},
                              {"ui_passed_minutes", "{0} min"},      {"ui_passed_notEnoughMins", "soon"}};
@@ -94,6 +95,8 @@ TEST_F(TimeWindows, TextsOfDates) {
     EXPECT_EQ(january.GetTC_DateEnd("until {0:dd}"), "until 31");
     EXPECT_EQ(sinceLastYear.GetTC_DateEnd(), "2024/1/31");
     EXPECT_EQ(years.GetTC_DateEnd(), "long");
+    EXPECT_EQ(january.GetTC_Until("shop_until"), "until 1/31");
+    EXPECT_EQ(years.GetTC_Until("shop_until"), "long") << "no date to name";
     EXPECT_EQ(none.GetTC_DateBegin(), "always");
     EXPECT_EQ(none.GetTC_DateEnd("", 2), "open end");
     EXPECT_EQ(none.GetTC_HourEnd(), "to midnight");

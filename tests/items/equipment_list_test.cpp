@@ -94,7 +94,9 @@ TEST_F(EquipmentListTest, TheChosenPieceGetsBetterAndIsSoldBesideTheList) {
     player::tryClick("sellBtn");
     player::frames(60);
     EXPECT_TRUE(ClientData::instance->myAssets.contains(sword)) << "what is locked stays";
-    answer("lockBtn"), answer("sellBtn");
+    answer("lockBtn"), answer("sellBtn"), answer("ButtonNo");
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(sword)) << "it asks first";
+    answer("sellBtn"), answer("ButtonYes");
     EXPECT_FALSE(ClientData::instance->myAssets.contains(sword));
     EXPECT_FALSE(tileOf(bag(), sword));
     EXPECT_TRUE(ClientData::instance->myAssets.contains(bag()->subInfo->thisAsset->assetID)) << "the next one is shown";
@@ -115,7 +117,7 @@ TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
     EXPECT_FALSE(piece->isLocked) << "held is not tapped";
     player::key(Key::Escape), player::frames(30);
     hold(bag());
-    answer("sellBtn");
+    answer("sellBtn"), answer("ButtonYes");
     EXPECT_FALSE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
     EXPECT_FALSE(tileOf(bag(), id));
     EXPECT_EQ(bag()->listedPieces().count(), owned());

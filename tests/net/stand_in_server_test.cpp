@@ -222,6 +222,12 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(receive(), 0);
     EXPECT_EQ(owned(10004), copper - 2500);
     EXPECT_EQ(receive(), -1);
+
+    for (const JsonValue& item : player().list("item"))
+        if (item["id"].integer() == 10001) objectOf(item).set("amount", 30);
+    const double strength = data.myProfile->GetPoint("ap");
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }), 0);
+    EXPECT_NEAR(data.myProfile->GetPoint("ap"), strength + 60, 0.1) << "soup is eaten at once";
 }
 
 TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {

@@ -26,9 +26,9 @@ struct ShopPanelTest : RoadTest {
 
 TEST_F(ShopPanelTest, WhatIsBoughtIsPaidForOnce) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::click("0_000002_000001");
+    player::click("0_000002_000002");
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
-    const auto goods = ClientData::instance->goodsList.get("2")[0];
+    const auto goods = ClientData::instance->goodsList.get("2")[1];
     const int money = owned(goods->priceID), things = owned(goods->id_goods);
     EXPECT_EQ(dialog->most(), std::min(goods->RestDailyTimes(), money / goods->price));
     dialog->ClickPlus();
@@ -154,9 +154,10 @@ TEST_F(ShopPanelTest, MidnightComesBeforeThePurchase) {
 TEST_F(ShopPanelTest, GoodsAreSoldOnOtherPagesToo) {
     LobbyMode::OpenUI("prefab", "BannerGuest", true, false);
     const auto goods = ClientData::instance->goodsList.get("2")[0];
-    const int things = owned(goods->id_goods), rest = goods->RestDailyTimes();
+    const int money = owned(goods->priceID), rest = goods->RestDailyTimes();
     player::click("goods");
     player::click("okBtn");
-    ASSERT_TRUE(player::waitFor([&] { return owned(goods->id_goods) != things; })) << message();
+    ASSERT_TRUE(player::waitFor([&] { return owned(goods->priceID) != money; })) << message();
+    EXPECT_EQ(owned(goods->priceID), money - goods->price);
     EXPECT_EQ(ClientData::instance->goodsList.get("2")[0]->RestDailyTimes(), rest - 1);
 }

@@ -33,7 +33,7 @@ TEST_F(LobbySettingsTest, AGiftCodeWorksOnceAndIsNotLogged) {
     ASSERT_TRUE(isTold("Nothing was entered")) << message();
     player::click("ButtonOK");
     enter("FIRSTLIGHT");
-    ASSERT_TRUE(isTold("yours")) << message();
+    ASSERT_TRUE(isTold("waits in Gifts")) << message();
     player::click("ButtonOK");
     enter("FIRSTLIGHT");
     ASSERT_TRUE(isTold("already")) << message();

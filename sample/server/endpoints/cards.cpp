@@ -92,6 +92,8 @@ static const Endpoint awaken("DoAction/card/awaken", [](Call& call) {
     if (!refine::pay(call, chosen.rowAt(isSpecial ? "awakenSPRefineType" : "awakenRefineType"), 0, chosen.row)) return;
     if (!chosen.card.get("extraQualify").as<Object>()) chosen.card.set("extraQualify", newObject());
     objectOf(chosen.card.get("extraQualify")).set(qualify, true);
+    call.reply.set("responsePrefab_uiBundle", "lobbyui");
+    call.reply.set("responsePrefab_uiAsset", "Awakened_" + chosen.row.get("tachieAsset").text());
     call.send({"Card"});
 });
 

@@ -1,6 +1,5 @@
 #include "sample/server/cards.h"
 #include "sample/server/missions.h"
-#include "sample/server/points.h"
 #include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
@@ -9,8 +8,8 @@ using Array = JsonValue::Array;
 namespace {
 
 // What the numbers of an item mean (its "usage" and "param1").
-constexpr int64_t kConsumable = 1, kMemoryBook = 6, kGachaBox = 600;
-constexpr int64_t kForPlayer = 1, kForCard = 2, kForBond = 100;
+constexpr int64_t kConsumable = 1, kMemoryBook = 6;
+constexpr int64_t kForCard = 2, kForBond = 100;
 
 // Experience costs gold, as far as it is taken.
 void teach(Call& call, const Object& card, int experience) {
@@ -33,8 +32,6 @@ int bondOf(Call& call, const Tables::Row& gift, const Object& card) {
 void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
     const int64_t usage = item.get("usage").integer(), what = item.get("param1").integer();
     const int value = int(item.get("param2").integer()) * amount;
-    if (usage == kGachaBox) return call.reward(Array{Object{{"id", 10031}, {"amount", 3 * amount}}});
-    if (usage == kConsumable && what == kForPlayer) return points::add(call, "ap", value);
     if (card == nullptr) {
         // Room for more equipment is paid without a card.
         const Object attributes = objectOf(call.player->profile().get("attribute"));

@@ -21,6 +21,7 @@ public:
     void SellAsset();
 
 private:
+    void sell();
     void refresh(const Text& assetID);
     bool isCard() const { return asset->GetAssetType() == SerialDataInfo::Type::CARD; }
     Shared<Asset> asset;

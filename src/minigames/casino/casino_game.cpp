@@ -73,7 +73,10 @@ void CasinoGame::Ready() {
     Refresh();
 }
 
-void CasinoGame::Refresh() { coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, ""); }
+// While it is played, what lies on the table has left the purse.
+void CasinoGame::Refresh() {
+    coin->Setup(0, New<Item>(coinID(), coins() - (canPlay ? 0 : stake())), nullptr, "");
+}
 
 void CasinoGame::Close() {
     UIViewFlow::Close();

@@ -103,7 +103,7 @@ void ExpeditionSelector::ShowMission() {
     if (!info) return;
     missionTitle->text(info->GetName());
     endTime->active(!info->dateEnd.empty());
-    missionEndTime->text(Caption::Get("2_lobby_expedition_endTime", info->time()->GetTC_DateEnd()));
+    missionEndTime->text(info->time()->GetTC_Until("2_lobby_expedition_endTime"));
     missionBP->text(Caption::Get("2_lobby_expedition_bpNeeded", info->bp));
     missionInfoBtn->object().active(!info->url.empty());
     missionInfoBtn->url = info->url;

@@ -2,6 +2,7 @@
 #include "engine/scene/slot.h"
 
 class Figure;
+struct UserInfo;
 enum class Gender;
 
 // Dresses the figure of a player's character with the chosen face and hair.
@@ -30,6 +31,8 @@ class SkeletonAvatarHelper : public SkeletonSkinHelper {
     COMPONENT(SkeletonAvatarHelper, SkeletonSkinHelper)
 public:
     FIELD(int, Gender) = 0;
+
+    static void Dress(Figure& figure, const UserInfo& player);
 
 protected:
     List<Text> skins() const override;

@@ -43,7 +43,7 @@ void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
     const auto card = tile.info.as<CardData::Information>();
     const bool isCompanion = card && card->cardType == int(CardData::Type::Unit);
     // What could still be declined is nobody's yet, and may be known.
-    const bool isNew = isCompanion && (!stuff.assetID.empty() || !ClientData::instance->myCards.any([&](const auto& own) {
+    const bool isNew = card && (!stuff.assetID.empty() || !ClientData::instance->myCards.any([&](const auto& own) {
         return own->id == stuff.id;
     }));
     tile.UpdateExtraHintUI(
