@@ -55,7 +55,7 @@ TEST_F(CasinoTest, DiceTakeWhatLiesOnTheTableAndShowThePrizeFirst) {
     player::click("sum8");
     EXPECT_EQ(page->areas[6]->betCount(), 0) << "too late";
     player::waitFor([] { return false; }, 1);
-    EXPECT_EQ(page->coin->amount, before - 1000) << "the player sees the dice first";
+    EXPECT_EQ(page->coin->amount, before) << "the player sees the dice first";
     EXPECT_TRUE(player::waitFor([&] { return page->result->object().isActiveInScene(); }));
     EXPECT_TRUE(page->areas[5]->WinObject->active());
     EXPECT_TRUE(player::waitFor([&] { return page->areas[5]->betCount() == 0; }));

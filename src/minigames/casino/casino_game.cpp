@@ -73,10 +73,7 @@ void CasinoGame::Ready() {
     Refresh();
 }
 
-// While it is played, what lies on the table has left the purse.
-void CasinoGame::Refresh() {
-    coin->Setup(0, New<Item>(coinID(), coins() - (canPlay ? 0 : stake())), nullptr, "");
-}
+void CasinoGame::Refresh() { coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, ""); }
 
 void CasinoGame::Close() {
     UIViewFlow::Close();

@@ -50,7 +50,6 @@ protected:
 
     int coinID() const { return campaignInfo->items[0]; }
     int coins() const;
-    virtual int stake() const { return 0; }  // coins that lie on the table
     void ShowPrize(int id, int amount);
     static void TellFewCoins();
     static void Speak(const List<Shared<AudioClip>>& voices);

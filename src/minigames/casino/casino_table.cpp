@@ -39,7 +39,7 @@ void CasinoTable::Ready() {
 
 void CasinoTable::Refresh() {
     CasinoGame::Refresh();
-    const int total = stake();
+    const int total = chips() * OneBetCoin();
     for (const auto& label : BetTotal) label->text(Caption::Get("2_lobby_casino_race_bet", total));
     limits->text(Caption::Get("2_lobby_casino_limits", OneBetCoin(), Limit()));
     for (const auto& button : {BetButton, UnBetButton}) button->SetStateCustom(canPlay && total > 0);

@@ -26,7 +26,6 @@ protected:
     virtual int Limit() const = 0;  // chips on one place
     void Reset() override { ClearAll(); }
     void Ready() override;
-    int stake() const override { return chips() * OneBetCoin(); }
 
 private:
     int chips() const;
