@@ -94,9 +94,7 @@ TEST_F(EquipmentListTest, TheChosenPieceGetsBetterAndIsSoldBesideTheList) {
     player::tryClick("sellBtn");
     player::frames(60);
     EXPECT_TRUE(ClientData::instance->myAssets.contains(sword)) << "what is locked stays";
-    answer("lockBtn"), answer("sellBtn"), answer("ButtonNo");
-    EXPECT_TRUE(ClientData::instance->myAssets.contains(sword)) << "it asks first";
-    answer("sellBtn"), answer("ButtonYes");
+    answer("lockBtn"), answer("sellBtn");
     EXPECT_FALSE(ClientData::instance->myAssets.contains(sword));
     EXPECT_FALSE(tileOf(bag(), sword));
     EXPECT_TRUE(ClientData::instance->myAssets.contains(bag()->subInfo->thisAsset->assetID)) << "the next one is shown";
@@ -117,7 +115,7 @@ TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
     EXPECT_FALSE(piece->isLocked) << "held is not tapped";
     player::key(Key::Escape), player::frames(30);
     hold(bag());
-    answer("sellBtn"), answer("ButtonYes");
+    answer("sellBtn");
     EXPECT_FALSE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
     EXPECT_FALSE(tileOf(bag(), id));
     EXPECT_EQ(bag()->listedPieces().count(), owned());

@@ -1,11 +1,9 @@
 #include "items/equipment_list/ui_asset_lock_and_sell.h"
 
-#include "core/caption.h"
 #include "items/equipment_list/ui_asset_panel.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
-#include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(UIAssetLockAndSell)
 
@@ -39,22 +37,11 @@ void UIAssetLockAndSell::ClickLocker() {
 }
 
 void UIAssetLockAndSell::SellAsset() {
-    const auto info = asset ? SerialDataInfo::GetDataInfoByID(asset->id) : nullptr;
-    if (!info) return;
-    UIPopUp_::Open(Caption::Get("2_lobby_asset_CheckSellTitle_one"),
-                   Caption::Get("2_lobby_asset_CheckSellMsg_one", info->GetName()), On(this, [this] { sell(); }), nullptr);
-}
-
-void UIAssetLockAndSell::sell() {
     if (!asset) return;
     ServerRequest::run(
         this, ServerRequest::Manner(),
         [id = asset->assetID, kind = isCard() ? "card" : "equip"](const auto& reply) {
             return ServerAPI::DoAction(kind, "sell", id, "", nullptr, reply);
         },
-        [this](const ServerReply&) {
-            sellCB();
-            LobbyMode::ShowRewardResult("2_lobby_resultTitle_equipSell", 0, nullptr, nullptr, true);
-        },
-        [this, id = asset->assetID] { refresh(id); });
+        [this](const ServerReply&) { sellCB(); }, [this, id = asset->assetID] { refresh(id); });
 }

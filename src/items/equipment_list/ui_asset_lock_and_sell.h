@@ -21,7 +21,6 @@ public:
     void SellAsset();
 
 private:
-    void sell();
     void refresh(const Text& assetID);
     bool isCard() const { return asset->GetAssetType() == SerialDataInfo::Type::CARD; }
     Shared<Asset> asset;
