@@ -112,6 +112,10 @@ Text tryReadText(std::string_view path) {
 
 void write(std::string_view path, std::string_view bytes) { replace(path, bytes, true); }
 void writeCache(std::string_view path, std::string_view bytes) { replace(path, bytes, false); }
+void secure(std::string_view path) {
+    const Descriptor file{::open(std::string(path).c_str(), O_RDONLY | O_CLOEXEC)};
+    if (file.id < 0 || ::fsync(file.id) != 0) logWarning("the disk may lose " + std::string(path));
+}
 
 void move(std::string_view from, std::string_view to) {
     std::error_code error;

@@ -27,6 +27,8 @@ Text tryReadText(std::string_view path);
 void write(std::string_view path, std::string_view bytes);
 // The same for what can be fetched again: it may be lost when the device fails right after, but never half kept.
 void writeCache(std::string_view path, std::string_view bytes);
+// Waits until the disk holds what was written there, if it can.
+void secure(std::string_view path);
 
 void move(std::string_view from, std::string_view to);
 void createFolder(std::string_view path);

@@ -2,6 +2,7 @@
 
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
+#include "engine/files/files.h"
 #include "engine/text/number.h"
 #include "engine/web/resends.h"
 #include "gacha/gacha_mode.h"
@@ -36,7 +37,11 @@ List<Payment> stored() {
     return payments;
 }
 
-void store(const List<Payment>& payments) { ClientConfig::Set(kSetting, Text(json::write(payments))); }
+void store(const List<Payment>& payments) {
+    ClientConfig::Set(kSetting, Text(json::write(payments)));
+    const std::string file(ClientConfig::FILE_PATH_FOR_STRING);
+    files::secure(LocalFileHandler::instance->dir() + "/" + file);  // money may be on its way
+}
 
 Text account() {
     const auto& device = ClientData::instance->myLocalDataCache;
