@@ -83,6 +83,7 @@ void Object::indexInParent(int index) {
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
     World::treeChanged();
+    changedAround();
 }
 
 Object* Object::ancestor(std::string_view name) const {

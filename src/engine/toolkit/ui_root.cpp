@@ -46,8 +46,9 @@ Vec2 UIRoot::screenSize() const {
 
 void UIRoot::fit() {
     camera_->orthographicSize = screenSize().y / 2;
-    if (Glyphs::scale() == pixelsPerUnit() && fonts_ == Fonts::revision()) return;
     Glyphs::scale(pixelsPerUnit());
+    if (labelScale_ == Glyphs::scale() && fonts_ == Fonts::revision()) return;
+    labelScale_ = Glyphs::scale();
     fonts_ = Fonts::revision();
     object().eachInChildren<UILabel>([](UILabel& label) { label.markChanged(); });
 }

@@ -38,5 +38,6 @@ private:
     static void shareCamera();
     void fit();
     Ref<Camera> camera_;
-    int fonts_ = 0;
+    int fonts_ = 0;  // that its labels were set with
+    float labelScale_ = 0;
 };

@@ -106,6 +106,60 @@ TEST_F(LayoutTest, RowsAndColumnsPlaceWhatTheyHold) {
     EXPECT_EQ(place(column), "-250 -77.5 500 155") << "hidden ones take no place";
 }
 
+TEST_F(LayoutTest, RowsFollowWhateverTheyDependOn) {
+    const auto widget = [](Object& o) -> UIWidget& { return *o.get<UIWidget>(); };
+    struct Case {
+        const char* what;
+        std::function<void(Object& page, Object& row)> change;
+    };
+    const Case cases[] = {
+        {"its own width", [&](Object&, Object& row) { widget(row).width(700); }},
+        {"its own pivot", [&](Object&, Object& row) { widget(row).pivot({0, 0.5f}); }},
+        {"its anchor", [&](Object&, Object& row) { widget(row).inset(30); }},
+        {"the width around it", [&](Object& page, Object&) { widget(page).width(900); }},
+        {"the screen", [](Object&, Object&) { Screen::open(Screen::Kind::Blind, 1600, 1080); }},
+        {"the fonts", [](Object&, Object&) { Fonts::language("zh-Hans"); }},
+        {"a text", [](Object&, Object& row) { row.child("text")->get<UILabel>()->text("a longer text"); }},
+        {"the size of a text", [](Object&, Object& row) { row.child("text")->get<UILabel>()->fontSize(50); }},
+        {"a width", [&](Object&, Object& row) { widget(*row.child("a")).width(10); }},
+        {"a share", [&](Object&, Object& row) { widget(*row.child("a")).stretch(2); }},
+        {"a disabled widget", [&](Object&, Object& row) { widget(*row.child("a")).enabled(false); }},
+        {"a hidden one", [](Object&, Object& row) { row.child("a")->active(false); }},
+        {"a shown one", [](Object&, Object& row) { row.child("hidden")->active(true); }},
+        {"one in an empty row", [](Object&, Object& row) { row.child("empty")->child(0).active(true); }},
+        {"one that goes", [](Object&, Object& row) { row.child("a")->destroy(); }},
+        {"one that goes elsewhere", [](Object& page, Object& row) { row.child("a")->parent(page); }},
+        {"one that comes", [](Object& page, Object& row) { page.child("guest")->parent(row); }},
+        {"a copy", [](Object&, Object& row) { row.child("a")->copy(row); }},
+        {"the order", [](Object&, Object& row) { row.child("a")->indexInParent(2); }},
+    };
+    for (const auto& [what, change] : cases) {
+        SetUp();
+        Object& page = make(R"(<box inset="0"><column inset="0">
+            <row name="row" stretch="1" pack="Start">
+                <box name="a" width="40"/> <box name="b" stretch="1"/> <label name="text" text="中“中”"/>
+                <box name="hidden" active="false"/> <row name="empty"><box active="false"/></row>
+            </row>
+        </column><box name="guest"/></box>)");
+        Object& row = *page.child(0).child("row");
+        const auto places = [&] {
+            // Until a layout finds nothing left to do in the row.
+            for (int i = 0; i < 3; i++) widget(page).markChanged(), runFrame(0.01);
+            std::string all;
+            row.eachInChildren<UIWidget>([&](UIWidget& w) {
+                if (w.isOn()) all += w.object().name() + " " + place(w.object()) + "\n";
+            });
+            return all;
+        };
+        const std::string before = places();
+        change(page, row);
+        const std::string after = places();
+        EXPECT_NE(after, before) << what;
+        row.eachInChildren<UIWidget>([](UIWidget& w) { w.markChanged(); });
+        EXPECT_EQ(after, places()) << what;
+    }
+}
+
 TEST_F(LayoutTest, SharesCountMoreThanGivenSizesAndBackgroundsHideWithTheLast) {
     Object& row = make(R"(<row width="500" height="60">
         <box name="back" inset="0"/> <box width="100"/> <box width="30" stretch="1"/>
@@ -162,6 +216,23 @@ TEST_F(LayoutTest, PicturesGrowWhereTheScreenShowsMore) {
     const auto scale = [this](const char* xml) { return make(xml).scale().x; };
     EXPECT_FLOAT_EQ(scale("<object component='UICover' pictureWidth='1600' pictureHeight='1080'/>"), 1.5f);
     EXPECT_FLOAT_EQ(scale("<object component='UICover'/>"), 1);
+}
+
+TEST_F(LayoutTest, TextsOfAllRootsGetSharpInAWindowOfAnotherSize) {
+    Object* const labels[] = {&make("<label text='one'/>"), &make("<label text='two'/>")};
+    int painted = 0;
+    const auto paint = [&] {
+        painted = 0;
+        runFrame(0.01);
+        for (Object* label : labels) label->getInParents<UIPanel>()->drawList();
+    };
+    for (Object* label : labels) label->get<UIWidget>()->onPainted = [&] { painted++; };
+    paint();
+    Screen::open(Screen::Kind::Blind, 1200, 540);
+    paint();
+    EXPECT_EQ(painted, 2);
+    paint();
+    EXPECT_EQ(painted, 0);
 }
 
 TEST_F(LayoutTest, TextsWrapInTheirColumnAndShrinkInTheirBox) {
