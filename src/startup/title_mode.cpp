@@ -11,7 +11,9 @@
 #include "engine/base/reset.h"
 #include "engine/device/system_browser.h"
 #include "engine/random/random.h"
+#include "engine/text_print/fonts.h"
 #include "masterdata/config_data.h"
+#include "masterdata/lang_maintain_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
 #include "startup/settings_panel.h"
@@ -78,7 +80,14 @@ void TitleMode::ResetUI() {
     UpdateButton->active(false);
 }
 
+// Languages write the same characters in forms of their own.
+static void chooseFonts() {
+    const Text language = LangMaintainData::GetLangTag();
+    Fonts::language(language == "tc" ? "zh-Hant" : language == "sc" ? "zh-Hans" : "ja");
+}
+
 void TitleMode::InitializeSystemSetting() {
+    chooseFonts();
     SystemSFX::GetInstance()->object().surviveScenes();
     MusicManager::getMusicEmitter()->surviveScenes();
     CVManager::GetManager()->object().surviveScenes();

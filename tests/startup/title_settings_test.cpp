@@ -1,6 +1,7 @@
 #include "core/client_config.h"
 #include "engine/base/log.h"
 #include "engine/device/quality_level.h"
+#include "engine/text_print/fonts.h"
 #include "startup/title_mode.h"
 #include "startup/ui_system_for_title.h"
 #include "tests/support/road.h"
@@ -8,11 +9,14 @@
 class TitleSettingsTest : public RoadTest {};
 
 TEST_F(TitleSettingsTest, ALanguageChosenAtTheFirstLaunchIsThereAtOnce) {
+    const auto faceOfBone = [] { return Fonts::glyph(U'骨', {}).face; };  // written in another way in each language
     launch();
+    const FontFace* const before = faceOfBone();
     player::click("language1");
     player::click("done");
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); }));
     EXPECT_EQ(TitleMode::instance->StartButton->getInChildren<UILabel>()->text(), "啟航");
+    EXPECT_NE(faceOfBone(), before);
     EXPECT_EQ(server.received("GetClientInfo").size(), 1u) << "the title that was left goes on";
 
     restart();
