@@ -12,6 +12,7 @@
 #include "net/local_data_cache_object.h"
 #include "sample/server/player.h"
 #include "tests/wander/book.h"
+#include "tests/wander/stale_layout.h"
 
 Wanderer::Wanderer(Game& game, unsigned seed, const std::vector<std::string>& names) : game_(game), dice_(seed) {
     for (const char* const list : {"tests/pages/pages.txt", "tests/wander/places.txt"})
@@ -30,6 +31,7 @@ void Wanderer::walk() {
         if (below(40) == 0) disturb();
         act();
         game_.run(below(4) == 0 ? 60 : 1 + below(15));
+        if (const std::string fault = steps % 8 == 0 ? staleLayout() : ""; !fault.empty()) throw Stuck(fault);
     }
     game_.server.faults.clear();
     game_.goHome(tryAnything);
