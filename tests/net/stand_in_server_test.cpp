@@ -242,6 +242,15 @@ TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
     }
 }
 
+TEST_F(StandInServerTest, WhatWasPaidIsGivenAlsoBeyondItsLimit) {
+    for (const int given : {200, 400}) {
+        const Text payment = "wisp.fireflies-" + toText(given);  // one a week
+        PlatformSdk::payInBrowser(payment, "purchase");
+        ServerAPI::ProcessUpdateUserData(call("Velnor_GetPurchaseResult", {{"paymentId", payment}}), false, nullptr);
+        EXPECT_EQ(owned(10003), given);
+    }
+}
+
 TEST_F(StandInServerTest, ExpeditionsGatherWhileThePlayerIsAway) {
     const List<Text> team{card(1002)->assetID};
     const auto start = [&] { return ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }); };

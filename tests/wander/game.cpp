@@ -41,7 +41,7 @@ void Game::begin() {
     resetAll();
     setLogHandler([this](LogLevel level, std::string_view line) {
         heard_.emplace_back(line);
-        if (heard_.size() > 30) heard_.pop_front();
+        if (heard_.size() > 100) heard_.pop_front();
         // A session that was lost on the last walk may be missed only on this one.
         const bool isExpected = isDisturbed && (level == LogLevel::Error || line.starts_with("skipped a callback"));
         if (level >= LogLevel::Error && !isExpected && line != "error:401") error_ = line;

@@ -31,8 +31,10 @@ bool mayBuy(Call& call, const Tables::Row& product) {
     return true;
 }
 
+// What was paid is given, also beyond the limit: two payments may have been open at once.
 void deliver(Call& call, const Tables::Row& product) {
-    playLogs::use(call, product);
+    if (const Text counter = product.get("playLogKey").text(); !counter.empty())
+        playLogs::add(call, counter, 1, int(product.get("playLogType").integer()));
     call.player->object("purchases").set(product.get("id").text(), bought(call, product) + 1);
     call.reward(listOf(product.get("products")));
     call.reply.set("finalRewards", Object{{"experience", 0}, {"loots", call.reply.get("rewardList")}});
