@@ -1,5 +1,7 @@
 #include "app/steps.h"
 #include "engine/device/device.h"
+#include "net/client_data.h"
+#include "net/user_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -46,6 +48,8 @@ TEST_P(BattlePages, CanBeReadAndTappedInEveryShape) {
     device().language =
         std::string_view(GetParam()) == "en" ? DeviceLanguage::English : DeviceLanguage::TraditionalChinese;
     launch(), reachStart(), reachLobby();
+    // The win brings a level.
+    server.findPlayer(ClientData::instance->myProfile->UID)->profile().set("experience", 16559);
     for (const auto& [name, way] : kMoments) {
         Steps steps(way);
         while (steps.go()) player::frames(1);

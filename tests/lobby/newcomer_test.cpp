@@ -1,7 +1,9 @@
 #include "core/client_config.h"
+#include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
+#include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
 
 // The first days of a player on a fresh device, by taps only.
@@ -40,6 +42,7 @@ protected:
             return isPassed() && isIn("2_Lobby");
         };
         ASSERT_TRUE(player::waitFor(isBack, 900)) << message() << " one can click " << Hand::clickable();
+        EXPECT_TRUE(LobbyMode::instance->idleGameUI->questBG->object().active()) << "the team wanders nowhere";
     }
 
     // Rows are named by their place in the order, too: "_1001" is that of 1001.
