@@ -46,8 +46,8 @@ private:
     const bool isAssist, isHeal;
 
     int comboLeft;
-    int hpBefore = 0;   // of the target, at this hit
-    double amount = 0;  // of this hit
+    int hpBefore = 0;    // of the target, at this hit
+    double amount = 0;   // of this hit
     Ref<Object> impact;  // the effect, unless it serves other targets too
     bool isRevived = false;
     bool hasCried = false;          // once for the whole attack

@@ -80,9 +80,7 @@ BattleReplayLog::Commands TurnCommands::record() {
     // More than one is missing after turns that ended before their commands.
     while (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
     const BattleReplayLog::Commands &commands = turns[size_t(battle.TurnCount - 1)], earlier = commands.copy();
-    const auto keyOf = [&](const Text& id) {
-        return earlier.contains(id) ? laterKey(id, battle.CurrentGVGIndex) : id;
-    };
+    const auto keyOf = [&](const Text& id) { return earlier.contains(id) ? laterKey(id, battle.CurrentGVGIndex) : id; };
     const auto place = [this](Unit target) { return target ? battle.ListUnitData.indexOf(target) : -1; };
     for (const Unit& unit : battle.ListUnitData)
         // The fallen never speak for a living unit with the same id.

@@ -76,11 +76,11 @@ public:
 
     // --- Who it is (chara_profile_look.cpp)
     SLOT(MyUnitSprite, Face);
-    SLOT(Object, faceParent);                  // moves it
-    FIELD(Vec3, face_short_pos){30, -560, 0};  // close to the face
-    FIELD(Vec3, face_short_scale){1.5f, 1.5f, 1};
-    FIELD(Vec3, face_long_pos){30, -310, 0};
-    FIELD(Vec3, face_long_scale){1, 1, 1};
+    SLOT(Object, faceParent);                     // moves it
+    FIELD(Vec3, face_short_pos) { 30, -560, 0 };  // close to the face
+    FIELD(Vec3, face_short_scale) { 1.5f, 1.5f, 1 };
+    FIELD(Vec3, face_long_pos) { 30, -310, 0 };
+    FIELD(Vec3, face_long_scale) { 1, 1, 1 };
     SLOT(UILabel, Name);
     SLOT(UILabel, Title);
     SLOT(UISprite, ElemS);

@@ -35,8 +35,8 @@ public:
     SLOT(Tweener, tweener);  // its own fading in
     void OpenTweener();
     void SetZAxisByIndex(int index);
-    void SetColor(Color color);     // of everything but battle and map figures
-    void SetImgColor(Color color);  // of the icon
+    void SetColor(Color color);                          // of everything but battle and map figures
+    void SetImgColor(Color color);                       // of the icon
     void SetMaterial(const Shared<Material>& material);  // of the standing picture; none: as it is
     void Clear();
 

@@ -159,8 +159,6 @@ void MyUnitSprite::playOnce(std::string_view animation, bool thenIdle, float fro
     entry->time = from;
     if (thenIdle) entry->onEnd = On(this, [this] { IdleAnimation(); });
 }
-void MyUnitSprite::TriggerAttackAnimation(float from) {
-    playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_ATK, true, from);
-}
+void MyUnitSprite::TriggerAttackAnimation(float from) { playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_ATK, true, from); }
 void MyUnitSprite::TriggerWoundAnimation() { playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_WOUND, true); }
 void MyUnitSprite::TriggerDeadAnimation() { playOnce(Config::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD, false); }

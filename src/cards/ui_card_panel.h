@@ -26,7 +26,7 @@ public:
     OPERATION(EnterMopup)
 
     void ChangeTab();
-    void EnterMopup();  // sweeps the quests that give fragments
+    void EnterMopup();      // sweeps the quests that give fragments
     void Close() override;  // it opens with the companions again
 
 protected:

@@ -108,7 +108,7 @@ void ProfilePersonal::ChangeIntro() {
     changeText(&UserInfo::introduction, "2_profile_personal_changeIntro", "1_avatar_introductionSize");
 }
 
-void ProfilePersonal::changeText(Text UserInfo::*part, const char* question, const char* sizeKey) {
+void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, const char* sizeKey) {
     if (!isMyProfile()) return;
     const int size = ConfigIntData::GetInstance()->GetConfig(sizeKey);
     const auto change = On(this, [this, part](const Text& text) {

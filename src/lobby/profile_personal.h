@@ -69,7 +69,7 @@ private:
     Shared<UserInfo> profile() const;
     void showCards(const UserInfo& player);
     void showNumbers(const UserInfo& player);
-    void changeText(Text UserInfo::*part, const char* question, const char* sizeKey);
+    void changeText(Text UserInfo::* part, const char* question, const char* sizeKey);
     void changeCard(SupportTime timing);
     void save(const Shared<UserInfo>& edited);
 

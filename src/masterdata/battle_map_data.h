@@ -113,7 +113,7 @@ public:
         FIELD(int, field) = 0;
         FIELD(int, width) = 4;
         FIELD(int, height) = 3;
-        FIELD(List<int>, terrain) = {0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1, 0};  // above 0: a road
+        FIELD(List<int>, terrain) = { 0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1, 0 };  // above 0: a road
         FIELD(List<Shared<BattleEvent>>, mapEvent);
         FIELD(int, Time) = 0;
         FIELD(int, maxTurn) = 0;

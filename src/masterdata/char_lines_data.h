@@ -10,7 +10,7 @@ public:
     struct Information {
         RECORD(Information)
         FIELD(int, id) = 0;  // the card's `dialog`
-        FIELD(CVType, type) = CVType{};
+        FIELD(CVType, type) = CVType {};
         FIELD(int, param1) = 0;
         FIELD(Texts, lines);
         FIELD(Text, face);

@@ -12,7 +12,8 @@
 using Information = EquipmentData::Information;
 using Stats = AbilityStatus::ForInt;
 
-int Information::baseStat(int own, int Stats::*stat, int enhance, int limit_now, int rare_now, int enhanceBonus) const {
+int Information::baseStat(int own, int Stats::* stat, int enhance, int limit_now, int rare_now,
+                          int enhanceBonus) const {
     const auto* curves = CurveAbilityData::GetInstance();
     int sum = own;
     if (const auto point = curves->GetDataInfo(type, rare_now, limit_now)) sum += (*point).*stat;

@@ -11,7 +11,7 @@ public:
     struct Information {
         RECORD(Information)
         FIELD(int, id) = 0;
-        FIELD(KnightFlagType, type) = KnightFlagType{};
+        FIELD(KnightFlagType, type) = KnightFlagType {};
         FIELD(Text, bundleName);
         FIELD(Text, atlasName);
         FIELD(Text, iconName);

@@ -52,7 +52,8 @@ void Card::GetEquipList(bool isShowIsntEquip, List<Shared<Asset>>& equips,
 
     const Map<Text, Shared<Asset>>& owned = ClientData::instance->myAssets;
     std::set<ptrdiff_t> worn;  // in the order in which the server listed what the player owns: sums depend on it
-    for (const Text& assetID : GetReferenceListByKey(AttributeKey::Card::weaponSlot)) worn.insert(owned.indexOf(assetID));
+    for (const Text& assetID : GetReferenceListByKey(AttributeKey::Card::weaponSlot))
+        worn.insert(owned.indexOf(assetID));
     worn.erase(-1);
 
     for (const ptrdiff_t place : worn) {

@@ -213,8 +213,9 @@ Routine renewSession(Shared<Call> call) {
 bool mayHappenTwice(std::string_view functionName) {
     for (const auto costly : {"GetCasinoResult", "GetMiniGameResult", "SettleExpedition"})
         if (functionName == costly) return false;
-    return std::ranges::any_of(std::initializer_list<std::string_view>{"Get", "Set", "Search", "Login", "CreateSession"},
-                               [=](std::string_view start) { return functionName.starts_with(start); });
+    return std::ranges::any_of(
+        std::initializer_list<std::string_view>{"Get", "Set", "Search", "Login", "CreateSession"},
+        [=](std::string_view start) { return functionName.starts_with(start); });
 }
 
 // What was paid or played already: the server has to hear of it.

@@ -39,7 +39,7 @@ public:
     SLOTS(UICard, members);
     SLOT(UILabel, nowTeamCost);
     SLOT(UIButton, goButton);  // grey while nobody would go
-    SLOT(Object, autoNext);  // each toggle with its words
+    SLOT(Object, autoNext);    // each toggle with its words
     SLOT(Object, autoLoop);
     SLOT(UIToggle, autoNextToggle);
     SLOT(UIToggle, autoBattleToggle);

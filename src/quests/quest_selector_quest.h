@@ -29,7 +29,7 @@ public:
     // The name of a quest that is only a story.
     FIELD(bool, isOverwritePureStoryAppearance) = true;
     FIELD(Color, pureStoryAppear_color) = kWhite;
-    FIELD(Vec2, pureStoryAppear_effectDistance){2, 2};
+    FIELD(Vec2, pureStoryAppear_effectDistance) { 2, 2 };
     FIELD(TextEffect, pureStoryAppear_effectStyle) = TextEffect::Outline;
     OPERATION(TriggerThis)
     OPERATION(CheckPlayLogLimitInfo)

@@ -20,11 +20,12 @@ void UIGoodsButton::InitializeButton() {
     ui->object().active(!autoSetActiveState || !UIGoods::isSoldOut(*goods));
 }
 
-void UIGoodsButton::ClickGoodsCB() { GoodsPurchase::Ask(*this, ui->goods, On(this, [this] { fetch(); }), nullptr); }
+void UIGoodsButton::ClickGoodsCB() {
+    GoodsPurchase::Ask(*this, ui->goods, On(this, [this] { fetch(); }), nullptr);
+}
 
 void UIGoodsButton::fetch() {
     ServerRequest::run(
-        this,
-        {.failedCaption = "2_lobby_shop_getListFailed", .action = "2_lobby_shop_getList", .changesNothing = true},
+        this, {.failedCaption = "2_lobby_shop_getListFailed", .action = "2_lobby_shop_getList", .changesNothing = true},
         [](auto reply) { ServerAPI::GetShopList(reply); }, nullptr);
 }

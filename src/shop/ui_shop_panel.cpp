@@ -126,7 +126,8 @@ void UIShopPanel::showCounters(const List<Shared<GoodsInfo>>& goods) {
     bool sellsGear = false, sellsRest = false;
     for (const auto& g : goods) {
         const auto info = SerialDataInfo::GetDataInfoByID(g->id_goods);
-        if (const auto gear = info.as<EquipmentData::Information>()) (gear->counts(false) ? sellsGear : sellsRest) = true;
+        if (const auto gear = info.as<EquipmentData::Information>())
+            (gear->counts(false) ? sellsGear : sellsRest) = true;
         if (mayHoldGear(info)) sellsGear = sellsRest = true;
     }
     hint_equipSize->object().active(sellsGear);

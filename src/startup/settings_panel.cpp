@@ -130,8 +130,7 @@ void SettingsPanel::ChangeLanguage() {
                                            language->id == currentLanguage()->id));
     UIPopUpOptions::Open(
         Caption::Get("0_title_settings"), Caption::Get("2_lobby_system_changeLanguage_msg") + returnNote(), options,
-        [] {},
-        Caption::Get("ui_cancel"));
+        [] {}, Caption::Get("ui_cancel"));
 }
 
 void SettingsPanel::ChangeLangOptCB(int index) {

@@ -89,9 +89,7 @@ void TitleMode::ClearCacheYes() {
     const bool areBundlesCleared = bundleCache::clear(),
                arePicturesCleared = files::tryRemove(DownloadImgManager::GetBannerPath());
     if (areBundlesCleared && arePicturesCleared)
-        tell(
-            Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kRepair);
+        tell(Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kRepair);
     else
-        tell(
-            Caption::Get("ClearCache_Failed"), [] {}, kRepair);
+        tell(Caption::Get("ClearCache_Failed"), [] {}, kRepair);
 }

@@ -48,16 +48,14 @@ static bool takeNotices(const Text& json) {
 void UIOshiraseInfo::onEnabled() {
     InfoObj->active(false);
     SetLoading(true);
-    ServerAPI::GetWebviewContent(
-        int(WebViewParam::type::oshirase), int(WebViewParam::state::correct_time),
-        On(this, [this](ServerAPI::Response response) {
-            ServerAPI::ProcessResponse(
-                response, On(this, [this](bool ok, const Text& json) {
-                    if (!ok || !takeNotices(json)) return Close();
-                    SetLoading(false);
-                    startTask(RefreshUI());
-                }));
-        }));
+    ServerAPI::GetWebviewContent(int(WebViewParam::type::oshirase), int(WebViewParam::state::correct_time),
+                                 On(this, [this](ServerAPI::Response response) {
+                                     ServerAPI::ProcessResponse(response, On(this, [this](bool ok, const Text& json) {
+                                                                    if (!ok || !takeNotices(json)) return Close();
+                                                                    SetLoading(false);
+                                                                    startTask(RefreshUI());
+                                                                }));
+                                 }));
 }
 
 Routine UIOshiraseInfo::RefreshUI() {

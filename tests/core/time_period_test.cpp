@@ -35,10 +35,10 @@ protected:
                              {"ui_time_dateBegin_empty", "always"}, {"ui_time_dateEnd_m", "{0:M/d}"},
                              {"ui_time_dateEnd_y", "{0:yyyy/M/d}"}, {"ui_time_dateEnd_empty_2", "open end"},
                              {"ui_time_dateEnd_tooLong", "long"},   {"ui_passed_expired", "over"},
-                             {"shop_until", "until {0}"},
-                             {"ui_passed_noLimit", "no limit"},     {"ui_passed_year", "a year"},
-                             {"ui_passed_days", "{0} d"},           {"ui_passed_hours", "{0} h"},
-                             {"ui_passed_minutes", "{0} min"},      {"ui_passed_notEnoughMins", "soon"}};
+                             {"shop_until", "until {0}"},           {"ui_passed_noLimit", "no limit"},
+                             {"ui_passed_year", "a year"},          {"ui_passed_days", "{0} d"},
+                             {"ui_passed_hours", "{0} h"},          {"ui_passed_minutes", "{0} min"},
+                             {"ui_passed_notEnoughMins", "soon"}};
 };
 
 }  // namespace

@@ -10,9 +10,7 @@ void expectNear(Vec3 a, Vec3 b, float within = 0.001f) {
 
 // Angles belong into Rotation::euler.
 template <class T>
-constexpr bool takesAngles = requires(void f(T)) {
-    f({0, 90, 0});
-};
+constexpr bool takesAngles = requires(void f(T)) { f({0, 90, 0}); };
 static_assert(!takesAngles<Rotation> && takesAngles<Vec3>);
 }  // namespace
 

@@ -20,8 +20,8 @@ protected:
         return nullptr;
     }
     void enter(const Quest& quest) {
-        LobbyMode::EnterBattleInit(quest->areaID, quest->questID, quest->teamType(), [this] { ended++; },
-                                   [this] { recovered++; });
+        LobbyMode::EnterBattleInit(
+            quest->areaID, quest->questID, quest->teamType(), [this] { ended++; }, [this] { recovered++; });
     }
     int ended = 0, recovered = 0;
 };
@@ -35,14 +35,15 @@ TEST_F(LobbyBattlesTest, ATapTooManyEntersOnceAndTheBattleScenesTurnComes) {
 }
 
 TEST_F(LobbyBattlesTest, ARefusedEntryLeavesNothingLockedAndOffersTheMissingPoints) {
-    for (const auto& [fault, text] : std::vector<std::pair<std::string, std::string>>{
-             {"refuse=-1@EnterBattle", "The battle could not begin."},
-             {"status=500@EnterBattle", "The battle could not begin."},
-             {"refuse=-20@EnterBattle", "You need more stamina."}}) {
+    for (const auto& [fault, text] :
+         std::vector<std::pair<std::string, std::string>>{{"refuse=-1@EnterBattle", "The battle could not begin."},
+                                                          {"status=500@EnterBattle", "The battle could not begin."},
+                                                          {"refuse=-20@EnterBattle", "You need more stamina."}}) {
         server.faults.clear();
         server.faults.add(fault);
         enter(quest(false));
-        EXPECT_TRUE(player::waitFor([&, text = text] { return message().find(text) != std::string::npos; })) << message();
+        EXPECT_TRUE(player::waitFor([&, text = text] { return message().find(text) != std::string::npos; }))
+            << message();
         EXPECT_FALSE(BattleDataCache::isEnteringBattle) << fault;
         EXPECT_EQ(UILoading::counterV0, 0) << fault;
         player::tryClick("ButtonOK"), player::tryClick("ButtonYes");
@@ -56,11 +57,14 @@ TEST_F(LobbyBattlesTest, AStoryIsWonByWatchingItAlsoWhenTheReportIsLostOnce) {
     ClientConfig::Set(ClientConfigKey::ForBool::system_playEventWhenMainStory, true);
     server.faults.add("status=500@ExitBattle*1");
     enter(story);
-    EXPECT_TRUE(player::waitFor([&] {
-        tapThroughStory();
-        player::tryClick("ButtonOK");
-        return ended == 1;
-    }, 60)) << message();
+    EXPECT_TRUE(player::waitFor(
+        [&] {
+            tapThroughStory();
+            player::tryClick("ButtonOK");
+            return ended == 1;
+        },
+        60))
+        << message();
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(story->areaID, story->questID));
     EXPECT_FALSE(BattleDataCache::isEnteringBattle);
 }

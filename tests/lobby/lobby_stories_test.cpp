@@ -14,8 +14,7 @@ struct LobbyStoriesTest : RoadTest {
     LobbyStoriesTest() { launch(), reachStart(), reachLobby(); }
     void tell(const char* name, const char* outline = "", bool asksToSkip = false) {
         isOver = false;
-        LobbyMode::TriggerEvent(
-            name, outline, [this] { isOver = true; }, asksToSkip, -1, -1);
+        LobbyMode::TriggerEvent(name, outline, [this] { isOver = true; }, asksToSkip, -1, -1);
         player::frames(40);
     }
     bool ends() {
@@ -37,8 +36,7 @@ TEST_F(LobbyStoriesTest, AStoryIsPlayedByTapsToItsEnd) {
 
 // As companions tell it on their page.
 TEST_F(LobbyStoriesTest, APartOfAStoryFindsItsStageSet) {
-    LobbyMode::TriggerEvent(
-        "event/pip_1", "", [this] { isOver = true; }, false, 16, 17);
+    LobbyMode::TriggerEvent("event/pip_1", "", [this] { isOver = true; }, false, 16, 17);
     player::frames(40);
     const EventFigures& figures = *Scene::find<EventMode>()->figures;
     EXPECT_FALSE(figures.FaceLeft->object().active() || figures.FaceRight->object().active()) << "those have left";

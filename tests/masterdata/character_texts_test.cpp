@@ -16,8 +16,8 @@ TEST(CharInfoData, Birthdays) {
                              {"x_calendar_format_rco_0", "{0}/{1}"},
                              {"x_calendar_format_rco_1", "{0} {1}"},
                              {"x_calendar_month_3", "March"}};
-    const std::tuple<int, int, int, const char*> cases[] = {{1, 0, 0, "unknown"},  {0, 0, 0, "?/?"},
-                                                            {1, 3, 0, "March ?"},  {1, 0, 12, "? 12"},
+    const std::tuple<int, int, int, const char*> cases[] = {{1, 0, 0, "unknown"}, {0, 0, 0, "?/?"},
+                                                            {1, 3, 0, "March ?"}, {1, 0, 12, "? 12"},
                                                             {1, 3, 1, "March 1"}, {0, 3, 14, "3/14"}};
     for (const auto& [type, month, day, text] : cases) EXPECT_EQ(CharInfoData::GetBirth(type, month, day), text);
 }

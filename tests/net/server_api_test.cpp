@@ -104,17 +104,10 @@ TEST_F(ServerAPITest, SendsWhatTheGuardedCallMeans) {
     EXPECT_EQ(
         sentBy("DoAction", [](auto cb) { return ServerAPI::DoAction("card", "refine", "a", nullptr, nullptr, cb); }),
         R"({"assetType":"card","action":"refine","assetID":"a","targetAssetID":null,"json":null,)");
-    EXPECT_EQ(sentBy("GetCasinoResult",
-                     [](auto cb) {
-                         return ServerAPI::GetCasinoResult("Dice", {{"3", 100}}, cb);
-                     }),
+    EXPECT_EQ(sentBy("GetCasinoResult", [](auto cb) { return ServerAPI::GetCasinoResult("Dice", {{"3", 100}}, cb); }),
               R"({"type":"Dice","dice":{"3":100},)");
     EXPECT_EQ(sentBy(
-                  "GetCasinoResult",
-                  [](auto cb) {
-                      return ServerAPI::GetCasinoResult("dice", {{"3", 100}}, cb);
-                  },
-                  2),
+                  "GetCasinoResult", [](auto cb) { return ServerAPI::GetCasinoResult("dice", {{"3", 100}}, cb); }, 2),
               R"({"type":"dice",)");
     EXPECT_EQ(sentBy("MopUpBattle", ServerAPI::MopUpBattle), R"({"mopupInfo":[],"type":"normal","teamID":0,)");
 

@@ -299,9 +299,7 @@ TEST_F(StandInServerTest, AGuildObeysOnlyThoseWhoLeadItAndTalksAmongItself) {
     EXPECT_EQ(ask(ServerAPI::GetRecommandOfKnightList), 0);
     const Text guild = data.knightFreeList.get("tab_knight_recommand")[1]->knightUID;
     constexpr int kKnight = 2;
-    const auto listen = [&] {
-        return ask([&](auto cb) { ServerAPI::UpdateChat(kKnight, "all", guild, "", cb); });
-    };
+    const auto listen = [&] { return ask([&](auto cb) { ServerAPI::UpdateChat(kKnight, "all", guild, "", cb); }); };
     EXPECT_EQ(listen(), -2) << "a stranger";
     EXPECT_EQ(ask([&](auto cb) { ServerAPI::SendKnightApply(guild, "Hello", cb); }), 0);
     EXPECT_EQ(listen(), 0);

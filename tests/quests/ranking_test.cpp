@@ -1,5 +1,4 @@
 #include "net/ranking.h"
-#include "net/user_info.h"
 
 #include "cards/chara_profile.h"
 #include "cards/ui_card.h"
@@ -9,6 +8,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
+#include "net/user_info.h"
 #include "quests/ranking/ui_campaign_rank_reward.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "quests/ranking/ui_rank_list.h"

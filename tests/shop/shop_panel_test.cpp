@@ -57,8 +57,7 @@ TEST_F(ShopPanelTest, TheNumberStaysWithinItsLimits) {
     ASSERT_TRUE(dialog);
     int chosen = 0;
     const auto setup = [&](int max) {
-        dialog->Setup(
-            Stuff(10004, 1), New<Stuff>(10004, 1), max, "", "", [&](int n) { chosen = n; }, nullptr, nullptr);
+        dialog->Setup(Stuff(10004, 1), New<Stuff>(10004, 1), max, "", "", [&](int n) { chosen = n; }, nullptr, nullptr);
     };
     setup(0);
     EXPECT_EQ(dialog->quantity(), 1);

@@ -26,7 +26,7 @@ struct KnightFreeTest : RoadTest {
             if (row->active()) names += (names.empty() ? "" : ", ") + row->get<UIKnightCard>()->knightName->text();
         return names;
     }
-    void tapRow(const char* guild, Slot<UIButton> UIKnightCard::*button) {
+    void tapRow(const char* guild, Slot<UIButton> UIKnightCard::* button) {
         for (const auto& row : page->scrollView->GetObjects()) {
             const auto* card = row->object().get<UIKnightCard>();
             if (row->object().active() && card->knightName->text() == guild)

@@ -24,8 +24,7 @@ TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     EXPECT_EQ(message(), "Welcome");
     player::click("ButtonOK");
     Text answer;
-    UIPopUpInput::Open(
-        "", "Who is there?", [&](Text text) { answer = text; }, nullptr);
+    UIPopUpInput::Open("", "Who is there?", [&](Text text) { answer = text; }, nullptr);
     player::click("Input"), player::type("Me"), player::click("ButtonOK");
     EXPECT_EQ(answer, "Me");
     const Text account = ClientData::instance->myLocalDataCache->seqID;

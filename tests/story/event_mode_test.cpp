@@ -175,10 +175,11 @@ TEST_F(EventModeTest, AMissingStoryIsOverAtOnce) {
 TEST_F(EventModeTest, AChangeOfSceneEndsTheStory) {
     Scene::define("elsewhere", [] {});
     const int elsewhere = Scene::definedCount() - 1;
-    play(format(R"([{"message":"a"},{"command":"changeScene","message":"soon"},{"command":"changeScene","message":"{0}"},
+    play(
+        format(R"([{"message":"a"},{"command":"changeScene","message":"soon"},{"command":"changeScene","message":"{0}"},
                     {"message":"b"},{"command":"changeScene","message":"{1}"},{"message":"c"}])",
-                elsewhere + 1, elsewhere)
-             .c_str());
+               elsewhere + 1, elsewhere)
+            .c_str());
     tap();
     EXPECT_EQ(line(), "b") << "there are no such scenes";
     tap();

@@ -44,8 +44,9 @@ std::string staleLayout() {
         std::string path;
         for (const Object* o = &widget->object(); o; o = o->parent()) path = "/" + o->name() + path;
         const Rect& old = was->second;
-        return format("the layout did not follow: {0} was at {1}, {2} with {3} x {4} and belongs at {5}, {6} with {7} x {8}",
-                      path, old.x, old.y, old.width, old.height, now.x, now.y, now.width, now.height);
+        return format(
+            "the layout did not follow: {0} was at {1}, {2} with {3} x {4} and belongs at {5}, {6} with {7} x {8}",
+            path, old.x, old.y, old.width, old.height, now.x, now.y, now.width, now.height);
     }
     return "";
 }

@@ -65,7 +65,7 @@ public:
     SLOT(UIContainer, BuffGrid);
     SLOT(Object, BuffList);
     SLOT(Object, nothingLasts);  // stands where there would be buffs
-    SLOT(Object, showBtn);  // stands in its place while nothing is shown
+    SLOT(Object, showBtn);       // stands in its place while nothing is shown
     SLOT(UIBattleStatus, details);
     OPERATION(Show)
     OPERATION(Close)

@@ -33,7 +33,7 @@ struct AssetLoader : AssetType {
     template <class F>
     AssetLoader(std::vector<std::string> extensions, F load)
         : AssetType{std::move(extensions), [load](AssetFile file) { return Shared<T>(load(std::move(file))).ptr(); }} {
-        if constexpr (requires(T & asset) { asset.prepare(); })
+        if constexpr (requires(T& asset) { asset.prepare(); })
             prepare = [](void* asset) { static_cast<T*>(asset)->prepare(); };
         assetType<T> = this;
     }

@@ -14,18 +14,18 @@ class Particles : public Drawable, public Checked {
 public:
     FIELD(Shared<Atlas>, atlas);
     FIELD(Text, sprite);
-    FIELD(Shared<Material>, material);  // "Additive" for light
-    FIELD(float, rate) = 10;            // new ones a second
-    FIELD(int, maxCount) = 100;         // at one time
-    FIELD(int, total) = 0;              // then it ends; 0: never
-    FIELD(float, life) = 1;             // seconds
-    FIELD(Vec2, speed) = {100, 100};    // least and most, units a second
-    FIELD(Vec2, direction) = {0, 360};  // from and to, degrees; 0 is right and 90 is up
-    FIELD(float, gravity) = 0;          // downwards, units a second and second
-    FIELD(Vec2, size) = {16, 16};       // at its start and end
+    FIELD(Shared<Material>, material);    // "Additive" for light
+    FIELD(float, rate) = 10;              // new ones a second
+    FIELD(int, maxCount) = 100;           // at one time
+    FIELD(int, total) = 0;                // then it ends; 0: never
+    FIELD(float, life) = 1;               // seconds
+    FIELD(Vec2, speed) = { 100, 100 };    // least and most, units a second
+    FIELD(Vec2, direction) = { 0, 360 };  // from and to, degrees; 0 is right and 90 is up
+    FIELD(float, gravity) = 0;            // downwards, units a second and second
+    FIELD(Vec2, size) = { 16, 16 };       // at its start and end
     FIELD(Color, startColor);
     FIELD(Color, startColor2) = kTransparent;  // unless it is this, each begins between the two
-    FIELD(Color, endColor) = {1, 1, 1, 0};
+    FIELD(Color, endColor) = { 1, 1, 1, 0 };
 
     size_t count() const { return flying_.size(); }
     const DrawList& drawList() override;

@@ -20,7 +20,9 @@ public:
     T* get() const { return target_.get(); }
     template <class U>
         requires std::convertible_to<T*, U*>
-    operator Ref<U>() const { return target_; }
+    operator Ref<U>() const {
+        return target_;
+    }
     explicit operator bool() const { return bool(target_); }
     friend bool operator==(const Slot& a, const Slot& b) { return a.target_ == b.target_; }
     friend bool operator==(const Slot& a, std::nullptr_t) { return a.target_ == nullptr; }

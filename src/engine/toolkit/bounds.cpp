@@ -21,8 +21,7 @@ void addChildren(const Object& o, const Affine& place, std::optional<Rect>& sum)
 void addTree(const Object& o, const Affine& place, std::optional<Rect>& sum) {
     for (const auto& c : o.components()) {
         if (!c->enabled()) continue;
-        if (const auto* panel = c->as<UIPanel>(); panel && panel->clips())
-            return add(panel->clipArea(), place, sum);
+        if (const auto* panel = c->as<UIPanel>(); panel && panel->clips()) return add(panel->clipArea(), place, sum);
         if (const auto* widget = c->as<UIWidget>()) add(widget->area(), place, sum);
     }
     addChildren(o, place, sum);

@@ -10,7 +10,8 @@ public:
     // For whoever needs the places before. What containers were asked for is done again with the frame, since more may
     // be put into them until then.
     static void runEarly();
-    // The same for the size of one thing: where it stands in no scene, as a copy that is being made, there is no layout.
+    // The same for the size of one thing: where it stands in no scene, as a copy that is being made, there is no
+    // layout.
     static void runEarlyFor(const Object& reader);
 
 private:

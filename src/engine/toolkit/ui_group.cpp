@@ -17,8 +17,7 @@ void UIGroup::change(bool& look, bool on) {
 }
 
 static void halveAlpha(Quads& quads) {
-    for (Vertex& corner : quads.corners)
-        corner.color = (corner.color & 0x00ffffff) | (corner.color >> 1 & 0x7f000000);
+    for (Vertex& corner : quads.corners) corner.color = (corner.color & 0x00ffffff) | (corner.color >> 1 & 0x7f000000);
 }
 
 void UIGroup::repaint(const UIWidget& widget, std::vector<WidgetQuads>& parts) {

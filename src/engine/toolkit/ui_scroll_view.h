@@ -12,7 +12,7 @@ class UIScrollView : public Component {
 public:
     enum class Movement { Horizontal, Vertical, Both };
     FIELD(Movement, movement) = Movement::Vertical;
-    FIELD(Vec2, contentPivot){0, 1};       // the corner at which the content starts
+    FIELD(Vec2, contentPivot) { 0, 1 };    // the corner at which the content starts
     FIELD(bool, staysWhenFitting) = true;  // no dragging when there is nothing to scroll
     FIELD(bool, endless) = false;          // its content has no ends to come back to
 

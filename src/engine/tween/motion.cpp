@@ -9,22 +9,17 @@
 
 Motion Motion::alpha(Object& o, float to, float seconds) {
     if (UIPanel* const panel = o.get<UIPanel>())
-        return of(
-            *panel, [](UIPanel& p, auto... v) { return p.alpha(v...); }, to, seconds);
-    return of(
-        o.getOrAdd<UIWidget>(), [](UIWidget& w, auto... v) { return w.alpha(v...); }, to, seconds);
+        return of(*panel, [](UIPanel& p, auto... v) { return p.alpha(v...); }, to, seconds);
+    return of(o.getOrAdd<UIWidget>(), [](UIWidget& w, auto... v) { return w.alpha(v...); }, to, seconds);
 }
 Motion Motion::position(Object& o, Vec3 to, float seconds) {
-    return of(
-        o, [](Object& o, auto... v) { return o.position(v...); }, to, seconds);
+    return of(o, [](Object& o, auto... v) { return o.position(v...); }, to, seconds);
 }
 Motion Motion::scale(Object& o, Vec3 to, float seconds) {
-    return of(
-        o, [](Object& o, auto... v) { return o.scale(v...); }, to, seconds);
+    return of(o, [](Object& o, auto... v) { return o.scale(v...); }, to, seconds);
 }
 Motion Motion::angles(Object& o, Vec3 to, float seconds) {
-    return of(
-        o, [](Object& o, auto... v) { return o.angles(v...); }, to, seconds);
+    return of(o, [](Object& o, auto... v) { return o.angles(v...); }, to, seconds);
 }
 
 // The value after each share of the time, from the one that it finds.
@@ -46,8 +41,7 @@ Motion Motion::punchScale(Object& o, Vec3 by, float seconds, int vibrations, flo
         const float swing = std::sin(f * float(vibrations) * std::numbers::pi_v<float>) * (1 - f);
         return from + by * (swing < 0 ? swing * elasticity : swing);
     };
-    return along(
-        o, [](Object& o, auto... v) { return o.scale(v...); }, way, seconds);
+    return along(o, [](Object& o, auto... v) { return o.scale(v...); }, way, seconds);
 }
 
 Motion Motion::shake(Object& o, float strength, float seconds, int vibrato) {
@@ -62,12 +56,10 @@ Motion Motion::shake(Object& o, float strength, float seconds, int vibrato) {
         const size_t i = std::min(size_t(at), places.size() - 2);
         return from + (places[i] * (float(i + 1) - at) + places[i + 1] * (at - float(i)));
     };
-    return along(
-        o, [](Object& o, auto... v) { return o.position(v...); }, way, seconds);
+    return along(o, [](Object& o, auto... v) { return o.position(v...); }, way, seconds);
 }
 
 Motion Motion::jump(Object& o, Vec3 to, float power, float seconds) {
     const auto way = [=](Vec3 from, float f) { return from * (1 - f) + to * f + Vec3(0, power * 4 * f * (1 - f)); };
-    return along(
-        o, [](Object& o, auto... v) { return o.position(v...); }, way, seconds);
+    return along(o, [](Object& o, auto... v) { return o.position(v...); }, way, seconds);
 }

@@ -26,7 +26,7 @@ void TweenPosition::value(Vec3 position) {
 // An object tells its angles from 0 to 360, so the same place may be some rounds away from `to`.
 TweenRotation& TweenRotation::Begin(Object& go, float duration, Vec3 to) {
     TweenRotation& t = run<TweenRotation>(go, duration, to);
-    for (float Vec3::*axis : {&Vec3::x, &Vec3::y, &Vec3::z})
+    for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z})
         t.from.*axis += 360 * std::round((to.*axis - t.from.*axis) / 360);
     return t;
 }

@@ -118,9 +118,9 @@ void UIEquipmentInfo::showWearer() {
 
 void UIEquipmentInfo::showStats() {
     if (!abilityScrollView) return;
-    const auto stats = record()->GetAbilityList(attribute(Attribute::enhance), thisAsset ? thisAsset->limit : 0,
-                                                thisAsset ? thisAsset->rare : info->rare,
-                                                attribute(Attribute::enhanceBonus));
+    const auto stats =
+        record()->GetAbilityList(attribute(Attribute::enhance), thisAsset ? thisAsset->limit : 0,
+                                 thisAsset ? thisAsset->rare : info->rare, attribute(Attribute::enhanceBonus));
     List<Text> keys = kEmpty;
     for (const auto& [key, value] : stats) keys.add(key);
     abilityScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);

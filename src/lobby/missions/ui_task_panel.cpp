@@ -152,8 +152,7 @@ void UITaskPanel::ReceiveTaskCB(int taskID) {
 
 void UITaskPanel::RetrieveTaskCB(int taskID, int countLogIndex) {
     const Map<Text, List<int>> day{{toText(taskID), {countLogIndex}}};
-    ReceiveTaskGift(
-        *this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
+    ReceiveTaskGift(*this, [day](auto reply) { return ServerAPI::RetrieveTaskGift(day, reply); }, [this] { Refill(); });
 }
 
 void UITaskPanel::ReceiveAllTask() {

@@ -70,9 +70,8 @@ void UIRecoverPointButton::UpdateUI() {
     recoverTime->text(prefixKey.empty() ? time : Caption::Get(prefixKey, time));
 
     if (UIButton* const button = object().get<UIButton>())
-        button->SetStateCustom(
-            canAdd_ &&
-            (!isAtLimit() || ConfigIntData::GetInstance()->GetConfig("2_lobby_RecoverAP_OverMaxDontPOP") != 1));
+        button->SetStateCustom(canAdd_ && (!isAtLimit() || ConfigIntData::GetInstance()->GetConfig(
+                                                               "2_lobby_RecoverAP_OverMaxDontPOP") != 1));
 }
 
 void UIRecoverPointButton::UpdateAPTime() {

@@ -97,7 +97,7 @@ void ChangeAvatar::ChangeGender() {
     refresh();
 }
 
-void ChangeAvatar::step(int UserInfo::*look, int by) {
+void ChangeAvatar::step(int UserInfo::* look, int by) {
     const CharGenderDiff& looks = look == &UserInfo::faceID ? ProjectConfig::CHAR_FACE : ProjectConfig::CHAR_HAIR;
     const List<int>& ids = changeInfo->gender == Gender::FEMALE ? looks.FEMALE : looks.MALE;
     const int count = ids.count(), next = ids.indexOf((*changeInfo).*look) + by;

@@ -50,8 +50,7 @@ void MiniGameComboCombatUI::ShowCombo(int count) {
     Sequence()
         .append(Motion::of(
             *combo, [](UILabel& l, auto... c) { return l.gradientTop(c...); }, kTop, 1))
-        .join(Motion::of(
-            *combo, [](UILabel& l, auto... c) { return l.gradientBottom(c...); }, kBottom, 1));
+        .join(Motion::of(*combo, [](UILabel& l, auto... c) { return l.gradientBottom(c...); }, kBottom, 1));
 }
 
 void MiniGameComboCombatUI::ShowKill(int count) {

@@ -34,9 +34,9 @@ UICampaignInfo::Quest UICampaignInfo::questOf(const Shared<APIData::OverwriteMap
     BattleDataCache::overwriteRes = map;
     const auto quests = BattleMapData::GetInstance()->GetDataInfos(map->areaID);
     const bool isEmpty = quests != nullptr && quests.empty();
-    const Quest quest = quests == nullptr ? nullptr : quests.find([=](const Quest& row) {
-        return questID == -1 || row->questID == questID;
-    });
+    const Quest quest = quests == nullptr
+                            ? nullptr
+                            : quests.find([=](const Quest& row) { return questID == -1 || row->questID == questID; });
     if (!quest) {
         BattleDataCache::ClearSetting();  // or the area would stay without quests
         UIPopUp_::Open(Caption::Get("uipop_system"),

@@ -50,8 +50,7 @@ void UICampaignInfo::onEnabled() {
 
 void UICampaignInfo::UpdateCampaign() {
     ServerRequest::run(
-        this, {.failedCaption = queryFailed(), .changesNothing = true},
-        [this](const auto& reply) { query(reply); },
+        this, {.failedCaption = queryFailed(), .changesNothing = true}, [this](const auto& reply) { query(reply); },
         [this](const ServerReply&) {
             if (isOn()) show();
             if (isOn()) Refreshed();

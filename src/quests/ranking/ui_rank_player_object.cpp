@@ -50,7 +50,8 @@ void UIRankPlayerObject::showTeam(const UIRankList& list, const Shared<Ranking>&
         const Text id = place < places.count() ? places[size_t(place)] : Text("");
         return id.empty() ? nullptr : playerData->cards.find([&](const auto& card) { return card->assetID == id; });
     };
-    const auto details = On(this, [this](auto, const Shared<Asset>& card) { LongPressThis_ShowRankDetail(card->assetID); });
+    const auto details =
+        On(this, [this](auto, const Shared<Asset>& card) { LongPressThis_ShowRankDetail(card->assetID); });
     bool isEmpty = true;
     for (int i = 0; i < represents.count(); i++) {
         UICard& tile = *represents[size_t(i)];

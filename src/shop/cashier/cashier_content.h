@@ -16,7 +16,7 @@ public:
     SLOT(BaseScrollView, scrollView);
     SLOT(BaseUITable, table);
     FIELD(bool, replaceNewLine) = false;  // the name stays in one line
-    SLOT(Object, banner);  // holds the product's own picture, in place of the icon
+    SLOT(Object, banner);                 // holds the product's own picture, in place of the icon
 
     void Setup(const Shared<CashierData::Product>& product);
 

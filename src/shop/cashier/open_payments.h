@@ -11,7 +11,8 @@ public:
     static void add(const Text& paymentId, const IAP_Param& purchase);
     static bool remove(const Text& paymentId);  // false when it was not there
 
-    // Asks for the goods of all of them in the background, as soon as the player is in the hall, and shows what has come.
+    // Asks for the goods of all of them in the background, as soon as the player is in the hall, and shows what has
+    // come.
     static void deliver();
 
     // The draw that was paid. It waits for its turn among the requests that may not run together, and comes by

@@ -59,7 +59,7 @@ private:
 
     Talk talk, shown;
     bool autoRefreshChat = false, isUpdatingChat = false;
-    bool isOpening = false;  // and then shows its newest line
+    bool isOpening = false;                    // and then shows its newest line
     float timer = 0, updateFrequency_now = 1;  // seconds
     Task filling;
 };

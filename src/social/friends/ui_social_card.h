@@ -31,8 +31,8 @@ public:
     SLOT(UILabel, knightLatestRankingPoint);  // filled by the guild's list
     SLOT(UILabel, amount_charLvSum);          // levels of all companions together
     SLOT(UILabel, amount_friend);
-    SLOT(Object, friendSign);                 // filled by the guild's list, too
-    SLOT(UIPlayCycle, playCycleInfo);         // more facts than have room at once
+    SLOT(Object, friendSign);          // filled by the guild's list, too
+    SLOT(UIPlayCycle, playCycleInfo);  // more facts than have room at once
     SLOT(UITemplateCard, memoryCard);
     SLOT(Object, selectCDBtn);  // shown while the companion rests from helping
     SLOT(UILabel, selectCDLabel);

@@ -32,7 +32,7 @@ void UIKnightFlagIcon::Setup(int baseID, int baseColorID, int mainID, int mainCo
     SetMainColor(mainColorID);
 }
 
-int KnightInfo::Flag::*UIKnightFlagIcon::part(Choice choice) {
+int KnightInfo::Flag::* UIKnightFlagIcon::part(Choice choice) {
     switch (choice) {
         case Choice::BaseID: return &KnightInfo::Flag::backgroundID;
         case Choice::BaseColor: return &KnightInfo::Flag::backgroundColor;

@@ -46,7 +46,7 @@ public:
     Callback<> changed;
 
 private:
-    static int KnightInfo::Flag::*part(Choice choice);
+    static int KnightInfo::Flag::* part(Choice choice);
     void step(Choice choice, bool forwards);
 
     const Shared<KnightInfo::Flag> flagInfo = New<KnightInfo::Flag>();

@@ -17,7 +17,7 @@ public:
     // The price of one, and how many.
     void Setup(const Shared<Stuff>& unitCost, int changeAmount);
     void UpdatePredice(int amount);
-    void Seek();  // tells where one gets more of it
+    void Seek();                                            // tells where one gets more of it
     int GetPrediceResult() const { return prediceResult; }  // negative: too little
 
 protected:

@@ -8,8 +8,8 @@
 #include "engine/input/touch_area.h"
 #include "engine/toolkit/ui_panel.h"
 #include "ui/dialogs/android_back_component.h"
-#include "ui/tutorial/tutorial_system.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(AndroidBackManager)
 

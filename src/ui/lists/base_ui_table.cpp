@@ -86,8 +86,9 @@ Ref<BaseUITableObject> BaseUITable::CreateObject() {
 }
 
 Ref<BaseUITableObject> BaseUITable::CreateObject(Ref<Object> source) {
-    return BaseScrollView::cloneRow<BaseUITableObject>(
-        source, Grid ? Ref<Object>(Grid->object()) : ObjectTemplate ? ObjectTemplate->object().parent() : nullptr);
+    return BaseScrollView::cloneRow<BaseUITableObject>(source, Grid             ? Ref<Object>(Grid->object())
+                                                               : ObjectTemplate ? ObjectTemplate->object().parent()
+                                                                                : nullptr);
 }
 
 Ref<BaseUITableObject> BaseUITable::GetObject(int index) const {

@@ -13,9 +13,9 @@ public:
 
     const Ref<UIRecycleGrid>& grid() const { return m_grid; }
     void grid(Ref<UIRecycleGrid> grid) { m_grid = grid; }
-    int index() const { return m_index; }                  // of its entry
-    int gridIndex() const { return m_gridIndex; }          // of its line
-    int lineIndex() const { return m_lineIndex; }          // its place in the line
+    int index() const { return m_index; }          // of its entry
+    int gridIndex() const { return m_gridIndex; }  // of its line
+    int lineIndex() const { return m_lineIndex; }  // its place in the line
     // What it shows at present.
     template <class T>
     T item() const {

@@ -19,7 +19,7 @@ public:
     SLOT(UISprite, order_ascending);
     SLOT(UISprite, order_descending);
     FIELD(Color, order_normalColor) = Color::bytes(59, 47, 92);  // as icons on buttons are
-    FIELD(Color, order_disableColor){0.5f, 0.5f, 0.5f, 1};
+    FIELD(Color, order_disableColor) { 0.5f, 0.5f, 0.5f, 1 };
     SLOT(UILabel, sortLabel);
     SLOT(UILabel, filterLabel);
     SLOT(UIButton, orderBtn);

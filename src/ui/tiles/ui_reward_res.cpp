@@ -43,11 +43,9 @@ void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
     const auto card = tile.info.as<CardData::Information>();
     const bool isCompanion = card && card->cardType == int(CardData::Type::Unit);
     // What could still be declined is nobody's yet, and may be known.
-    const bool isNew = card && (!stuff.assetID.empty() || !ClientData::instance->myCards.any([&](const auto& own) {
-        return own->id == stuff.id;
-    }));
-    tile.UpdateExtraHintUI(
-        {std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, isNew});
+    const bool isNew = card && (!stuff.assetID.empty() || !ClientData::instance->myCards.any(
+                                                              [&](const auto& own) { return own->id == stuff.id; }));
+    tile.UpdateExtraHintUI({std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, isNew});
     TweenAlpha::Begin(tile.object(), 0, 0);
     TweenAlpha::Begin(tile.object(), 0.2f, 1).delay = 0.2f + 0.06f * float(std::min(index, kMostWaiting));
 }

@@ -38,7 +38,8 @@ TEST_F(BuildInfoTest, APieceShowsBothBuildsAndEachNewBuffOfTheSecond) {
 
 TEST_F(BuildInfoTest, ABuildWorksWithEnoughPiecesThatCarryIt) {
     row.isSimpleUI = true;
-    for (const auto& [worn, text, isReached] : {std::tuple{1, "Warm sleeps 1/2 ", false}, {2, "Warm works 2/2 ", true}}) {
+    for (const auto& [worn, text, isReached] :
+         {std::tuple{1, "Warm sleeps 1/2 ", false}, {2, "Warm works 2/2 ", true}}) {
         row.Setup(build(12), nullptr, worn, "");
         EXPECT_EQ(row.buildName->text(), text);
         EXPECT_EQ(row.reachHint->active(), isReached);

@@ -112,8 +112,7 @@ TEST_F(PopUpTest, WithoutADialogEveryFlowGoesOn) {
 
 TEST_F(PopUpTest, ATextMustHaveTheRightLength) {
     const auto data = New<InputData>("Your name", "", 10, UIInput::Validation::None, 0, 4);
-    UIPopUpInput::Open(
-        "Name", "Who are you?", [this](Text t) { seen += t + " "; }, data);
+    UIPopUpInput::Open("Name", "Who are you?", [this](Text t) { seen += t + " "; }, data);
     const UIPopUpInput& dialog = *UIPopUpInput::InitUIPopUp();
     const auto error = [&] { return dialog.ErrorObject->active() ? dialog.ErrorCaption->text() : Text(); };
     player::frames(10), player::click("Input");

@@ -79,8 +79,7 @@ TEST_F(TemplateCardTest, RewardsComeInTheirOrderAndGoWithAClick) {
     EXPECT_FALSE(LobbyMode::ShowRewardResult("", 0, nullptr, nullptr, true)) << "nothing to show";
     for (int i = 1; i <= 65; i++) gifts.add(New<Stuff>(10000, i + 1));
     int ok = 0;
-    ASSERT_TRUE(LobbyMode::ShowRewardResult(
-        "2_lobby_preview_reward_list_title", 0, nullptr, [&ok] { ok++; }, true));
+    ASSERT_TRUE(LobbyMode::ShowRewardResult("2_lobby_preview_reward_list_title", 0, nullptr, [&ok] { ok++; }, true));
     player::frames(20);
     const auto rows = Scene::active().roots()[0]->getInChildren<UIRewardRes>()->scrollView->GetSortObjects();
     ASSERT_EQ(rows.count(), 65);
