@@ -14,6 +14,7 @@
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
+#include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "ui/dialogs/ui_pop_manager.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/title_step.h"
 #include "engine/base/reset.h"
+#include "net/server_api.h"
 
 bool BattleDataCache::isEnteringBattle;
 int32_t BattleDataCache::randomSeed;

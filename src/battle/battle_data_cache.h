@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/battle_replay_log.h"
 #include "core/project_config.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 
 enum class BATTLE_MODE : int {
     DEFAULT = 0,
@@ -20,7 +20,7 @@ public:
     static bool isEnteringBattle;  // another entry is then ignored
     static int32_t randomSeed;     // from the server
     static int areaID, questID;    // -1 while no battle is set up
-    static List<Shared<ServerAPI::MopupInfomation>> mopupInfoList;
+    static List<Shared<ServerCallbacks::MopupInfomation>> mopupInfoList;
     static const Text& type();  // a BATTLE_TYPE; "normal" unless set
     static void type(Text type) { _type = std::move(type); }
     static bool isOverwriteRes;  // the server sent a map of its own for this battle

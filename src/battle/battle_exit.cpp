@@ -12,6 +12,7 @@
 #include "masterdata/config_data.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "net/team.h"
 #include "startup/replay_check_mode.h"

@@ -4,7 +4,7 @@
 #include "masterdata/ability_status.h"
 #include "masterdata/card_data.h"
 #include "masterdata/char_event_data.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "ui/pages/ui_view_flow.h"
 
 class BaseScrollView;
@@ -277,7 +277,7 @@ private:
         const char *isAsked, *title, *content;  // the configuration's switch, and captions
     };
     void ask(const char* page, ConsumeRequest request, const Question& question);
-    using Call = std::function<bool(const ServerAPI::callback_sro&)>;
+    using Call = std::function<bool(const ServerCallbacks::callback_sro&)>;
     void enhance(const Text& action, const Call& call, Callback<> next);
     void changeGear(const Call& call);
     void useItems(const Text& action, const Text& failed, Callback<> next);  // those of UseItemCache

@@ -7,7 +7,7 @@
 #include "engine/base/rounding.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 namespace {
 
@@ -97,7 +97,7 @@ bool ClientConfig::AlreadyWatched(std::string_view key) {
     const Text* const stored = state().texts.values.find(key);
     DateTime watched;
     if (!stored || !DateTime::parse(*stored, watched)) return false;
-    return ServerUtil::serverTime().startOfDay() <= watched;
+    return ServerClock::serverTime().startOfDay() <= watched;
 }
 
 Text ClientConfig::getText(std::string_view key) { return state().texts.get(key); }

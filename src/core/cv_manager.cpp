@@ -12,7 +12,7 @@
 #include "masterdata/card_information.h"
 #include "masterdata/char_lines_data.h"
 #include "masterdata/config_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_COMPONENT(CVManager)
 
@@ -62,7 +62,7 @@ bool CVManager::isSpecialTime() {
     try {
         const auto period = json::read<Shared<TimePeriod>>(spTime_string);
         return period && !period->dateBegin.empty() && !period->dateEnd.empty() &&
-               period->IsInTime(ServerUtil::serverTime());
+               period->IsInTime(ServerClock::serverTime());
     } catch (const FormatError& e) {
         logWarning(std::string("home sp time parse error: ") + e.what());
         return false;
@@ -81,7 +81,7 @@ CVManager::Line CVManager::PlayCV(int id, Type type, int specifyIdx, CardData::R
         return {};
     }
     if (type == Type::home) {
-        candidates.addRange(linesOfHour(linesOf(Type::home_time), ServerUtil::serverTime().hour()));
+        candidates.addRange(linesOfHour(linesOf(Type::home_time), ServerClock::serverTime().hour()));
         if (isSpecialTime()) candidates.addRange(linesOf(Type::home_sp));
     }
 

@@ -3,7 +3,7 @@
 
 #include "engine/base/list.h"
 #include "engine/base/text.h"
-#include "startup/char_gender_diff.h"
+#include "core/char_gender_diff.h"
 
 // What one build of the client is made with.
 struct ProjectConfig {

@@ -1,7 +1,7 @@
 #include "core/time_period.h"
 
 #include "core/misc_utilities.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(TimePeriod)
 
@@ -28,7 +28,7 @@ DateTime TimePeriod::GetEndTime() const {
 }
 
 int64_t TimePeriod::GetRestTime() const {
-    return dateEnd.empty() ? 0 : (GetEndTime() - ServerUtil::serverTime()).ticks();
+    return dateEnd.empty() ? 0 : (GetEndTime() - ServerClock::serverTime()).ticks();
 }
 
 bool TimePeriod::IsArrivedTime(DateTime now) const { return dateBegin.empty() || GetBeginTime() < now; }
@@ -44,7 +44,7 @@ bool TimePeriod::IsInTime(DateTime now, bool ignoreHourAndWeek) const {
 }
 
 bool TimePeriod::IsToday(DateTime time) {
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     return MiscUtilities::GetTodaysBegin(now) <= time && time <= MiscUtilities::GetTodaysEnd(now);
 }
 

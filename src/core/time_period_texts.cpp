@@ -1,7 +1,7 @@
 #include "core/caption.h"
 #include "core/time_period.h"
 #include "engine/text/number.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 namespace {
 std::string dateText(std::string_view format, std::string_view usual, DateTime date) {
@@ -19,7 +19,7 @@ std::string TimePeriod::GetTC_DateBegin(std::string_view format) const {
     return dateText(format, "ui_time_dateBegin", GetBeginTime());
 }
 
-bool TimePeriod::hasFarEnd() const { return (GetEndTime() - ServerUtil::serverTime()).totalDays() >= 365; }
+bool TimePeriod::hasFarEnd() const { return (GetEndTime() - ServerClock::serverTime()).totalDays() >= 365; }
 
 std::string TimePeriod::GetTC_DateEnd(std::string_view format, int emptyType) const {
     if (dateEnd.empty()) return Caption::Get("ui_time_dateEnd_empty_" + toText(emptyType));
@@ -35,7 +35,7 @@ std::string TimePeriod::GetTC_Until(std::string_view caption, int emptyType) con
 }
 
 std::string TimePeriod::GetTC_RestTime(RestTimeType& type) const {
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     if (IsExpiredTime(now)) {
         type = RestTimeType::IS_EXPIRED;
         return Caption::Get("ui_passed_expired");

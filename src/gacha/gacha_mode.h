@@ -2,7 +2,7 @@
 #include "engine/base/callback.h"
 #include "engine/scene/slot.h"
 #include "engine/task/routine.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 
 class BaseScrollView;
 class BridgeUI_GachaMode;
@@ -108,8 +108,8 @@ private:
     std::string question(int combo) const;
     void CheckGacha(int combo);
     void AskGachaAns(const Callback<>& failed);
-    void draw(const ServerAPI::Parameters& param, const Callback<>& failed);
-    void send(const ServerAPI::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done);
+    void draw(const ServerCallbacks::Parameters& param, const Callback<>& failed);
+    void send(const ServerCallbacks::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done);
     void reveal(const List<int>& drawnCards);
     void showResults(const List<Shared<Stuff>>& drawn);
     void retry(const List<Shared<Stuff>>& drawn);
@@ -122,5 +122,5 @@ private:
     List<Shared<GachaInfo>> list = kEmpty;  // as they are displayed
     Ref<GachaExtraUI> extraUI;
     bool isLockGacha = false;          // a draw is under way
-    ServerAPI::Parameters gachaParam;  // of the latest draw
+    ServerCallbacks::Parameters gachaParam;  // of the latest draw
 };

@@ -6,7 +6,7 @@
 #include "engine/scene/object.h"
 #include "engine/template/template.h"
 #include "engine/toolkit/ui_texture.h"
-#include "lobby/banner_info.h"
+#include "masterdata/banner_info.h"
 
 static Ref<Object> showObject(const BannerInfo& banner, const Ref<Object>& parent, const Ref<Object>& old) {
     const Text key = banner::keyOf(banner);

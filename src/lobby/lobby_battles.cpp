@@ -15,6 +15,7 @@
 #include "net/battle_replies.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "net/team.h"
 #include "net/user_info.h"

@@ -20,7 +20,7 @@
 #include "masterdata/def_point_data.h"
 #include "net/client_data.h"
 #include "net/login_bonus.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/user_info.h"
 #include "quests/arenas/ui_pvp.h"
 #include "quests/expeditions/idle_game.h"
@@ -113,7 +113,7 @@ void showBanner(const Banner& banner, Ref<Object> page) {
     SystemSFX::GetInstance()->Play("click");
 
     const Map<Text, DateTime> times = bannerTimes();
-    times.set(banner::keyOf(*banner), ServerUtil::serverTime());
+    times.set(banner::keyOf(*banner), ServerClock::serverTime());
     ClientConfig::Set(ClientConfigKey::ForString::lastUpdate_lobbyPopUp, Text(json::write(times)));
 }
 
@@ -127,7 +127,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
     constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
     if (!ClientConfig::AlreadyWatched(kDay)) {
-        ClientConfig::Set(kDay, Text(ServerUtil::serverTime().toText("yyyy/MM/dd")));
+        ClientConfig::Set(kDay, Text(ServerClock::serverTime().toText("yyyy/MM/dd")));
         TriggerAnnouncement(false);
         TriggerLoginBonusPage(false);
     }

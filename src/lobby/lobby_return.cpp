@@ -14,7 +14,7 @@
 #include "net/campaign_key.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "story/event_mode.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/tiles/character_card_cg.h"
@@ -92,7 +92,7 @@ bool LobbyMode::TriggerAfterBackLobby() {
         Cache::ClearLastCache();
     } else if (const Text key = campaignKeyOf(data.campaignInfo, area); !key.empty()) {
         const CampaignInfo& campaign = *data.campaignInfo.get(key);
-        const bool isOpen = campaign.time()->IsInTime(ServerUtil::serverTime()) &&
+        const bool isOpen = campaign.time()->IsInTime(ServerClock::serverTime()) &&
                             BattleMapData::GetInstance()->GetDataInfo(area, quest);
         to = {CommandType::CAMPAIGN_UI, isOpen ? area : -1, isOpen ? quest : -1};
         to.strParam1 = campaign.uiPrefabBundle, to.strParam2 = campaign.uiPrefabAsset, to.strParam3 = key;

@@ -4,10 +4,10 @@
 #include "core/time_period.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/user_info.h"
 
-DEFINE_RECORD(BannerData::Information)
+DEFINE_RECORD(BannerInformation)
 
 BannerData* BannerData::GetInstance() { return instanceOf<BannerData>(); }
 void BannerData::SetDataInfo(const std::string& json) { rows.load(json); }
@@ -23,7 +23,7 @@ List<Shared<BannerData::Information>> BannerData::GetActiveList(Type type) const
     });
 }
 
-bool BannerData::Information::IsInTime() const { return time()->IsInTime(ServerUtil::serverTime(), false); }
+bool BannerData::Information::IsInTime() const { return time()->IsInTime(ServerClock::serverTime(), false); }
 
 bool BannerData::Information::IsValidAccountLv() const {
     if (accountLevel_down <= 0 && accountLevel_up <= 0) return true;

@@ -4,7 +4,7 @@
 #include "core/time_period.h"
 #include "masterdata/lock_reasons.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/user_info.h"
 
 using Information = BattleAreaData::Information;
@@ -26,7 +26,7 @@ bool BattleAreaData::SetDataInfo(const std::string& json) {
 Shared<Information> BattleAreaData::GetDataInfo(int areaID) const { return byId.find(areaID); }
 
 bool BattleAreaData::IsAvailableArea(int areaID) const {
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     const auto open = byId.all(areaID).find([&](const auto& area) { return area->time()->IsInTime(now, false); });
     return open && open->CanOpenArea();
 }

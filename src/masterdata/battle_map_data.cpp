@@ -4,7 +4,7 @@
 #include "core/time_period.h"
 #include "masterdata/master_data_manager.h"
 #include "net/battle_replies.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 using Quest = Shared<BattleMapData::Information>;
 
@@ -74,7 +74,7 @@ std::string BattleMapData::GetQuestName(int areaID, int questID) {
 
 bool BattleMapData::IsAvailableQuest(int areaID, int questID) const {
     if (rows.list().empty()) return true;
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     const auto open =
         byQuest.all(areaID, questID).find([&](const Quest& q) { return q->time()->IsInTime(now, false); });
     return open && open->CanOpenQuest(nullptr, false);

@@ -2,7 +2,7 @@
 
 #include "core/time_period.h"
 #include "masterdata/config_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(ExpeditionData::Information)
 
@@ -26,7 +26,7 @@ int ExpeditionData::Information::giftSize() const {
     return _giftSize == -1 ? 3 : _giftSize;
 }
 
-bool ExpeditionData::Information::IsInTime() const { return time()->IsInTime(ServerUtil::serverTime(), false); }
+bool ExpeditionData::Information::IsInTime() const { return time()->IsInTime(ServerClock::serverTime(), false); }
 
 int ExpeditionData::Information::GetPerSecond() const {
     if (perMinutes > 0) return perMinutes * 60;

@@ -1,7 +1,7 @@
 #include "masterdata/helper_data.h"
 
 #include "core/language_loader.h"
-#include "lobby/banner_info.h"
+#include "masterdata/banner_info.h"
 
 DEFINE_RECORD(HelperData::Information)
 

@@ -5,12 +5,12 @@
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "net/item.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 
-using Information = ItemData::Information;
+using Information = ItemInformation;
 
-DEFINE_RECORD(ItemData::Information)
+DEFINE_RECORD(ItemInformation)
 
 ItemData* ItemData::GetInstance() { return instanceOf<ItemData>(); }
 
@@ -22,7 +22,8 @@ void ItemData::SetDataInfo(const std::string& json) {
 Shared<Information> ItemData::GetDataInfo(int id) const { return byId.findOrWarn("Missing Item Information: ", id); }
 
 List<Shared<Information>> ItemData::GetAllDataInfo() const {
-    return rows.where([now = ServerUtil::serverTime()](const Information& i) { return !i.time()->IsExpiredTime(now); });
+    return rows.where(
+        [now = ServerClock::serverTime()](const Information& i) { return !i.time()->IsExpiredTime(now); });
 }
 
 List<Shared<Information>> ItemData::GetInfosByCondition(const FilterCondition& filter) const {

@@ -14,73 +14,76 @@ struct ItemParam_Consumable {
     static constexpr int ATTRIBUTE = 100;
 };
 
+// The values of an item's usage.
+enum class ItemUsage : int {
+    None = -1,
+    Currency = 0,
+    Consumables = 1,
+    Lottery = 2,
+    CastleCard = 3,
+    CastleMap = 4,
+    Merge = 5,
+    MemoryCardExp = 6,
+    Skin = 7,
+    Other = 99,
+    CardSoul = 100,
+    Title = 101,
+    AbilityItem = 102,
+    UnlockQuest = 103,
+    MemoryCardSoul = 104,
+    GachaBox = 600,
+    KNIGHT_PT = 995,
+    VIP_EXP = 996,
+    GUILD_PT = 997,
+    AP = 998,
+    PLAYER_EXP = 999,
+};
+constexpr ItemUsage lastOf(ItemUsage) { return ItemUsage::PLAYER_EXP; }
+
+struct ItemInformation : SerialDataInfo, AbilityStatus::ForInt {
+    RECORD(ItemInformation, SerialDataInfo)
+    FIELD(bool, isVisible) = false;
+    FIELD(bool, needAsk) = false;
+    FIELD(bool, showQuestAtSpeedAccess) = false;
+    FIELD(int, usage) = 0;  // an ItemUsage
+    FIELD(List<ItemUsage>, usage_extra);
+    FIELD(int, maximum) = 0;
+    FIELD(int, param1) = 0;  // param1 to paramA1 mean what the usage says
+    FIELD(int, param2) = 0;
+    FIELD(int, param3) = 0;
+    FIELD(Text, paramS1);
+    FIELD(List<int>, paramA1);
+    // What owning a title or an ability item adds.
+    COLUMNS(AbilityStatus::ForInt)
+    FIELD(Text, atlasName_sec);
+    FIELD(Text, iconName_sec);
+    FIELD(Text, dateBegin);
+    FIELD(Text, dateEnd);
+    FIELD(int, durationSec) = 0;
+
+    int type() const { return usage; }
+    const List<ItemUsage>& type_extra() const;  // all usages
+    Shared<TimePeriod> time() const;
+
+    using SerialDataInfo::GetSortUID;
+    std::string GetSortUID(std::string_view sortType, int index, const Shared<Item>& item, double& abilityValue) const;
+    bool CanDisplay(const List<Text>& filterList, const Shared<Item>& item, bool isIntersection) const;
+    bool GetSmallSprite(const Ref<UISprite>& sprite) const;
+    // Whether an attribute item may be used on the card.
+    bool Kizuna_IsMatchRule(int cardID) const;
+    bool Kizuna_IsMatchRule(const Shared<CardData::Information>& card) const;
+
+private:
+    mutable List<ItemUsage> _type_extra;
+    mutable Shared<TimePeriod> _time;
+};
+
 // Every item: currencies, consumables, souls, skins, titles, keys, boxes and kinds of points.
 class ItemData {
 public:
-    enum class UsageType : int {
-        None = -1,
-        Currency = 0,
-        Consumables = 1,
-        Lottery = 2,
-        CastleCard = 3,
-        CastleMap = 4,
-        Merge = 5,
-        MemoryCardExp = 6,
-        Skin = 7,
-        Other = 99,
-        CardSoul = 100,
-        Title = 101,
-        AbilityItem = 102,
-        UnlockQuest = 103,
-        MemoryCardSoul = 104,
-        GachaBox = 600,
-        KNIGHT_PT = 995,
-        VIP_EXP = 996,
-        GUILD_PT = 997,
-        AP = 998,
-        PLAYER_EXP = 999,
-    };
-    friend constexpr UsageType lastOf(UsageType) { return UsageType::PLAYER_EXP; }
+    using Information = ItemInformation;
+    using UsageType = ItemUsage;
     enum class Currency : int { NO = 0, GEM = 1, FREE_GEM = 2, PAID_GEM = 3, GOLD = 4 };
-
-    struct Information : SerialDataInfo, AbilityStatus::ForInt {
-        RECORD(Information, SerialDataInfo)
-        FIELD(bool, isVisible) = false;
-        FIELD(bool, needAsk) = false;
-        FIELD(bool, showQuestAtSpeedAccess) = false;
-        FIELD(int, usage) = 0;  // a UsageType
-        FIELD(List<UsageType>, usage_extra);
-        FIELD(int, maximum) = 0;
-        FIELD(int, param1) = 0;  // param1 to paramA1 mean what the usage says
-        FIELD(int, param2) = 0;
-        FIELD(int, param3) = 0;
-        FIELD(Text, paramS1);
-        FIELD(List<int>, paramA1);
-        // What owning a title or an ability item adds.
-        COLUMNS(AbilityStatus::ForInt)
-        FIELD(Text, atlasName_sec);
-        FIELD(Text, iconName_sec);
-        FIELD(Text, dateBegin);
-        FIELD(Text, dateEnd);
-        FIELD(int, durationSec) = 0;
-
-        int type() const { return usage; }
-        const List<UsageType>& type_extra() const;  // all usages
-        Shared<TimePeriod> time() const;
-
-        using SerialDataInfo::GetSortUID;
-        std::string GetSortUID(std::string_view sortType, int index, const Shared<Item>& item,
-                               double& abilityValue) const;
-        bool CanDisplay(const List<Text>& filterList, const Shared<Item>& item, bool isIntersection) const;
-        bool GetSmallSprite(const Ref<UISprite>& sprite) const;
-        // Whether an attribute item may be used on the card.
-        bool Kizuna_IsMatchRule(int cardID) const;
-        bool Kizuna_IsMatchRule(const Shared<CardData::Information>& card) const;
-
-    private:
-        mutable List<UsageType> _type_extra;
-        mutable Shared<TimePeriod> _time;
-    };
     using FilterCondition = std::function<bool(const Information&)>;
 
     static ItemData* GetInstance();

@@ -4,7 +4,7 @@
 #include "core/time_period.h"
 #include "engine/text/number.h"
 #include "masterdata/battle_map_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 void LockReasons::add(const std::string& reason) {
     if (!text.empty() && !reason.empty()) text += "\n";
@@ -12,7 +12,7 @@ void LockReasons::add(const std::string& reason) {
 }
 
 void LockReasons::checkTime(const TimePeriod& time) {
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     if (time.IsInTime(now, false)) return;
     isLocked = true;
     add(time.IsExpiredTime(now) ? time.GetTC_DateEnd(Caption::Get("2_lobby_areaLock_time_end"), 0)

@@ -3,7 +3,7 @@
 #include "core/time_period.h"
 #include "net/client_data.h"
 #include "net/item.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/task_progress.h"
 
 using Information = TaskData::Information;
@@ -30,7 +30,7 @@ void TaskData::SetDataInfo(const std::string& json) {
 Shared<Information> TaskData::GetTaskDataInfo(int id) const { return byId.findOrWarn("Missing Task Infomation: ", id); }
 
 static Tasks shownNow(Tasks tasks) {
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     tasks.removeIf([&](const auto& task) { return !task->viewTime()->IsInTime(now, true); });
     return tasks;
 }

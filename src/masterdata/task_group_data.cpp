@@ -1,7 +1,7 @@
 #include "masterdata/task_group_data.h"
 
 #include "core/time_period.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(TaskGroupData::Information)
 
@@ -17,7 +17,7 @@ List<Shared<TaskGroupData::Information>> TaskGroupData::GetDataInfos(const List<
 }
 
 List<Shared<TaskGroupData::Information>> TaskGroupData::GetDataInfos_active() const {
-    return rows.where([now = ServerUtil::serverTime()](const Information& group) {
+    return rows.where([now = ServerClock::serverTime()](const Information& group) {
         return !group.invisible && group.viewTime()->IsInTime(now, false);
     });
 }

@@ -1,5 +1,7 @@
 #include "net/battle_replies.h"
 
+#include "net/server_api.h"
+
 DEFINE_RECORD(APIData::AreaListAndProgress)
 DEFINE_RECORD(APIData::EnterBattleResult)
 DEFINE_RECORD(APIData::ExitBattleResult)

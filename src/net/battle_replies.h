@@ -2,7 +2,7 @@
 #include "masterdata/battle_map_data.h"
 #include "net/api_data.h"
 #include "net/battle_result.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 
 // What the battle, campaign and arena endpoints answer.
 
@@ -33,12 +33,12 @@ struct APIData::OverwriteMapResult : Response {
     FIELD(Text, mapData);  // the quests, like a map file
 };
 
-struct ServerAPI::MopupInfomation {
+struct ServerCallbacks::MopupInfomation {
     Shared<BattleMapData::Information> questInfo;
     int counter = 0;
 };
 
-struct ServerAPI::MopupInfomationPassData {
+struct ServerCallbacks::MopupInfomationPassData {
     RECORD(MopupInfomationPassData)
     FIELD(int, areaID) = 0;
     FIELD(int, questID) = 0;

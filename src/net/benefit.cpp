@@ -10,7 +10,7 @@
 #include "engine/text/number.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/item_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(Benefit)
 
@@ -22,7 +22,7 @@ Shared<TimePeriod> Benefit::time() const {
 int Benefit::CalculateValue(int val_now, const List<Shared<Benefit>>& list, double& rate, int& val, bool& hasChanged) {
     rate = 0;
     val = 0;
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     for (const auto& benefit : list) {
         if (!benefit->time()->IsInTime(now)) continue;
         if (benefit->rate != 1) rate += double(benefit->rate);

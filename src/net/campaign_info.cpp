@@ -2,7 +2,7 @@
 
 #include "core/language_loader.h"
 #include "core/time_period.h"
-#include "lobby/banner_info.h"
+#include "masterdata/banner_info.h"
 #include "masterdata/gift_contents.h"
 #include "net/campaign_key.h"
 

@@ -2,12 +2,12 @@
 #include <functional>
 
 #include "masterdata/ability_status.h"
-#include "masterdata/banner_data.h"
-#include "masterdata/item_data.h"
 #include "masterdata/quest_progress.h"
+#include "masterdata/serial_data_info.h"
 #include "net/api_data.h"
 
 struct Asset;
+struct BannerInformation;
 struct BattleEnemyData;
 struct Benefit;
 struct ButtonControllerDataByServer;
@@ -23,6 +23,7 @@ struct Gift;
 struct GiftReceived;
 struct GoodsInfo;
 struct Item;
+struct ItemInformation;
 struct KnightActionLog;
 struct KnightInfo;
 struct LocalDataCacheObject;
@@ -40,6 +41,7 @@ struct Stuff;
 struct TaskProgress;
 struct Team;
 struct UserInfo;
+enum class ItemUsage : int;
 enum class SocialListType : int;
 
 // What the server last said about the player: the one copy that all screens read. Replies are merged into it
@@ -73,7 +75,7 @@ public:
     List<Shared<Item>> myItems;
     List<Shared<Qualify>> myQualifies;
     // Some items stand for points that are kept elsewhere; they carry the live value.
-    Shared<Item> GetItem(int id, Shared<ItemData::Information> info = nullptr) const;
+    Shared<Item> GetItem(int id, Shared<ItemInformation> info = nullptr) const;
     int GetItemAmount(int id) const;
     int GetAmount(int id) const;  // also of gems, whichever item they are
     int GetGemAmount(int currency) const;
@@ -84,7 +86,7 @@ public:
     // How often the price can be paid; -1 when it costs nothing.
     int CountCanUseMaxTimes(const Shared<Stuff>& stuff) const;
     int CountCanUseMaxTimes(int id, int unitPrice) const;
-    static AbilityStatus::ForInt GetAbilityFromItemType(const List<Shared<Item>>& items, ItemData::UsageType type);
+    static AbilityStatus::ForInt GetAbilityFromItemType(const List<Shared<Item>>& items, ItemUsage type);
     // Adds up what is equal; the amounts change in the given records.
     static List<Shared<Stuff>> MergeSameContent(const List<Shared<Stuff>>& target);
 
@@ -186,7 +188,7 @@ public:
 
     // --- Gifts and notices
     Map<Text, Shared<LoginBonus>> loginBonus;
-    List<Shared<BannerData::Information>> popupBanner;
+    List<Shared<BannerInformation>> popupBanner;
     Shared<Notify> myNotify;
     List<Shared<Notify>> noResponseNotify;
     Map<Text, int> myHints;

@@ -1,7 +1,7 @@
 #include "net/item.h"
 
 #include "core/time_period.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(Item)
 DEFINE_RECORD(Qualify)
@@ -22,4 +22,4 @@ Shared<TimePeriod> Qualify::GetTime() const {
     return time_;
 }
 DateTime Qualify::GetEndTime() const { return GetTime()->GetEndTime(); }
-bool Qualify::HasQualify() const { return GetEndTime() > ServerUtil::serverTime(); }
+bool Qualify::HasQualify() const { return GetEndTime() > ServerClock::serverTime(); }

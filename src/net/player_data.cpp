@@ -6,7 +6,7 @@
 #include "net/item.h"
 #include "net/knight_info.h"
 #include "net/ranking.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/team.h"
 
 DEFINE_RECORD(PlayerData)
@@ -23,5 +23,5 @@ TimeSpan PlayerData::restOf(SupportTime timing) const {
     // The key speaks of seconds, the value counts minutes.
     const int minutes = ConfigIntData::GetInstance()->GetConfig("5_" + key + "_supportCDsec");
     if (minutes == -1) return kForEver;
-    return std::max(*used + TimeSpan::ofMinutes(minutes) - ServerUtil::serverTime(), TimeSpan());
+    return std::max(*used + TimeSpan::ofMinutes(minutes) - ServerClock::serverTime(), TimeSpan());
 }

@@ -1,8 +1,7 @@
 #pragma once
-#include "engine/base/callback.h"
 #include "net/api_data.h"
 #include "net/knight_info.h"
-#include "net/server_util.h"
+#include "net/server_callbacks.h"
 
 struct AssetLocker;
 struct BattleLog;
@@ -18,29 +17,10 @@ struct UserInfo;
 // Of the functions that return a bool only one runs at a time. False: another one runs, the call was dropped and the
 // callback will never come. So open the overlay or set a flag only after true. Most screens need none of this:
 // ServerRequest (net/server_request.h) does the whole round.
-class ServerAPI {
+class ServerAPI : public ServerCallbacks {
 public:
-    using Parameters = ServerUtil::Parameters;
-    using Response = Shared<ServerResponseObject>;
-
-    using callback = Callback<>;
-    using callback_json = Callback<Text>;
-    using callback_sro = Callback<Response>;
     // isFailed, errorCode, errorRes, userDataRes
     using callback_process = Callback<bool, int, Text, Shared<APIData::UserDataResponse>>;
-
-    enum ERROR : int {
-        NO_ERROR = 0,
-        WARNING = -1,
-        BACK_LOBBY = -2,
-        BACK_TITLE = -3,
-        BIND_GUEST_FAILED = -5,
-        BIND_GUEST_SDK_FAILED = -6,
-        CONNECT = -10,
-        RESULT_EMPTY = -11,
-        NOT_ENOUGH_DEF_POINT = -20,
-        CREATE_AVATAR_NAME_ERROR = -110,
-    };
 
     // --- Locks and standard handling of outcomes
     static bool isAPILocked(std::string_view key);
@@ -121,8 +101,6 @@ public:
     // Stored battles to be checked; both numbers come from the last reply and are 0 at first.
     static void QueryBattleReplay(Text action, int hasCompletedCount, int conditionKey, callback_sro cb);
     static void RecordProblemReplay(const Shared<BattleLog>& battleLog, callback_sro cb);
-    struct MopupInfomation;          // a quest to sweep and how often
-    struct MopupInfomationPassData;  // the same as it is sent
 
     // --- Expeditions and castle
     static void GetExpedition(callback_sro cb);

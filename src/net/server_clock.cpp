@@ -1,3 +1,5 @@
+#include "net/server_clock.h"
+
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
@@ -33,12 +35,12 @@ void ask() {
     const float now = float(GameClock::realTime());
     if (now - times.lastAskedSinceStartup < kAskedEvery) return;
     times.lastAskedSinceStartup = now;
-    ServerUtil::SyncServerTime();
+    ServerClock::SyncServerTime();
 }
 
 }  // namespace
 
-DateTime ServerUtil::serverTime() {
+DateTime ServerClock::serverTime() {
     if (times.serverTime.isUnset()) {
         setClock(DateTime::now());  // first of all: asking the server reads this clock again
         ask();
@@ -50,26 +52,26 @@ DateTime ServerUtil::serverTime() {
     return times.serverTime;
 }
 
-void ServerUtil::SetServerTime(int64_t timeTicks) {
+void ServerClock::SetServerTime(int64_t timeTicks) {
     setClock(DateTime::fromUnixMilliseconds(timeTicks));
     logInfo("Sync server time success, now time is " + times.serverTime.toText());
 }
 
-void ServerUtil::SyncServerTime() { ServerAPI::GetServerTime(GetServerTimeCB); }
+void ServerClock::SyncServerTime() { ServerAPI::GetServerTime(GetServerTimeCB); }
 
-void ServerUtil::GetServerTimeCB(Text json) {
+void ServerClock::GetServerTimeCB(Text json) {
     json::read<APIData::Response>(json);  // reading "timeTicks" sets the clock
 }
 
-bool ServerUtil::isCrossDays(DateTime d1, DateTime d2) {
+bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
     if (d1.isUnset() || d2.isUnset()) return false;
     const Zone zone = Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone"));
     return d1.startOfDay(zone).addDays(1, zone) <= d2;
 }
 
-bool isNewDay() { return ServerUtil::isCrossDays(times.lastUpdateTime, ServerUtil::serverTime()); }
+bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, ServerClock::serverTime()); }
 
-bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
+bool ServerClock::CanActiveCrossDayProcess(std::string_view functionName) {
     const std::string name = lowerCase(functionName);
     const bool isPurchase = name.find("cashier") != name.npos || name.find("purchase") != name.npos;
     if (isPurchase || !LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) return false;
@@ -77,9 +79,9 @@ bool ServerUtil::CanActiveCrossDayProcess(std::string_view functionName) {
     return flag.empty() || ClientData::instance->HasFlag(flag);
 }
 
-void ServerUtil::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }
+void ServerClock::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }
 
-bool ServerUtil::startsNewDay(std::string_view functionName, bool isOwed) {
+bool ServerClock::startsNewDay(std::string_view functionName, bool isOwed) {
     if (isOwed && LobbyMode::instance) return false;
     const DateTime previous = times.lastUpdateTime;
     UpdateLastUpdateTime();

@@ -4,11 +4,12 @@
 #include "engine/records/json_value.h"
 #include "engine/records/record.h"
 #include "engine/task/routine.h"
+#include "net/server_clock.h"
 
 struct ServerResponseObject;
 
-// The road of every call to the game server, and the clock that the server sets.
-class ServerUtil {
+// The road of every call to the game server.
+class ServerUtil : public ServerClock {
 public:
     using Parameters = JsonValue::Object;
 
@@ -66,17 +67,4 @@ public:
     static void forceReLogin(std::string_view reason);
     static void allowLogin();
     static std::optional<int> logins();  // a new number after each forced re-login; none until the next is allowed
-
-    // --- The server's clock; game rules never ask the device's own
-    static DateTime serverTime();
-    static void SetServerTime(int64_t timeTicks);  // milliseconds since 1970, UTC
-    static void SyncServerTime();
-    static void GetServerTimeCB(Text json);
-    // Whether a midnight of the server's zone lies between two times.
-    static bool isCrossDays(DateTime d1, DateTime d2);
-    static bool CanActiveCrossDayProcess(std::string_view functionName);
-    static void UpdateLastUpdateTime();
-    // Whether this is the first call after midnight and the player has to log in again before it. What is owed to him
-    // is sent all the same, and leaves that to the next call.
-    static bool startsNewDay(std::string_view functionName, bool isOwed);
 };

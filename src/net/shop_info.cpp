@@ -2,7 +2,7 @@
 
 #include "core/language_loader.h"
 #include "engine/text/number.h"
-#include "lobby/banner_info.h"
+#include "masterdata/banner_info.h"
 #include "masterdata/gift_contents.h"
 #include "net/benefit.h"
 #include "net/client_data.h"

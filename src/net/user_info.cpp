@@ -9,7 +9,7 @@
 #include "masterdata/exp_curve_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 
 DEFINE_RECORD(UserInfo)
@@ -110,7 +110,7 @@ double UserInfo::GetNowAPPoint() const {
     const double stored = own->GetPoint(AP_KEY);
     const double max = own->GetMaxActionPoint();
     if (stored >= max) return stored;
-    const TimeSpan passed = ServerUtil::serverTime() - own->GetPointLastUpdateTime(AP_KEY);
+    const TimeSpan passed = ServerClock::serverTime() - own->GetPointLastUpdateTime(AP_KEY);
     return std::min(stored + passed.totalSeconds() / ClientData::GetAPInterval(), max);
 }
 

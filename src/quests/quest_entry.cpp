@@ -7,6 +7,7 @@
 #include "masterdata/def_point_data.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector.h"
 #include "ui/dialogs/ui_pop_up.h"

@@ -9,6 +9,7 @@
 #include "net/battle_replies.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/stuff.h"
 #include "net/user_info.h"
 #include "quests/quest_facts.h"

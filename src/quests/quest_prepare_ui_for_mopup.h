@@ -1,5 +1,5 @@
 #pragma once
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "quests/sweepable_quests.h"
 #include "ui/pages/ui_view_flow.h"
 
@@ -16,7 +16,7 @@ class QuestPrepareUIForMopup : public UIViewFlow {
     COMPONENT(QuestPrepareUIForMopup, UIViewFlow)
 public:
     enum class Kind { Normal, Card };
-    using Sweeps = List<Shared<ServerAPI::MopupInfomation>>;
+    using Sweeps = List<Shared<ServerCallbacks::MopupInfomation>>;
 
     SLOT(UISortNFilterHint, sortNFilterHint);  // of the cards' own quests
     SLOT(UITab, tabs);                         // of the quests of cards

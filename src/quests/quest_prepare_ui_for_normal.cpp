@@ -4,6 +4,7 @@
 #include "core/project_config.h"
 #include "engine/toolkit/ui_label.h"
 #include "masterdata/config_data.h"
+#include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/ranking.h"
 #include "net/stuff.h"

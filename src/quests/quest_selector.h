@@ -1,7 +1,7 @@
 #pragma once
 #include "lobby/command_manager.h"
 #include "masterdata/battle_map_data.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "ui/pages/ui_view_flow.h"
 
 class BaseScrollView;
@@ -71,7 +71,7 @@ public:
     static Ref<QuestPrepareUIForNormal> prepareQuestPage;
 
     // --- Around the battle (quest_sweep.cpp)
-    using Sweeps = List<Shared<ServerAPI::MopupInfomation>>;
+    using Sweeps = List<Shared<ServerCallbacks::MopupInfomation>>;
     // endAPICB: after the rewards were seen, or when the reply was lost and nobody knows what is left.
     static void MopUpCB(const Sweeps& infoList, const Text& teamType, Callback<> endAPICB);
     // The page on which many quests are swept at once. targetItemID: only those that may give it; -1: all.

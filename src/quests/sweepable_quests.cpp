@@ -10,7 +10,7 @@
 #include "masterdata/item_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/stuff.h"
 
 using Quest = BattleMapData::Information;
@@ -32,7 +32,7 @@ static void add(SweepableQuests& list, const Shared<Quest>& quest, MopUpQuestTyp
 
 static SweepableQuests ofAreas(const std::function<bool(const Area&)>& isWanted) {
     SweepableQuests found = kEmpty;
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     for (const auto& area : BattleAreaData::GetInstance()->GetTable()) {
         if (area->displayRule == DisplayRule::FORCE_DISABLE || !isWanted(*area) ||
             (area->displayRule == DisplayRule::DEFAULT && !area->time()->IsInTime(now)))
@@ -83,12 +83,12 @@ SweepableQuests sweepableQuestsOfCards() {
         }
 
     const List<int> bonds = bondItems();
-    const auto isRunning = [](const Area& area) { return area.time()->IsInTime(ServerUtil::serverTime()); };
+    const auto isRunning = [](const Area& area) { return area.time()->IsInTime(ServerClock::serverTime()); };
     for (const auto& entry : ofAreas(isRunning)) {
         const auto isKnown = [&](const auto& other) {
             return other->quest->areaID == entry->quest->areaID && other->quest->questID == entry->quest->questID;
         };
-        if (!found.any(isKnown) && entry->quest->time()->IsInTime(ServerUtil::serverTime()) &&
+        if (!found.any(isKnown) && entry->quest->time()->IsInTime(ServerClock::serverTime()) &&
             entry->quest->loots.any([&](const auto& loot) { return bonds.contains(loot->id); }))
             found.add(entry);
     }

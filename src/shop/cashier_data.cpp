@@ -7,7 +7,7 @@
 #include "engine/base/instance.h"
 #include "masterdata/qualification_data.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(VelnorPayment)
 DEFINE_RECORD(CashierData::Product)
@@ -59,10 +59,10 @@ bool CashierData::Product::isUsedUp() const {
 }
 
 bool CashierData::Product::CanBuy() const {
-    return !isUsedUp() && time()->IsArrivedTime(ServerUtil::serverTime()) && !heldPass();
+    return !isUsedUp() && time()->IsArrivedTime(ServerClock::serverTime()) && !heldPass();
 }
 
 bool CashierData::Product::isOnOffer() const {
-    if (displayRule == DisplayRule::DEFAULT) return time()->IsInTime(ServerUtil::serverTime());
+    if (displayRule == DisplayRule::DEFAULT) return time()->IsInTime(ServerClock::serverTime());
     return displayRule == DisplayRule::FORCE_ENABLE;
 }

@@ -3,8 +3,8 @@
 #include "core/time_period.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
-#include "net/server_util.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "shop/ui_quality_selection.h"
@@ -16,7 +16,7 @@ void GoodsPurchase::Ask(const Component& owner, const Shared<GoodsInfo>& goods, 
     int most = ClientData::instance->CountCanUseMaxTimes(cost);
     if (goods->HasLimit()) most = std::min(most, goods->restLimit);
     if (goods->HasDailyLimit(true)) most = std::min(most, goods->RestDailyTimes());
-    if (!goods->time()->IsInTime(ServerUtil::serverTime())) most = 0;  // their time has run out on the open page
+    if (!goods->time()->IsInTime(ServerClock::serverTime())) most = 0;  // their time has run out on the open page
     const Stuff stuff(goods->id_goods, goods->amount_goods, goods->rare_goods, goods->limit_goods, goods->buildID_goods,
                       goods->buildID_suffix_goods);
     const auto ok = On(&owner, [&owner, goods, ended, close](int n) { buy(owner, *goods, n, ended, close); });

@@ -5,7 +5,7 @@
 #include "engine/frame/game_clock.h"
 #include "masterdata/gift_contents.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
 
@@ -63,7 +63,7 @@ Text UIGoods::reason() const {
     if (goods->HasLimit() && goods->restLimit <= 0) return Caption::Get("2_lobby_shop_soldOut");
     if (isSoldOut(*goods))
         return Caption::Get(periodText(goods->playLogType, "2_lobby_shop_soldOut_", "daily", "Weekly", "Monthly", ""));
-    if (!goods->time()->IsInTime(ServerUtil::serverTime())) return Caption::Get("2_lobby_shop_goods_timesExpired");
+    if (!goods->time()->IsInTime(ServerClock::serverTime())) return Caption::Get("2_lobby_shop_goods_timesExpired");
     return isEquipReachMax ? Caption::Get("2_lobby_shop_goods_equipMax") : Text("");
 }
 

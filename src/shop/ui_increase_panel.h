@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "net/stuff.h"
 #include "ui/controls/ui_button.h"
 
@@ -22,7 +22,7 @@ struct IncreaseConsumeData {
 class UIIncreasePanel : public Component {
     COMPONENT(UIIncreasePanel, Component)
 public:
-    using CallAPI = std::function<bool(const IncreaseConsumeData&, const ServerAPI::callback_sro&)>;
+    using CallAPI = std::function<bool(const IncreaseConsumeData&, const ServerCallbacks::callback_sro&)>;
     using Bought = Callback<const IncreaseConsumeData&>;
 
     SLOT(UILabel, titleLabel);

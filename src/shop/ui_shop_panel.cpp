@@ -8,8 +8,8 @@
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/item.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
-#include "net/server_util.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "shop/goods_purchase.h"
@@ -56,7 +56,7 @@ Routine UIShopPanel::ShowList() {
 List<Shared<ShopInfo>> UIShopPanel::openShops() const {
     List<Shared<ShopInfo>> open = kEmpty;
     for (const auto& shop : ClientData::instance->shopList)
-        if (shop->type() == uiTab->activeTab && shop->time()->IsInTime(ServerUtil::serverTime())) open.add(shop);
+        if (shop->type() == uiTab->activeTab && shop->time()->IsInTime(ServerClock::serverTime())) open.add(shop);
     return open;
 }
 
@@ -103,7 +103,7 @@ List<Shared<GoodsInfo>> UIShopPanel::goodsOnSale() const {
     const auto all = ClientData::instance->goodsList.get(toText(selectShopID));
     if (all == nullptr) return onSale;
     for (const auto& goods : all)
-        if (goods->time()->IsInTime(ServerUtil::serverTime())) onSale.add(goods);
+        if (goods->time()->IsInTime(ServerClock::serverTime())) onSale.add(goods);
     return onSale;
 }
 

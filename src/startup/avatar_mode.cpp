@@ -9,6 +9,7 @@
 #include "masterdata/config_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
 #include "net/user_info.h"
 #include "startup/download_mode.h"
@@ -25,7 +26,7 @@ void AvatarMode::onCreated() {
 
 void AvatarMode::Show() {
     isDone = isCreateAvatarSuccess = false;
-    const DateTime today = ServerUtil::serverTime();
+    const DateTime today = ServerClock::serverTime();
     avatar = New<UserInfo>("", today.month(), today.day(), Gender::FEMALE,
                            ProjectConfig::CHAR_HAIR.GetValue(Gender::FEMALE, 0),
                            ProjectConfig::CHAR_FACE.GetValue(Gender::FEMALE, 0));

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 
 class EventMode;
@@ -34,7 +34,7 @@ private:
     void InputYes(const Text& name);
     void refuse(const std::string& why);
     void CreateAvatar();
-    void CreateAvatarCB(const ServerAPI::Response& response);
+    void CreateAvatarCB(const ServerCallbacks::Response& response);
     void ChangeProfile();
     void goOn();
     void CloseWin() { isDone = true; }

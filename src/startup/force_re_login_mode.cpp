@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "engine/base/reset.h"
 #include "net/server_api.h"
+#include "net/server_util.h"
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"

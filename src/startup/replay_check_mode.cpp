@@ -15,6 +15,8 @@
 #include "masterdata/master_data_manager.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "startup/bundle_load_operation.h"
 #include "startup/bundle_manager.h"
@@ -97,7 +99,7 @@ Routine ReplayCheckMode::EnterTitle() {
     if (BundleManager::isInitDone()) co_await BundleManager::PrepareAllBundles();
     if (!BundleManager::isInitDone() || BundleManager::hasFailed())
         co_return fail("MasterData 下載失敗 (伺服器維修中?!)");
-    ServerAPI::GetServerTime(ServerUtil::GetServerTimeCB);
+    ServerAPI::GetServerTime(ServerClock::GetServerTimeCB);
     co_await Wait::seconds(0.5);
     logInfo("MasterData 準備完畢");
 }

@@ -9,6 +9,7 @@
 #include "masterdata/config_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "startup/bundle_manager.h"
 #include "startup/title_mode.h"

@@ -7,7 +7,7 @@
 #include "engine/bundle/text_asset.h"
 #include "engine/records/json.h"
 #include "engine/template/template.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(TitleBackgroundLoader::Information)
 
@@ -21,7 +21,7 @@ void TitleBackgroundLoader::InitTitleBackgroundFile() {
 
 // The first one whose time has come.
 Shared<TitleBackgroundLoader::Information> TitleBackgroundLoader::current() const {
-    return datas.find([now = ServerUtil::serverTime()](const Shared<Information>& row) {
+    return datas.find([now = ServerClock::serverTime()](const Shared<Information>& row) {
         return row && TimePeriod(row->dateBegin, row->dateEnd, 0).IsInTime(now, true);
     });
 }

@@ -11,6 +11,8 @@
 #include "masterdata/master_data_manager.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "startup/title_mode.h"
 
@@ -85,7 +87,7 @@ Routine TitleMode::DownloadMasterData() {
 
     isMasterDataDownloadFinished = true;
     showStatus("0_title_synceServerTime");
-    ServerAPI::GetServerTime(ServerUtil::GetServerTimeCB);
+    ServerAPI::GetServerTime(ServerClock::GetServerTimeCB);
     co_await Wait::seconds(0.5);
 
     UIPopUp_::Close();

@@ -3,6 +3,7 @@
 #include "engine/records/json.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "startup/download_mode.h"
 #include "startup/title_mode.h"

@@ -16,6 +16,7 @@
 #include "masterdata/lang_maintain_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_util.h"
 #include "startup/settings_panel.h"
 #include "startup/third_party_data.h"
 #include "startup/title_background_loader.h"

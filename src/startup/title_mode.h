@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/animation_player.h"
 #include "engine/toolkit/ui_container.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "startup/user_treaty_panel.h"
 #include "ui/controls/switch_button.h"
 #include "ui/controls/ui_button.h"
@@ -94,14 +94,14 @@ private:
 
     // --- Getting ready (title_data.cpp)
     void DownloadClientInfo();
-    void DownloadClientInfoCB(const ServerAPI::Response& response);
+    void DownloadClientInfoCB(const ServerCallbacks::Response& response);
     bool IsCurrectVersion();
     Routine DownloadMasterData();
     Routine downloadArchive();
     void askToRetryDownload();
 
     Routine CheckUserTreaty();
-    Routine _LoginCB_CheckUserTreaty(ServerAPI::Response response);
+    Routine _LoginCB_CheckUserTreaty(ServerCallbacks::Response response);
     Routine describeSDKFailure(Shared<std::string> description);
     void LoginCB_ToNextScene();
 

@@ -1,5 +1,6 @@
 #include "core/my_scene_manager.h"
 #include "engine/base/reset.h"
+#include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "tests/support/dialog.h"
 #include "tests/support/player.h"

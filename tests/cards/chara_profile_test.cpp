@@ -11,6 +11,7 @@
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "tests/cards/chara_profile_world.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"

@@ -5,7 +5,7 @@
 #include "core/local_file_handler.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/temp_folder.h"
 
@@ -81,7 +81,7 @@ TEST_F(ClientConfigTest, FilesWrittenByHandAreEmptiedAtTheStart) {
 }
 
 TEST_F(ClientConfigTest, KnowsWhatWasWatchedToday) {
-    const auto day = [](int offset) { return ServerUtil::serverTime().addDays(offset).toText("yyyy/MM/dd"); };
+    const auto day = [](int offset) { return ServerClock::serverTime().addDays(offset).toText("yyyy/MM/dd"); };
     EXPECT_FALSE(ClientConfig::AlreadyWatched("lastUpdate_announcement"));
     ClientConfig::Set("lastUpdate_announcement", day(-1));
     EXPECT_FALSE(ClientConfig::AlreadyWatched("lastUpdate_announcement"));

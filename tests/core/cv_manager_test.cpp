@@ -14,7 +14,7 @@
 #include "masterdata/card_information.h"
 #include "masterdata/char_lines_data.h"
 #include "masterdata/config_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/captions.h"
 #include "tests/support/sounds.h"
 
@@ -30,7 +30,7 @@ struct VoiceTest : testing::Test {
     ~VoiceTest() override { setDeviceZone(""); }
 
     static void serverHour(int hour, int minute) {
-        ServerUtil::SetServerTime(DateTime::of(2024, 5, 29, hour, minute).unixMilliseconds());
+        ServerClock::SetServerTime(DateTime::of(2024, 5, 29, hour, minute).unixMilliseconds());
     }
     // "home", "home_time 6", ...: each line says its own name.
     static void lines(std::initializer_list<std::string> names) {

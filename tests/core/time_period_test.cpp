@@ -6,7 +6,7 @@
 #include "core/ui_time_period.h"
 #include "engine/records/json.h"
 #include "engine/time/device_clock.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/captions.h"
 
 namespace {
@@ -22,7 +22,9 @@ protected:
         serverTime("2024/1/17 12:00");  // a Wednesday
     }
     ~TimeWindows() override { setDeviceZone(""); }
-    static void serverTime(const char* text) { ServerUtil::SetServerTime(DateTime::fromText(text).unixMilliseconds()); }
+    static void serverTime(const char* text) {
+        ServerClock::SetServerTime(DateTime::fromText(text).unixMilliseconds());
+    }
     static std::string rest(const TimePeriod& period, Rest expected) {
         Rest type{};
         const std::string text = period.GetTC_RestTime(type);

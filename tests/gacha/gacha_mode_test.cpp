@@ -8,6 +8,7 @@
 #include "net/client_data.h"
 #include "net/gacha_info.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "net/stuff.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"

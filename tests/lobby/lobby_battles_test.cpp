@@ -5,6 +5,7 @@
 #include "lobby/main_info.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
+#include "net/server_clock.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -73,7 +74,7 @@ TEST_F(LobbyBattlesTest, AStoryThatEndsAfterMidnightIsWonBeforeTheNewDayBegins) 
     enter(quest(true));
     ASSERT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
     server.shiftClock(24 * 60 * 60);
-    ServerUtil::SetServerTime(server.now());
+    ServerClock::SetServerTime(server.now());
     EXPECT_TRUE(player::waitFor([] { return tapThroughStory(), isIn("80_ForceReLogin"); }, 60)) << message();
     EXPECT_EQ(server.received("ExitBattle").size(), 1u);
 }

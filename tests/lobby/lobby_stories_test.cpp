@@ -2,6 +2,7 @@
 #include "engine/scene/scene.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "story/event_figures.h"
 #include "story/event_mode.h"
 #include "story/ui_log_panel.h"

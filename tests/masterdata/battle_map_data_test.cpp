@@ -11,7 +11,7 @@
 #include "net/battle_replies.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/stuff.h"
 #include "tests/support/captions.h"
 #include "tests/support/tables.h"
@@ -28,7 +28,7 @@ void setUp(Quest& quest, const char* json) {
 class QuestTest : public testing::Test {
 protected:
     QuestTest() {
-        ServerUtil::SetServerTime(DateTime::of(2024, 6, 1).unixMilliseconds());
+        ServerClock::SetServerTime(DateTime::of(2024, 6, 1).unixMilliseconds());
         ConfigIntData::GetInstance()->SetDataInfo("");
         addTable("Map/coast.json",
                  R"([{"areaID":1,"questID":2,"questName":{"en":"Pier"}},{"areaID":1,"questID":1,"filter":3},

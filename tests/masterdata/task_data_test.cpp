@@ -6,7 +6,7 @@
 #include "masterdata/item_data.h"
 #include "masterdata/tag_data.h"
 #include "masterdata/task_group_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/task_progress.h"
 #include "tests/support/captions.h"
 
@@ -17,7 +17,7 @@ Task task(const std::string& json) {
     row->Initialize();
     return row;
 }
-void serverTime(const char* text) { ServerUtil::SetServerTime(DateTime::fromText(text).unixMilliseconds()); }
+void serverTime(const char* text) { ServerClock::SetServerTime(DateTime::fromText(text).unixMilliseconds()); }
 }  // namespace
 
 TEST(TaskData, KindsHaveNamesButCardsReadAsDaily) {

@@ -8,7 +8,7 @@
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/item.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/stuff.h"
 #include "tests/support/game_test.h"
 
@@ -139,7 +139,7 @@ TEST(Stuff, ComparesTheContent) {
 
 TEST(Qualify, EndsByTheServersClock) {
     resetAll();
-    ServerUtil::SetServerTime(DateTime::fromText("2024/05/01 12:00:00+00:00").unixMilliseconds());
+    ServerClock::SetServerTime(DateTime::fromText("2024/05/01 12:00:00+00:00").unixMilliseconds());
     EXPECT_TRUE(Qualify(1, "").HasQualify());
     EXPECT_TRUE(Qualify(1, "2024/05/01 12:01:00+00:00").HasQualify());
     EXPECT_FALSE(Qualify(1, "2024/05/01 12:00:00+00:00").HasQualify());

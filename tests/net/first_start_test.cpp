@@ -7,6 +7,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
+#include "net/server_api.h"
 #include "tests/support/online.h"
 
 // The road of every start, without its pictures.

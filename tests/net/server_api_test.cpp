@@ -1,3 +1,5 @@
+#include "net/server_api.h"
+
 #include "battle/battle_data_cache.h"
 #include "engine/device/device.h"
 #include "engine/records/json.h"

@@ -1,7 +1,10 @@
+#include "net/server_clock.h"
+
 #include "engine/frame/frame.h"
 #include "engine/scene/object.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
+#include "net/server_api.h"
 #include "startup/force_re_login_mode.h"
 #include "tests/support/online.h"
 
@@ -12,7 +15,7 @@ protected:
     static DateTime taipei(const char* time) {
         return DateTime::fromText(std::string("2024-05-01 ") + time + "+08:00");
     }
-    void tell(DateTime now) { ServerUtil::SetServerTime(now.unixMilliseconds()); }
+    void tell(DateTime now) { ServerClock::SetServerTime(now.unixMilliseconds()); }
     // Plays for so long, at a few frames a minute.
     static void pass(double seconds) {
         for (; seconds > 0; seconds -= 0.3) runFrame(0.3);
@@ -21,19 +24,19 @@ protected:
 
 TEST_F(ServerClockTest, FollowsTheServerAndAsksAgainAfterHalfAnHour) {
     server.shiftClock(-2 * 86400);
-    ServerUtil::serverTime();  // the first look asks
-    ServerUtil::serverTime();
+    ServerClock::serverTime();  // the first look asks
+    ServerClock::serverTime();
     const auto yesterday = DateTime::now() + TimeSpan::ofDays(-1);
-    ASSERT_TRUE(player::waitFor([&] { return ServerUtil::serverTime() < yesterday; }));
+    ASSERT_TRUE(player::waitFor([&] { return ServerClock::serverTime() < yesterday; }));
     EXPECT_EQ(server.received("GetServerTime").size(), 1u);
 
     const DateTime told = taipei("12:00:00");
     tell(told);
     pass(1799);
-    EXPECT_NEAR((ServerUtil::serverTime() - told).totalSeconds(), 1799, 1);
+    EXPECT_NEAR((ServerClock::serverTime() - told).totalSeconds(), 1799, 1);
     EXPECT_EQ(server.received().size(), 1u);
     pass(3);
-    EXPECT_EQ(ServerUtil::serverTime(), told);
+    EXPECT_EQ(ServerClock::serverTime(), told);
     EXPECT_TRUE(player::waitFor([&] { return server.received("GetServerTime").size() == 2; }));
 }
 
@@ -52,26 +55,26 @@ TEST_F(ServerClockTest, AClosedServerIsNotAskedAllTheTime) {
     server.faults.add("maintenance@GetServerTime*0");
     tell(taipei("12:00:00"));
     pass(1801);
-    player::waitFor([] { return ServerUtil::serverTime().isUnset(); }, 10);  // as a countdown on the screen does
+    player::waitFor([] { return ServerClock::serverTime().isUnset(); }, 10);  // as a countdown on the screen does
     EXPECT_EQ(server.received("GetServerTime").size(), 1u);
 }
 
 TEST_F(ServerClockTest, MidnightIsThatOfTheServersZone) {
     const auto crosses = [](const char* a, const char* b) {
-        return ServerUtil::isCrossDays(DateTime::fromText(a), DateTime::fromText(b));
+        return ServerClock::isCrossDays(DateTime::fromText(a), DateTime::fromText(b));
     };
     EXPECT_TRUE(crosses("2024-05-01 23:59:59+08:00", "2024-05-02 00:00:00+08:00"));
     EXPECT_TRUE(crosses("2024-05-01 15:59:59Z", "2024-05-01 16:00:00Z"));
     EXPECT_FALSE(crosses("2024-05-01 00:00:01+08:00", "2024-05-01 23:59:59+08:00"));
     EXPECT_FALSE(crosses("2024-05-01 23:00:00Z", "2024-05-02 01:00:00Z"));
-    EXPECT_FALSE(ServerUtil::isCrossDays(DateTime(), DateTime::now()));
+    EXPECT_FALSE(ServerClock::isCrossDays(DateTime(), DateTime::now()));
 }
 
 TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessThePlayerWouldLoseSomething) {
     call("GetShopList");
     const auto callAcrossMidnight = [&](const char* function) {
         tell(taipei("23:59:59"));
-        ServerUtil::UpdateLastUpdateTime();
+        ServerClock::UpdateLastUpdateTime();
         tell(taipei("23:59:59") + TimeSpan::ofSeconds(2));
         return call(function);
     };
@@ -80,7 +83,7 @@ TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessThePlayerWould
     EXPECT_FALSE(callAcrossMidnight("CashierPreCheck")->IsPassDay);
     for (const char* played : {"ExitBattle", "GetMiniGameResult"}) {
         EXPECT_FALSE(callAcrossMidnight(played)->IsPassDay) << played;
-        EXPECT_TRUE(ServerUtil::startsNewDay("GetTaskList", false)) << "the next call does";
+        EXPECT_TRUE(ServerClock::startsNewDay("GetTaskList", false)) << "the next call does";
     }
     const size_t sent = server.received("GetShopList").size();
     EXPECT_TRUE(callAcrossMidnight("GetShopList")->IsPassDay);

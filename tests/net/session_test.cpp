@@ -1,5 +1,6 @@
 #include "engine/base/reset.h"
 #include "engine/scene/object.h"
+#include "net/server_api.h"
 #include "startup/force_re_login_mode.h"
 #include "startup/ui_captcha.h"
 #include "tests/support/online.h"

@@ -19,6 +19,7 @@
 #include "net/player_data.h"
 #include "net/player_replies.h"
 #include "net/ranking.h"
+#include "net/server_api.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "net/task_progress.h"

@@ -8,7 +8,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/player_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/game_test.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 
@@ -25,7 +25,7 @@ struct UserInfoTest : GameTest {
                 format(R"({0}{"curve":0,"level":{1},"totalExperience":{2}})", level > 1 ? "," : "", level, level * 10);
         ExpCurveData::GetInstance()->SetDataInfo("[" + levels + "]");
         CardData::GetInstance()->SetDataInfo(R"([{"id":500},{"id":1,"isMain":true}])");
-        ServerUtil::SetServerTime(now.unixMilliseconds());
+        ServerClock::SetServerTime(now.unixMilliseconds());
         player->UID = "U1";
         ClientData::instance->myProfile = player;
     }

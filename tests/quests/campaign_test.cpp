@@ -12,6 +12,7 @@
 #include "net/gift.h"
 #include "net/item.h"
 #include "net/ranking.h"
+#include "net/server_api.h"
 #include "quests/campaigns/bonus_cards.h"
 #include "quests/campaigns/campaign_button.h"
 #include "quests/campaigns/lobby_campaign_ui.h"

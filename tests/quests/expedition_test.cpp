@@ -7,6 +7,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"

@@ -6,7 +6,7 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
@@ -178,6 +178,6 @@ TEST_F(QuestSelectorTest, WhatIsLeftTodayIsFullAgainAtMidnight) {
     ClientData::instance->playLogs.add(used);
     const auto quest = BattleMapData::GetInstance()->GetDataInfo(1, 6);
     EXPECT_FALSE(quest->CanUse());
-    ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + int64_t(24) * 3600 * 1000);
+    ServerClock::SetServerTime(ServerClock::serverTime().unixMilliseconds() + int64_t(24) * 3600 * 1000);
     EXPECT_EQ(quest->RestDailyTimes(), 3);
 }

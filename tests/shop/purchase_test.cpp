@@ -6,6 +6,7 @@
 #include "net/client_data.h"
 #include "net/item.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_clock.h"
 #include "net/stuff.h"
 #include "shop/cashier/cashier_panel.h"
 #include "shop/cashier/iap_manager.h"
@@ -124,7 +125,7 @@ TEST_F(PurchaseTest, MidnightDoesNotComeBetweenThePaymentAndItsGoods) {
     buy(1);
     player::frames(30);
     server.shiftClock(24 * 3600);
-    ServerUtil::SetServerTime((ServerUtil::serverTime() + TimeSpan::ofSeconds(24 * 3600)).unixMilliseconds());
+    ServerClock::SetServerTime((ServerClock::serverTime() + TimeSpan::ofSeconds(24 * 3600)).unixMilliseconds());
     PlatformSdk::payInBrowser("purchase");
     EXPECT_TRUE(outcome("paid "));
     EXPECT_EQ(gems(), before + 60);

@@ -3,6 +3,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/gift.h"
+#include "net/server_clock.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "shop/ui_gift_panel.h"
@@ -119,7 +120,7 @@ TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_GT(dialog->most(), 0);
     player::key(Key::Escape);
-    ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + (kMinutes + 1) * kMilliseconds);
+    ServerClock::SetServerTime(ServerClock::serverTime().unixMilliseconds() + (kMinutes + 1) * kMilliseconds);
     player::click("0_000002_000001");
     EXPECT_EQ(dialog->most(), 0);
     player::key(Key::Escape);
@@ -137,7 +138,7 @@ TEST_F(ShopPanelTest, MidnightComesBeforeThePurchase) {
     const int money = owned(10001);
     constexpr int kDay = 24 * 3600;
     server.shiftClock(kDay);
-    ServerUtil::SetServerTime(ServerUtil::serverTime().unixMilliseconds() + int64_t(kDay) * 1000);
+    ServerClock::SetServerTime(ServerClock::serverTime().unixMilliseconds() + int64_t(kDay) * 1000);
     player::click("okBtn");
     ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
     EXPECT_TRUE(server.received("BuyGoods").empty());

@@ -7,6 +7,7 @@
 #include "net/client_data.h"
 #include "net/item.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "sample/server/lists.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"

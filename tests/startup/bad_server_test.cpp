@@ -3,6 +3,7 @@
 #include "app/steps.h"
 #include "engine/text/text_tools.h"
 #include "engine/web/transfers.h"
+#include "net/server_api.h"
 #include "startup/ui_captcha.h"
 #include "tests/support/road.h"
 

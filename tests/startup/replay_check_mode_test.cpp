@@ -10,6 +10,7 @@
 #include "engine/records/json.h"
 #include "engine/scene/scene.h"
 #include "net/battle_replies.h"
+#include "net/server_api.h"
 #include "net/user_data_response.h"
 #include "tests/support/road.h"
 

@@ -5,6 +5,7 @@
 #include "engine/bundle/bundle.h"
 #include "engine/draw/texture.h"
 #include "engine/scene/world.h"
+#include "net/server_api.h"
 #include "startup/force_re_login_mode.h"
 #include "startup/title_mode.h"
 #include "tests/support/road.h"

@@ -3,7 +3,7 @@
 #include "engine/base/reset.h"
 #include "engine/figure/figure.h"
 #include "engine/records/json.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "startup/title_background_loader.h"
 #include "tests/support/player.h"
 #include "tests/support/sounds.h"
@@ -31,7 +31,7 @@ TEST(TitleBackground, ChangesWithTheSeason) {
         files::writeCache(shipped + "/BGM/blossoms.wav", soundFile(1));
         files::writeCache(shipped + "/StaticData/TitleBackgroundSetting.json", "[" + c.seasons + "]");
         resetAll();
-        ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
+        ServerClock::SetServerTime(DateTime::now().unixMilliseconds());
         Object& root = Object::make("root");
         EXPECT_EQ(TitleBackgroundLoader().SetBackground(root, "usual"), c.music);
         EXPECT_EQ(root.child(0).name(), c.background);
@@ -41,7 +41,7 @@ TEST(TitleBackground, ChangesWithTheSeason) {
 TEST(TitleBackground, ItsCharacterDoesSomethingElseAfterAWhile) {
     const SampleWorld world;
     resetAll();
-    ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
+    ServerClock::SetServerTime(DateTime::now().unixMilliseconds());
     Object& root = Object::make("root");
     TitleBackgroundLoader().SetBackground(root, "TITLE_01");
     const Figure& hero = *root.child(0).child("hero_f")->get<Figure>();

@@ -13,6 +13,7 @@
 #include "masterdata/master_data_manager.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "sample/server/dice.h"
 
 static std::filesystem::path buildFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "net/server_response_object.h"
 #include "sample/server/game_server.h"
 #include "tests/support/player.h"
@@ -26,9 +26,9 @@ protected:
     static void play(Routine routine);
 
     // Sends one call and plays until it has its outcome.
-    Shared<ServerResponseObject> call(Text function, ServerUtil::Parameters param = nullptr);
+    Shared<ServerResponseObject> call(Text function, ServerCallbacks::Parameters param = nullptr);
     // The same through one of ServerAPI's functions; none when its callback does not come.
-    static Shared<ServerResponseObject> outcomeOf(const std::function<void(ServerAPI::callback_sro)>& call);
+    static Shared<ServerResponseObject> outcomeOf(const std::function<void(ServerCallbacks::callback_sro)>& call);
 
     const TempFolder folder;
     GameServer server;

@@ -6,6 +6,7 @@
 #include "engine/text/format.h"
 #include "masterdata/exp_curve_data.h"
 #include "masterdata/reward_data.h"
+#include "masterdata/serial_data_info.h"
 #include "net/client_data.h"
 #include "net/ranking.h"
 

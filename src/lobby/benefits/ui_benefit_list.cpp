@@ -8,7 +8,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/benefit.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_COMPONENT(UIBenefitList)
 
@@ -50,7 +50,7 @@ static bool isMeant(const List<int>& wanted, int one, const List<int>& targets, 
 
 bool UIBenefitList::isWanted(const Benefit& b) const {
     if (b.displayRule == DisplayRule::FORCE_DISABLE) return false;
-    if (b.displayRule == DisplayRule::DEFAULT && b.time()->IsExpiredTime(ServerUtil::serverTime())) return false;
+    if (b.displayRule == DisplayRule::DEFAULT && b.time()->IsExpiredTime(ServerClock::serverTime())) return false;
     return paramType.empty() || (b.paramType == paramType && isMeant(paramArray1, param1, b.paramArray1, b.param1) &&
                                  isMeant(paramArray2, param2, b.paramArray2, b.param2));
 }
@@ -60,7 +60,7 @@ List<Shared<Benefit>> UIBenefitList::GetDisplayList() const {
     wanted.removeIf([this](const auto& benefit) { return !isWanted(*benefit); });
     // One that does not hold yet must not hide one that does.
     std::ranges::stable_partition(
-        wanted.items(), [](const auto& benefit) { return benefit->time()->IsInTime(ServerUtil::serverTime()); });
+        wanted.items(), [](const auto& benefit) { return benefit->time()->IsInTime(ServerClock::serverTime()); });
     if (uicond_showAll) return wanted;
     List<Shared<Benefit>> first = kEmpty;
     for (const auto& benefit : wanted)

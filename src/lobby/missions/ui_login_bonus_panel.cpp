@@ -5,6 +5,7 @@
 #include "core/time_period.h"
 #include "engine/base/log.h"
 #include "engine/text/text_tools.h"
+#include "masterdata/serial_data_info.h"
 #include "net/client_data.h"
 #include "net/login_bonus.h"
 #include "net/stuff.h"

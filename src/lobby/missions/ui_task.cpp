@@ -7,7 +7,7 @@
 #include "lobby/missions/task_command.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/stuff.h"
 #include "net/task_progress.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -100,7 +100,7 @@ void UITask::setupRetrieve() {
 
 bool UITask::IsViewTimeNear(const TimePeriod& viewTime) {
     const int days = ConfigIntData::GetInstance()->GetConfig("2_task_receiveTime_hint_visible_day");
-    return days < 1 || (viewTime.GetEndTime() - ServerUtil::serverTime()).totalDays() <= days;
+    return days < 1 || (viewTime.GetEndTime() - ServerClock::serverTime()).totalDays() <= days;
 }
 
 void UITask::showTimes(const Shared<TaskProgress>& progress) const {

@@ -9,7 +9,7 @@
 #include "lobby/lobby_mode.h"
 #include "lobby/missions/ui_task_panel.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "shop/cashier/product_purchase.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/ui_tab_object.h"
@@ -24,7 +24,7 @@ using Groups = List<Shared<TaskGroupData::Information>>;
 Groups openGroups() {
     Groups groups = TaskGroupData::GetInstance()->GetTable();
     groups.removeIf(
-        [](const auto& group) { return group->invisible || !group->viewTime()->IsInTime(ServerUtil::serverTime()); });
+        [](const auto& group) { return group->invisible || !group->viewTime()->IsInTime(ServerClock::serverTime()); });
     return groups;
 }
 

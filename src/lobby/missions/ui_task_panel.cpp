@@ -6,6 +6,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
+#include "net/server_clock.h"
 #include "net/task_progress.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -58,7 +59,7 @@ UITaskPanel::Rows UITaskPanel::rowsOf(TaskType type) const {
     for (const auto& task : type == TaskType::Library ? table.GetLibraryTaskDataInfos(cardID)
                                                       : table.GetTaskDataInfos(isMissed ? TaskType::Daily : type)) {
         const auto progress = ClientData::instance->GetTaskProgress(task->id);
-        const bool isRunning = task->time()->IsInTime(ServerUtil::serverTime(), true);
+        const bool isRunning = task->time()->IsInTime(ServerClock::serverTime(), true);
         if (task->invisible || (!isRunning && !task->CanReceived(progress))) continue;
         if (!isMissed) rows.add({task});
         if (!isMissed || !progress) continue;

@@ -11,6 +11,7 @@
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "net/user_info.h"
 #include "ui/controls/ui_button.h"
@@ -65,7 +66,7 @@ void UIRecoverPointButton::UpdateUI() {
 
     recoverTime->object().active(!nextUpdateTime.isUnset());
     const int rest =
-        nextUpdateTime.isUnset() ? 0 : int(std::nearbyint((nextUpdateTime - ServerUtil::serverTime()).totalSeconds()));
+        nextUpdateTime.isUnset() ? 0 : int(std::nearbyint((nextUpdateTime - ServerClock::serverTime()).totalSeconds()));
     const std::string time = format("{0:0}:{1:00}", rest / 60, rest % 60);
     recoverTime->text(prefixKey.empty() ? time : Caption::Get(prefixKey, time));
 
@@ -79,7 +80,7 @@ void UIRecoverPointButton::UpdateAPTime() {
     const double points = player.GetNowAPPoint(), interval = ClientData::GetAPInterval();
     const int next = int(std::floor(points)) + 1, most = player.GetMaxActionPoint();
     const auto until = [&](int value) {
-        return ServerUtil::serverTime() + TimeSpan::ofSeconds((value - points) * interval);
+        return ServerClock::serverTime() + TimeSpan::ofSeconds((value - points) * interval);
     };
     nextUpdateTime = points < most ? until(next) : DateTime::unset();
     NotificationsManager::GetInstance()->SetLastRecoverAPTime(points < most ? until(most) : DateTime::unset());
@@ -90,7 +91,7 @@ bool UIRecoverPointButton::isNewsDue() const {
     const int64_t last = std::max(askedAt, ClientData::instance->updateTime.get("UserData"));
     const TimeSpan interval = TimeSpan::ofSeconds(ClientData::GetAPInterval());
     const TimeSpan sincePoint =
-        nextUpdateTime.isUnset() ? interval : interval - (nextUpdateTime - ServerUtil::serverTime());
+        nextUpdateTime.isUnset() ? interval : interval - (nextUpdateTime - ServerClock::serverTime());
     return TimeSpan::ofTicks(now() - last) > sincePoint;
 }
 

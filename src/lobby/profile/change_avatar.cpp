@@ -11,7 +11,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
-#include "startup/char_gender_diff.h"
+#include "core/char_gender_diff.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 
 DEFINE_COMPONENT(ChangeAvatar)

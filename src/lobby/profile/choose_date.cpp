@@ -5,7 +5,7 @@
 #include "engine/text/number.h"
 #include "masterdata/char_info_data.h"
 #include "masterdata/config_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "ui/lists/ui_tab_object.h"
 
 DEFINE_COMPONENT(ChooseDate)
@@ -26,7 +26,7 @@ Ref<ChooseDate> ChooseDate::GetUI(const Ref<Object>& parent, Text bundle, Text a
 }
 
 void ChooseDate::Setup(Callback<int, int> callback, int wantedMonth, int day) {
-    const DateTime today = ServerUtil::serverTime();
+    const DateTime today = ServerClock::serverTime();
     okCB = std::move(callback);
     select_month = wantedMonth >= 1 && wantedMonth <= 12 ? wantedMonth : today.month();
     const int days = daysOf(select_month);

@@ -8,6 +8,7 @@
 #include "minigames/combo/mini_game_combo_combat_enter.h"
 #include "net/client_data.h"
 #include "net/ranking.h"
+#include "net/server_api.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"

@@ -14,6 +14,7 @@
 #include "net/battle_replies.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
 #include "quests/arenas/ui_pvp_enemy_object.h"
@@ -99,7 +100,7 @@ void UIPvP::showRates() {
 }
 
 void UIPvP::showRefresh() {
-    const auto isInTime = [info = campaignInfo] { return info->time()->IsInTime(ServerUtil::serverTime()); };
+    const auto isInTime = [info = campaignInfo] { return info->time()->IsInTime(ServerClock::serverTime()); };
     const auto askForOthers = On(this, [this] {
         isRefreshingByPlayer = true;
         UpdateCampaign();

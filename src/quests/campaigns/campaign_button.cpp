@@ -6,14 +6,14 @@
 #include "engine/toolkit/ui_progress_bar.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "engine/toolkit/ui_texture.h"
-#include "lobby/banner_info.h"
 #include "lobby/banner_picture.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/banner_info.h"
 #include "masterdata/serial_data_info.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "startup/web_view_page.h"
 
 DEFINE_COMPONENT(CampaignButton)
@@ -37,7 +37,7 @@ Shared<CampaignInfo> CampaignButton::info() const { return ClientData::instance-
 
 void CampaignButton::RefreshUI() {
     const auto shown = info();
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     const bool isShown = shown && !(shown->time()->IsExpiredTime(now) && shown->viewTime()->IsExpiredTime(now));
     object().active(isShown);
     if (!isShown) return;

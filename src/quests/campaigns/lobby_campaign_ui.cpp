@@ -13,7 +13,7 @@
 #include "net/campaign_info.h"
 #include "net/client_data.h"
 #include "net/item.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/task_progress.h"
 #include "quests/campaigns/campaign_button.h"
 #include "shop/cashier_data.h"
@@ -66,7 +66,7 @@ Routine LobbyCampaignUI::fill() {
 // --- Campaigns: those that run come before those that are only still to be seen
 
 List<Text> LobbyCampaignUI::GetActiveCampaignInfoKeysWhichSortByOrder() {
-    const DateTime now = ServerUtil::serverTime();
+    const DateTime now = ServerClock::serverTime();
     struct Entry {
         int order;
         Text key;
@@ -136,7 +136,7 @@ List<Shared<CommandData>> LobbyCampaignUI::recommended() {
 void LobbyCampaignUI::showPack() {
     Shared<CashierData::Product> next;
     for (const auto& product : CashierData::GetInstance()->productList)
-        if (!product->flagTime.isNone() && product->time()->IsInTime(ServerUtil::serverTime()) &&
+        if (!product->flagTime.isNone() && product->time()->IsInTime(ServerClock::serverTime()) &&
             (!next || product->time()->GetRestTime() < next->time()->GetRestTime()))
             next = product;
     TimePeriod::RestTimeType type;

@@ -11,14 +11,15 @@
 #include "core/time_period.h"
 #include "engine/base/log.h"
 #include "engine/toolkit/ui_texture.h"
-#include "lobby/banner_info.h"
 #include "lobby/banner_picture.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/points/ui_recover_point_button.h"
+#include "masterdata/banner_info.h"
 #include "masterdata/task_data.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
 #include "net/ranking.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
 #include "net/stuff.h"
 #include "net/user_info.h"
@@ -36,6 +37,9 @@ DEFINE_COMPONENT(UICampaignInfo)
 
 // --- Opening
 
+void UICampaignInfo::query(const ServerAPI::callback_sro& reply) {
+    ServerAPI::GetCampaignInfo(displayType, reply);
+}
 void UICampaignInfo::Preset(const CommandData& command) {
     if (!command.strParam3.empty()) displayType = command.strParam3;
 }
@@ -88,11 +92,11 @@ static void showDoors(const List<Slot<UIButton>>& buttons, const List<int>& ids)
 }
 
 static std::string timeOf(const TimePeriod& time) {
-    if (time.IsInTime(ServerUtil::serverTime())) {
+    if (time.IsInTime(ServerClock::serverTime())) {
         const std::string end = time.GetTC_DateEnd();
         return end.empty() ? end : Caption::Get("2a_campaign_until", end);
     }
-    return Caption::Get(time.IsExpiredTime(ServerUtil::serverTime()) ? "ui_time_isExpired" : "ui_time_hasNotStarted");
+    return Caption::Get(time.IsExpiredTime(ServerClock::serverTime()) ? "ui_time_isExpired" : "ui_time_hasNotStarted");
 }
 
 void UICampaignInfo::RefreshUI() {
@@ -105,7 +109,7 @@ void UICampaignInfo::RefreshUI() {
     if (info.displayID > 0) displayCard->Setup(0, New<Stuff>(info.displayID, 1), nullptr, "");
     activityTime->text(timeOf(*info.time()));
 
-    btn_enterBattle->object().active(info.time()->IsInTime(ServerUtil::serverTime()));
+    btn_enterBattle->object().active(info.time()->IsInTime(ServerClock::serverTime()));
     showDoors(btn_shop, info.shops);
     showDoors(btn_gacha, info.gachas);
     entrance_task->active(!info.tasks.empty());
@@ -146,7 +150,7 @@ void UICampaignInfo::showPoints() {
     const Text& key = campaignInfo->defPointKey;
     const auto own = key.empty() ? nullptr : DefPointData::GetInstance()->GetDataInfo(key);
     btn_addPoint->Show(own ? DefPointData::Type(own->id) : DefPointData::Type::ap,
-                       own && campaignInfo->time()->IsInTime(ServerUtil::serverTime()));
+                       own && campaignInfo->time()->IsInTime(ServerClock::serverTime()));
 }
 
 void UICampaignInfo::showBonusCards() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "lobby/command_manager.h"
 #include "masterdata/battle_map_data.h"
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "ui/pages/ui_view_flow.h"
 
 class BaseUITable;
@@ -90,7 +90,7 @@ public:
 
 protected:
     void onEnabled() override;
-    virtual void query(const ServerAPI::callback_sro& reply) { ServerAPI::GetCampaignInfo(displayType, reply); }
+    virtual void query(const ServerCallbacks::callback_sro& reply);
     virtual const char* queryFailed() const { return "2a_worldboss_GetWorldBossInfo_failed"; }
     virtual void RefreshUI();
     virtual void Refreshed() {}  // with fresh data of the server

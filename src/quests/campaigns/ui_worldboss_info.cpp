@@ -13,7 +13,7 @@
 #include "masterdata/gift_contents.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/stuff.h"
 #include "quests/ranking/ui_rank_info.h"
 #include "ui/controls/refresh_button.h"
@@ -23,7 +23,7 @@ DEFINE_COMPONENT(UIWorldbossInfo)
 
 Shared<CampaignInfo> UIWorldbossInfo::campaign() const { return ClientData::instance->GetWBInfo(displayType); }
 
-bool UIWorldbossInfo::isRunning() const { return campaignInfo->time()->IsInTime(ServerUtil::serverTime()); }
+bool UIWorldbossInfo::isRunning() const { return campaignInfo->time()->IsInTime(ServerClock::serverTime()); }
 
 // Other replies bring news of him, too.
 void UIWorldbossInfo::onCreated() {

@@ -10,8 +10,8 @@
 #include "net/client_data.h"
 #include "net/expedition.h"
 #include "net/player_replies.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
-#include "net/server_util.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
 
@@ -58,7 +58,7 @@ void IdleGame::UpdateExpdStatus() {
     const int step = secondsPerStep();
     const int most = step * ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_accumulatedMax");
     const int64_t gone =
-        own ? (ServerUtil::serverTime().unixMilliseconds() - own->startDateTime().unixMilliseconds()) / 1000 : 0;
+        own ? (ServerClock::serverTime().unixMilliseconds() - own->startDateTime().unixMilliseconds()) / 1000 : 0;
     const int time = int(std::clamp<int64_t>(gone, 0, std::max(0, most)));
     cumulativeTime->text(format("{0:0}:{1:00}:{2:00}", time / 3600, time / 60 % 60, time % 60));
     findBox->active(step > 0 && time >= step);

@@ -8,7 +8,7 @@
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/team.h"
 #include "quests/expeditions/idle_game.h"
 #include "quests/quest_selector.h"
@@ -27,7 +27,7 @@ void IdleGame::AutoCheckProgress() {
 void IdleGame::findStage() {
     stage_ = nullptr;
     for (const Quest& quest : BattleMapData::GetInstance()->GetDataInfos(MainInfo::areaID())) {
-        if (!quest->time()->IsArrivedTime(ServerUtil::serverTime())) continue;
+        if (!quest->time()->IsArrivedTime(ServerClock::serverTime())) continue;
         if (!stage_ || quest->questID > stage_->questID) stage_ = quest;
         cannotExploreNext = ClientData::instance->IsPassedBattle(quest->areaID, quest->questID);
         if (cannotExploreNext) continue;

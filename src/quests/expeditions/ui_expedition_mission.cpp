@@ -5,7 +5,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_sprite.h"
 #include "net/expedition.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_COMPONENT(UIExpeditionMission)
 
@@ -14,7 +14,7 @@ bool UIExpeditionMission::Setup(const Mission& mission, const Shared<Expedition>
     status = expedition;
     clkCB = std::move(cb);
     const bool isStarted = status && status->isStarted;
-    if (!isStarted && info->time()->IsExpiredTime(ServerUtil::serverTime())) return false;
+    if (!isStarted && info->time()->IsExpiredTime(ServerClock::serverTime())) return false;
     const bool isReady = isStarted && status->accumulateCount > 0;
     SetupUID(format(cardFormat, isReady ? 0 : 1, info->id));
     Name->text(info->GetName());

@@ -7,7 +7,7 @@
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/user_info.h"
 #include "shop/cashier/cashier_panel.h"
 #include "shop/cashier/product_purchase.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr Color kDark = Color::bytes(59, 47, 92), kOnOrange = Color::bytes(90, 43, 5);
 
 bool isSoldOut(const CashierData::Product& product) {
-    return product.time()->IsArrivedTime(ServerUtil::serverTime()) && (product.heldPass() || product.isUsedUp());
+    return product.time()->IsArrivedTime(ServerClock::serverTime()) && (product.heldPass() || product.isUsedUp());
 }
 
 // A quest that is still to be passed; empty when there is none.
@@ -37,7 +37,7 @@ std::string missingQuest(const CashierData::Product& product) {
 
 std::string reasonOf(const CashierData::Product& product) {
     const std::string key = std::string("2_cashier_ui_") + (product.ProductsHasQualify() != -1 ? "qualify_" : "");
-    if (!product.time()->IsArrivedTime(ServerUtil::serverTime()))
+    if (!product.time()->IsArrivedTime(ServerClock::serverTime()))
         return Caption::Get(key + "time_preview_arrived", product.time()->GetTC_DateBegin());
     if (const auto pass = product.heldPass())
         return Caption::Get(key + "already_had", pass->IsNoEndTime()

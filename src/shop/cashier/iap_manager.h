@@ -1,5 +1,5 @@
 #pragma once
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 #include "shop/cashier_data.h"
 
 // One purchase. Whoever wants to sell something makes it, and hands it to LobbyMode::instance->iapManager.
@@ -10,7 +10,7 @@ struct IAP_Param {
     Shared<CashierData::Product> product;
     Text verify;  // by which the server knows this purchase again
     // Of a paid draw, what "Gacha" is to be sent with. It stays on the device until the draw has come.
-    ServerUtil::Parameters draw = nullptr;
+    ServerCallbacks::Parameters draw = nullptr;
     // Whether it was paid, and the server's reply. If not, the player has read why already.
     Callback<bool, Text> Callback_PurchaseCallBack;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/server_api.h"
+#include "net/server_callbacks.h"
 
 struct IAP_Param;
 
@@ -17,12 +17,12 @@ public:
 
     // The draw that was paid. It waits for its turn among the requests that may not run together, and comes by
     // deliver() if its reply is lost. Where the player may decline it, it stays open until he accepts it.
-    static void Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply);
+    static void Draw(ServerCallbacks::Parameters param, ServerCallbacks::callback_sro reply);
     // He has paid for the other one instead. If that is refused, this one is still his.
-    static void Decline(const ServerUtil::Parameters& param, const ServerUtil::Parameters& other);
+    static void Decline(const ServerCallbacks::Parameters& param, const ServerCallbacks::Parameters& other);
 
     // Nobody knows what the server has done.
     static bool isLost(int errorCode) {
-        return errorCode == ServerAPI::CONNECT || errorCode == ServerAPI::RESULT_EMPTY;
+        return errorCode == ServerCallbacks::CONNECT || errorCode == ServerCallbacks::RESULT_EMPTY;
     }
 };

@@ -5,7 +5,7 @@
 #include "lobby/profile_personal.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "social/friends/ui_player_title.h"
 #include "ui/marks/condition_ui.h"
 #include "ui/movers/ui_play_cycle.h"
@@ -63,7 +63,7 @@ void UISocialCard::showPlayer(const UserInfo& profile) {
     playerTitle->SetUID(profile.UID);
     playerName->text(profile.name);
     playerLevel->text(Caption::Get("2_lobby_playerLevel", profile.GetLevel()));
-    loginTime->text(sinceThen(ServerUtil::serverTime() - profile.updatedAt));
+    loginTime->text(sinceThen(ServerClock::serverTime() - profile.updatedAt));
     const bool hasMessage = applyMsg && !playerInfo->applyMsg.empty();
     introduction->text(profile.introduction);
     introduction->object().active(!hasMessage);

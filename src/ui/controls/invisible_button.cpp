@@ -1,7 +1,7 @@
 #include "ui/controls/invisible_button.h"
 
 #include "core/time_period.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_COMPONENT(InvisibleButton)
 
@@ -13,7 +13,7 @@ void InvisibleButton::showAsIn(const Shared<InvisibleButtonData::Information>& r
     if (!row) return object().active(false);
     const auto time = row->time();
     const bool hasWindow = !row->dateBegin.empty() && !row->dateEnd.empty();
-    const bool isInTime = !hasWindow || time->IsInTime(ServerUtil::serverTime(), true);
+    const bool isInTime = !hasWindow || time->IsInTime(ServerClock::serverTime(), true);
     object().active(row->invisible != isInTime);
     if (hasWindow && isInTime) SetTimeHint(time->GetTC_DateEnd());
 }

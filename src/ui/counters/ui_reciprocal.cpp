@@ -1,7 +1,7 @@
 #include "ui/counters/ui_reciprocal.h"
 
 #include "engine/frame/game_clock.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "ui/counters/rest_text.h"
 
 DEFINE_COMPONENT(UIReciprocal)
@@ -25,16 +25,16 @@ DateTime UIReciprocal::nextReset(EndTimeType type, DateTime now) {
 
 void UIReciprocal::onEnabled() {
     if (timeType == EndTimeType::None) return object().active(false);
-    if (endTime.isUnset()) endTime = nextReset(timeType, ServerUtil::serverTime());
+    if (endTime.isUnset()) endTime = nextReset(timeType, ServerClock::serverTime());
     draw();
 }
 
 void UIReciprocal::draw() {
-    TimeSpan left = endTime - ServerUtil::serverTime();
+    TimeSpan left = endTime - ServerClock::serverTime();
     if (left < TimeSpan()) {
         if (std::exchange(wasRenewed_, true)) return object().active(false);
-        endTime = nextReset(timeType, ServerUtil::serverTime());
-        left = endTime - ServerUtil::serverTime();
+        endTime = nextReset(timeType, ServerClock::serverTime());
+        left = endTime - ServerClock::serverTime();
     }
     update_second = left.totalHours() < 1 ? 1 : 60;
     timeLabel->text(restText(left));

@@ -2,7 +2,7 @@
 
 #include "core/caption.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 
 DEFINE_COMPONENT(HintUI)
 DEFINE_COMPONENT(HintUISetByKey)
@@ -27,5 +27,5 @@ void HintUISetByKey::RefreshUI() {
 void HintNewTimeUI::RefreshUI() {
     DateTime start;
     const bool isKnown = DateTime::parse(startTime, start);
-    object().active(isKnown && ServerUtil::serverTime() - start < TimeSpan::ofDays(timeSpanLessThanDay));
+    object().active(isKnown && ServerClock::serverTime() - start < TimeSpan::ofDays(timeSpanLessThanDay));
 }

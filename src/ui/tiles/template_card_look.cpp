@@ -5,6 +5,7 @@
 #include "masterdata/build_data.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
+#include "masterdata/item_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/stuff.h"

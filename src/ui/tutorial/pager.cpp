@@ -1,6 +1,6 @@
 #include "ui/tutorial/pager.h"
 
-#include "lobby/banner_info.h"
+#include "masterdata/banner_info.h"
 
 DEFINE_COMPONENT(Pager)
 

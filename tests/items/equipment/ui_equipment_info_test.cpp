@@ -6,6 +6,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/counters/ui_change_stuff.h"

@@ -7,7 +7,7 @@
 #include "masterdata/battle_area_data.h"
 #include "net/benefit.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/world.h"
 
 namespace {
@@ -24,7 +24,7 @@ const char* const kBenefits = R"([
 
 TEST(UIBenefitListTest, ShowsWhatTheFilterAsksFor) {
     const SampleWorld world;
-    ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
+    ServerClock::SetServerTime(DateTime::now().unixMilliseconds());
     ClientData::instance->benefit = json::read<List<Shared<Benefit>>>(kBenefits);
     Object& page = Object::make("page");
     page.active(false);
@@ -47,7 +47,7 @@ TEST(UIBenefitListTest, ShowsWhatTheFilterAsksFor) {
 
 TEST(UIBenefitListTest, LeadsToWhereItHelps) {
     const SampleWorld world;
-    ServerUtil::SetServerTime(DateTime::now().unixMilliseconds());
+    ServerClock::SetServerTime(DateTime::now().unixMilliseconds());
     BattleAreaData::GetInstance()->SetDataInfo(R"([{"id":8,"category":970,"order":1}])");
     const std::pair<const char*, const char*> cases[] = {
         {R"({"paramType":"shop"})", "SHOP 1 1"},

@@ -5,7 +5,7 @@
 #include "lobby/points/ui_play_log_consume.h"
 #include "lobby/points/ui_recover_point_button.h"
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
@@ -23,7 +23,7 @@ protected:
     // As if the server had said so just now.
     void points(double value) {
         profile().point["ap"] = value;
-        profile().point_lastupdate["ap"] = ServerUtil::serverTime();
+        profile().point_lastupdate["ap"] = ServerClock::serverTime();
         pill->UpdateUI();
     }
     static int gems() { return ClientData::instance->GetGemAmount(1); }
@@ -39,7 +39,7 @@ TEST_F(UIRecoverPointTest, CountsDownToTheNextPoint) {
     points(12.4);
     EXPECT_EQ(pill->myPoint->text() + "/" + pill->pointMax->text(), "12/" + toText(most));
     EXPECT_EQ(pill->recoverTime->text(), "1:48");
-    const double full = (NotificationsManager::GetInstance()->apMaxTime - ServerUtil::serverTime()).totalSeconds();
+    const double full = (NotificationsManager::GetInstance()->apMaxTime - ServerClock::serverTime()).totalSeconds();
     EXPECT_NEAR(full, 108 + (most - 13) * 180, 1);
     points(most);
     EXPECT_FALSE(pill->recoverTime->object().active());

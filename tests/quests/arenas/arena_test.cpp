@@ -8,6 +8,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/ranking.h"
+#include "net/server_clock.h"
 #include "net/team.h"
 #include "net/user_info.h"
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
@@ -228,7 +229,7 @@ TEST_F(ArenaTest, MidnightLeadsThroughANewDayBackToFreeOpponents) {
     }
     EXPECT_FALSE(isShown("refreshFreeHint"));
     server.shiftClock(24 * 3600);
-    ServerUtil::SyncServerTime();
+    ServerClock::SyncServerTime();
     player::frames(60);
     player::click("fight");
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));

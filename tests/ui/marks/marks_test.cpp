@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "net/client_data.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "tests/support/captions.h"
 #include "tests/support/player.h"
 #include "ui/marks/compare_value.h"
@@ -33,7 +33,7 @@ TEST_F(MarksTest, ADotCountsWhatWaitsUnderItsKey) {
 TEST_F(MarksTest, SomethingIsNewForEightDays) {
     auto& badge = go.add<HintNewTimeUI>();
     for (const auto& [daysAgo, isNew] : {std::pair{7.5, true}, {8.1, false}, {-3.0, true}}) {
-        badge.startTime = (ServerUtil::serverTime() - TimeSpan::ofDays(daysAgo)).toText();
+        badge.startTime = (ServerClock::serverTime() - TimeSpan::ofDays(daysAgo)).toText();
         badge.RefreshUI();
         EXPECT_EQ(go.active(), isNew) << daysAgo;
     }

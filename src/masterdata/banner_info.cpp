@@ -1,4 +1,4 @@
-#include "lobby/banner_info.h"
+#include "masterdata/banner_info.h"
 
 #include "core/file_manager.h"
 #include "engine/text/text_tools.h"
