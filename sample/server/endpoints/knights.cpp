@@ -160,7 +160,7 @@ static const Endpoint create("CreateKnight", [](Call& call) {
         return call.tables().config("2_lobby_knight_create" + key, 0);
     };
     if (call.player->profile().get("experience").integer() < condition("Condition_totalExp"))
-        return call.refuse(-1, "You are too young to lead a guild.");
+        return call.refuse(-1, "Your level is too low to lead a guild.");
     const Array costs = newList();
     for (int i = 0; i < condition("Condition_count"); i++)
         costs.add(Object{{"id", condition("Cond_id_" + toText(i))}, {"amount", condition("Cond_amount_" + toText(i))}});
