@@ -194,7 +194,8 @@ TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {
     expectMessage("connection");
     EXPECT_TRUE(player::waitFor([&] { return profile().knightContribution > before; }));
     player::click("donate");
-    EXPECT_TRUE(player::waitFor([] { return message().find("Donate ") != std::string::npos; })) << "the free one is gone";
+    EXPECT_TRUE(player::waitFor([] { return message().find("Donate ") != std::string::npos; }))
+        << "the free one is gone";
 }
 
 TEST_F(KnightInfoTest, ATabThatDoesNotComeLeadsBackToTheHall) {
