@@ -353,6 +353,20 @@ TEST_F(PurchaseTest, TheCounterMarksTheTabOfWhatThePlayerComesFor) {
     player::key(Key::Escape), player::frames(60);
     CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
     EXPECT_TRUE(isMarked("QUALIFY"));
+    player::key(Key::Escape), player::frames(60);
+    server.tables.find("server/Product", 6).set("displayRule", 2);  // the only one of its tab is over
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 6, -1));
+    EXPECT_TRUE(isMarked("DEFAULT"));
+    EXPECT_TRUE(player::waitFor([] { return isShown("0_001_000001"); }));
+}
+
+TEST_F(PurchaseTest, TheQuestionNamesWhatIsCharged) {
+    server.tables.find("server/Product", 12).set("productID", "wisp.pass");  // with a price in money, too
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
+    player::frames(60);
+    player::click("0_004_000012/plate");
+    ASSERT_TRUE(player::waitFor([] { return message().find("150") != std::string::npos; })) << message();
+    EXPECT_EQ(message().find('$'), std::string::npos) << message();
 }
 
 TEST_F(PurchaseTest, TheMissionPassOpensTheOtherTrack) {
