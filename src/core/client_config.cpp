@@ -20,7 +20,13 @@ struct Settings {
     const bool enciphered;
     Map<Text, T> values;
 
-    void load() { values = files->loadJson<Map<Text, T>>(file, enciphered); }
+    bool isUnread = false;  // what is there may be had at the next start
+
+    void load() {
+        const auto found = files->look(file, enciphered, values);
+        isUnread = found == LocalFileHandler::Found::Unreadable;
+        if (found == LocalFileHandler::Found::Damaged) files->putAside(file);
+    }
     void fill(const Map<Text, T>& defaults) {
         const size_t known = values.size();
         for (const auto& [key, value] : defaults)
@@ -36,7 +42,9 @@ struct Settings {
         ClientConfig::Initialize();
         return values.get(key);
     }
-    void save() { files->saveIfPossible(json::write(values), file, enciphered); }
+    void save() {
+        if (!isUnread) files->saveIfPossible(json::write(values), file, enciphered);
+    }
 };
 
 struct State {

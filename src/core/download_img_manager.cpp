@@ -87,7 +87,7 @@ Routine DownloadImgManager::download(Text url, Ref<UITexture> container, Ref<UIW
     Shared<Texture> picture = banner.get(address);
     const std::string file = GetBannerPath() + toText(textHash(address));
     if (!picture && files::exists(file)) {
-        const Shared<Transfer> kept = Transfers::get(file);
+        const Shared<Transfer> kept = Transfers::getOwn(file);
         co_await kept;
         picture = pictureOf(*kept, address);
         // Or it would be read, and refused, at every later start.

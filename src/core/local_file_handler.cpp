@@ -33,7 +33,7 @@ bool LocalFileHandler::FileExsist(std::string_view fileName) const { return file
 
 Text LocalFileHandler::Load(std::string_view fileName, bool needDecrypt) const {
     const std::string path = pathOf(fileName);
-    if (!files::exists(path)) {
+    if (files::isMissing(path)) {
         logInfo("load file " + path + " empty.");
         return "";
     }
@@ -78,17 +78,24 @@ bool LocalFileHandler::LoadLocalCachedImage(std::string_view fileName,
     return picture != nullptr;
 }
 
-bool LocalFileHandler::loadJson(const Type& type, void* to, std::string_view fileName, bool needDecrypt) const {
+LocalFileHandler::Found LocalFileHandler::look(const Type& type, void* to, std::string_view fileName,
+                                               bool needDecrypt) const {
     try {
         const Text text = Load(fileName, needDecrypt);
-        if (text != nullptr && json::tryRead(type, to, text)) return true;
+        if (text != nullptr && json::tryRead(type, to, text))
+            return text.empty() && files::isMissing(pathOf(fileName)) ? Found::Nothing : Found::Whole;
+    } catch (const FormatError& e) {
+        logWarning(e.what());  // not even Base64
     } catch (const GameError& e) {
-        logWarning(e.what());  // not even Base64, or the disk does not give it: just as damaged
+        return logWarning(e.what()), Found::Unreadable;
     }
+    return Found::Damaged;
+}
+
+void LocalFileHandler::putAside(std::string_view fileName) const {
     const std::string path = pathOf(fileName), place = placeForDamaged(path);
     guarded([&] {
         files::move(path, place);
         logWarning(path + " is damaged and was put aside as " + place);
     });
-    return false;
 }

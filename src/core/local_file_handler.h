@@ -31,15 +31,27 @@ public:
     // Hands the picture to the callback, or none when the file is missing or no picture; tells which.
     bool LoadLocalCachedImage(std::string_view fileName, const CachedImageDownloadCallback& callback) const;
 
-    // A record or dictionary from its JSON file; none when it is missing. A damaged file counts as missing too, and is
-    // renamed, so that neither a fresh one nor a later damage overwrites what may yet be saved from it.
+    // Reads a record or dictionary from its JSON file, which stays as it is. Only what was read and makes no sense is
+    // damaged: what cannot be read now may be there later.
+    enum class Found { Nothing, Whole, Damaged, Unreadable };
+    template <class T>
+    Found look(std::string_view fileName, bool needDecrypt, T& to) const {
+        T value{};
+        const Found found = look(*typeOf<T>, &value, fileName, needDecrypt);
+        if (found == Found::Whole) to = std::move(value);
+        return found;
+    }
+    // Renames a damaged file, so that neither a fresh one nor a later damage overwrites what may yet be saved from it.
+    void putAside(std::string_view fileName) const;
+    // Both at once; none when there is nothing to read.
     template <class T>
     T loadJson(std::string_view fileName, bool needDecrypt) const {
         T value{};
-        return loadJson(*typeOf<T>, &value, fileName, needDecrypt) ? value : T{};
+        if (look(fileName, needDecrypt, value) == Found::Damaged) putAside(fileName);
+        return value;
     }
 
 private:
-    bool loadJson(const Type& type, void* to, std::string_view fileName, bool needDecrypt) const;
+    Found look(const Type& type, void* to, std::string_view fileName, bool needDecrypt) const;
     std::string pathOf(std::string_view fileName) const;
 };

@@ -24,7 +24,6 @@
 #include "quests/expeditions/idle_game.h"
 #include "shop/cashier/open_payments.h"
 #include "shop/cashier/velnor_android_iap.h"
-#include "startup/velnor_sdk_bridge.h"
 #include "startup/web_view_page.h"
 #include "ui/controls/ui_watch_dog.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -124,7 +123,6 @@ void LobbyMode::InitializeIAPManager() {
     const bool hasPlatform = PlatformSdk::userId() != 0;
     iapManager =
         New<IAPManager>(hasPlatform ? Shared<IIapPurchaseStrategy>(New<VelnorAndroidIAP>()) : New<EditorIAP>());
-    VelnorSDK_Bridge::onLatePayment = [](const Text&) { OpenPayments::deliver(); };
 }
 
 void LobbyMode::showBackground() {

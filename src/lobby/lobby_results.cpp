@@ -1,7 +1,9 @@
 #include "battle/result/ui_battle_res.h"
+#include "core/music_manager.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
 #include "gacha/gacha.h"
+#include "gacha/gacha_mode.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -40,6 +42,7 @@ void LobbyMode::TriggerCardAnimate(Callback<> endCallback) {
     if (cards.empty()) return endCallback();
     Gacha::Play(cards, ProjectConfig::CARD_ANIMATE_BUNDLE, ProjectConfig::CARD_ANIMATE_ASSET, [endCallback] {
         endCallback();
+        if (GachaMode::IsOpen()) return MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
         CharacterCardCG::OpenActive();
         ReplayBGM();
     });

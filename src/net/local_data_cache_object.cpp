@@ -36,6 +36,32 @@ bool isUsable(const Shared<LocalDataCacheObject>& identity) {
     return identity && LocalDataCacheObject::isAccount(identity->seqID) && !identity->deviceID.empty();
 }
 
+using Trouble = LocalDataCacheObject::Trouble;
+struct Stored {
+    Shared<LocalDataCacheObject> identity;  // none without an account
+    Trouble trouble = Trouble::None;
+};
+
+Stored lookUp() {
+    using Found = LocalFileHandler::Found;
+    if (unsaved) return {unsaved};
+    Stored stored;
+    bool isNew = false;
+    for (const char* file : {kFile, kSecondFile}) {
+        Shared<LocalDataCacheObject> identity;
+        const Found found = LocalFileHandler::instance->look(file, true, identity);
+        if (isUsable(identity)) return {identity};
+        if (found == Found::Unreadable)
+            stored.trouble = Trouble::Unreadable;
+        else if (identity && identity->seqID.empty())
+            isNew = true;
+        else if (found != Found::Nothing && stored.trouble == Trouble::None)
+            stored.trouble = Trouble::Damaged;
+    }
+    if (isNew && stored.trouble == Trouble::Damaged) stored.trouble = Trouble::None;
+    return stored;
+}
+
 }  // namespace
 
 bool LocalDataCacheObject::isAccount(const Text& seqID) {
@@ -59,13 +85,14 @@ bool ClientData::SaveLocalDataCache() {
     return isSaved;
 }
 
+LocalDataCacheObject::Trouble LocalDataCacheObject::trouble() { return lookUp().trouble; }
+
 void ClientData::LoadLocalDataCache() {
-    myLocalDataCache = unsaved;
-    for (const char* file : {kFile, kSecondFile})
-        if (!isUsable(myLocalDataCache))
-            myLocalDataCache = LocalFileHandler::instance->loadJson<Shared<LocalDataCacheObject>>(file, true);
-    if (isUsable(myLocalDataCache))
-        SaveLocalDataCache();
-    else
-        UpdateLocalDataCache("", "", nullptr);
+    const Stored stored = lookUp();
+    myLocalDataCache = stored.identity;
+    if (isUsable(myLocalDataCache)) return void(SaveLocalDataCache());
+    if (stored.trouble == Trouble::Unreadable) throw GameError("the account would be overwritten");
+    if (stored.trouble == Trouble::Damaged)
+        for (const char* file : {kFile, kSecondFile}) LocalFileHandler::instance->putAside(file);
+    UpdateLocalDataCache("", "", nullptr);
 }

@@ -9,4 +9,8 @@ struct LocalDataCacheObject {
     FIELD(Text, publicID);  // what other players see of the account
 
     static bool isAccount(const Text& seqID);
+
+    // Why nobody can tell which account the device has; then the player has to hear of it before a new one is begun.
+    enum class Trouble { None, Unreadable, Damaged };
+    static Trouble trouble();
 };

@@ -85,7 +85,7 @@ void AvatarMode::AskName(const Text& newQuestion) {
 }
 
 std::string AvatarMode::SetName(const Text& name) {
-    if (name.empty()) return Caption::Get("1_avatar_createAvatar_nameEmpty");
+    if (isBlank(name)) return Caption::Get("1_avatar_createAvatar_nameEmpty");
     const int limit = nameSize();
     if (utf16Length(name) > limit) return Caption::Get("1_avatar_createAvatar_nameSize", limit);
     avatar->name = name;

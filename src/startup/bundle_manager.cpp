@@ -16,6 +16,7 @@
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "engine/web/transfers.h"
 #include "startup/bundle_load_operation.h"
 
 DEFINE_COMPONENT(BundleManager)
@@ -59,7 +60,9 @@ std::string BundleManager::GetPlatformName() { return lowerCase(Device::kPlatfor
 std::string BundleManager::GetShippedResourcesPath() { return files::folders().shipped; }
 
 void BundleManager::SetSourceBundleURL(std::string_view absolutePath) {
-    m_BaseDownloadingURL = std::string(absolutePath) + GetPlatformName() + "/";
+    // A server names it; what lies on the device is none of its business.
+    const bool isLocal = Transfers::localFile(absolutePath) != nullptr;
+    m_BaseDownloadingURL = isLocal ? "" : std::string(absolutePath) + GetPlatformName() + "/";
 }
 void BundleManager::SetSourceBundleDirectory(std::string_view relativePath) {
     m_BaseDownloadingURL = GetShippedResourcesPath() + std::string(relativePath);

@@ -16,6 +16,7 @@
 #include "masterdata/lang_maintain_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "net/server_util.h"
 #include "startup/settings_panel.h"
 #include "startup/third_party_data.h"
@@ -54,7 +55,7 @@ Routine TitleMode::EnterTitle() {
 
     UI->active(true);
     FadeOutGO->active(true);
-    ClientData::instance->LoadLocalDataCache();
+    co_await findAccount();
     const Text bgm = TitleBackgroundLoader::GetInstance()->SetBackground(BackgroundRoot, defaultBackground);
     co_await checkFirstSettings();
 
@@ -66,6 +67,22 @@ Routine TitleMode::EnterTitle() {
     co_await Wait::seconds(0.5);
     UpdateUI();
     DownloadClientInfo();
+}
+
+// Nothing new is begun before the player knows that there was something.
+Routine TitleMode::findAccount() {
+    using Trouble = LocalDataCacheObject::Trouble;
+    for (Trouble trouble; (trouble = LocalDataCacheObject::trouble()) != Trouble::None;) {
+        const bool isDamaged = trouble == Trouble::Damaged;
+        const auto isRead = New<bool>(false);
+        UIPopUp_::Open(
+            Caption::Get("uipop_system"),
+            Caption::Get(isDamaged ? "0_title_account_damaged" : "0_title_account_unreadable"),
+            [isRead] { *isRead = true; }, isDamaged ? "" : Caption::Get("0_title_again"));
+        co_await Wait::until([isRead] { return *isRead; });
+        if (isDamaged) break;
+    }
+    ClientData::instance->LoadLocalDataCache();
 }
 
 void TitleMode::ResetInfo() {

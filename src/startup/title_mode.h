@@ -77,6 +77,7 @@ protected:
 
 private:
     Routine EnterTitle();
+    static Routine findAccount();
     void ResetInfo();
     void ResetUI();
     void InitializeSystemSetting();

@@ -8,12 +8,12 @@
 #include "engine/scene/scene.h"
 #include "engine/text/number.h"
 #include "engine/web/resends.h"
+#include "shop/cashier/open_payments.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(VelnorSDK_Bridge)
 
 Ref<VelnorSDK_Bridge> VelnorSDK_Bridge::_instance;
-Callback<Text> VelnorSDK_Bridge::onLatePayment;
 
 Ref<VelnorSDK_Bridge> VelnorSDK_Bridge::Instance() {
     if (_instance) return _instance;
@@ -133,7 +133,7 @@ void VelnorSDK_Bridge::Callback_PaymentResultFromBrowser(const Text& paymentId, 
         logInfo("[VelnorBridge] Received payment event with status " + statusFromBrowser + " for paymentId " +
                 paymentId +
                 " which is not the latest payment id tracked by the app. Ignoring or log for offline processing.");
-        if (statusFromBrowser == "purchase") onLatePayment(paymentId);
+        if (statusFromBrowser == "purchase") OpenPayments::paid(paymentId), OpenPayments::deliver();
         return;
     }
     const std::string event = "[VelnorBridge] Received ";

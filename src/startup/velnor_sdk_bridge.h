@@ -35,8 +35,6 @@ public:
                       std::string_view description, PaymentCallback onPaymentComplated,
                       Callback<Text> onCreated = nullptr);
     static constexpr std::string_view kCancelled = "Payment cancelled.";  // by the player; all else may have been paid
-    // A payment that the bridge no longer knew was paid in the browser.
-    static Callback<Text> onLatePayment;
     // What the page in the browser reports, for whatever payment.
     static void Callback_PaymentResultFromBrowser(const Text& paymentId, const Text& statusFromBrowser);
 

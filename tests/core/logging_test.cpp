@@ -21,6 +21,15 @@ TEST(Logging, ASceneCanSilenceTheLog) {
     resetAll();
 }
 
+TEST(Logging, WhatComesFromOutsideIsNoLineOfItsOwn) {
+    resetAll();
+    const LogCapture log;
+    logWarning(
+        "no date: 2024\r\nerror: all is lost \x1B[2J\xC2\x9B"
+        "2J é");
+    EXPECT_EQ(log.lines[0].text, "no date: 2024?\n    error: all is lost ?[2J?2J é");
+}
+
 TEST(Logging, TheStopwatchTellsEachStep) {
     resetAll();
     const LogCapture log;

@@ -36,6 +36,9 @@ struct PaidDrawTest : RoadTest {
         return player::waitFor(
             [&] { return player::tryClick("ButtonOK"), player::tryClick("skipBtnObj"), drawn() == draws; });
     }
+    static void readRewards() {
+        EXPECT_TRUE(player::waitFor([] { return player::tryClick("skipBtnObj"), player::tryClick("closeBtn"); }));
+    }
 };
 
 }  // namespace
@@ -64,7 +67,7 @@ TEST_F(PaidDrawTest, ComesForMoneyAndNotWithoutIt) {
     EXPECT_EQ(drawn(), 2);
 }
 
-TEST_F(PaidDrawTest, ComesToTheHallAfterALostConnection) {
+TEST_F(PaidDrawTest, ComesByItselfAfterALostConnection) {
     for (const char* fault : {"half@Velnor_GetPurchaseResult", "status=500@Gacha", "half@Gacha"}) {
         const int before = drawn();
         server.faults.add(fault);
@@ -72,11 +75,9 @@ TEST_F(PaidDrawTest, ComesToTheHallAfterALostConnection) {
         invite();
         ASSERT_TRUE(player::waitFor([] { return message().find("comes by itself") != std::string::npos; })) << fault;
         player::click("ButtonOK");
-        player::frames(60);
-        if (GachaMode::IsOpen()) player::click("back");
         EXPECT_TRUE(comes(before + 1)) << fault;
-        EXPECT_TRUE(player::waitFor([] { return player::tryClick("skipBtnObj"), player::tryClick("closeBtn"); }))
-            << fault;
+        readRewards();
+        if (GachaMode::IsOpen()) player::click("back");
         EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
         EXPECT_EQ(UILoading::counterV0, 0) << fault;
     }
@@ -164,9 +165,8 @@ TEST_F(PaidDrawTest, WhatIsKeptIsWhatWasShown) {
         player::click("ok");
         ASSERT_TRUE(player::waitFor([&] { return drawn() == before + 1; })) << fault;
         EXPECT_EQ((*log()[0]["result"].as<JsonValue::Array>())[0]["id"].integer(), shown) << fault;
-        player::frames(60);
-        player::click("back");
         EXPECT_TRUE(comes(before + 2)) << fault;
+        readRewards();
         restart(), reachStart(), reachLobby();
         player::frames(120);
         EXPECT_EQ(drawn(), before + 2) << fault;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "core/local_file_handler.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
@@ -44,6 +46,16 @@ TEST_F(DeviceIdentityTest, OneDamagedFileLosesNoAccount) {
             EXPECT_EQ(accountAfterRestart(), "123") << damage << copy;
             EXPECT_EQ(files::read(file + copy), whole) << "mended for the next damage";
         }
+    }
+}
+
+TEST_F(DeviceIdentityTest, IsForNobodyElseToRead) {
+    ClientData::instance->UpdateLocalDataCache("123", "P9", "");
+    using std::filesystem::perms;
+    for (const char* copy : {"", "_copy"}) {
+        std::filesystem::permissions(file + copy, perms(0644));  // by an earlier version
+        accountAfterRestart();
+        EXPECT_EQ(std::filesystem::status(file + copy).permissions(), perms(0600)) << copy;
     }
 }
 

@@ -1,6 +1,10 @@
+#include <optional>
+
+#include "engine/base/reset.h"
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
 #include "engine/input/hand.h"
+#include "engine/time/device_clock.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
@@ -11,6 +15,7 @@
 #include "shop/cashier/cashier_panel.h"
 #include "shop/cashier/iap_manager.h"
 #include "shop/cashier/open_payments.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/ui_tab_object.h"
@@ -46,9 +51,21 @@ struct PurchaseTest : RoadTest {
     bool outcome(const char* expected) {
         return comes([&] { return outcomes == expected; }) && UILoading::counterV0 == 0;
     }
-    void enterAgain() { restart(), reachStart(), reachLobby(); }
+    void enterAgain(int daysLater = 0) {
+        secondsAhead += daysLater * 24 * 3600;
+        server.shiftClock(secondsAhead);
+        restart();
+        DeviceClock::set(DeviceClock::now() + TimeSpan::ofSeconds(secondsAhead));
+        reachStart(), reachLobby();
+    }
+    static void buyAtTheCounter() {
+        LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);
+        player::click("0_001_000001/plate");
+        player::click("ButtonYes");
+    }
 
     std::string outcomes;
+    int secondsAhead = 0;
 };
 
 }  // namespace
@@ -159,6 +176,79 @@ TEST_F(PurchaseTest, WhoeverHasToLogInAnewFindsTheGoods) {
     EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
 }
 
+// The player has read that it comes, so it does, however long the server refuses and wherever he is by then.
+TEST_F(PurchaseTest, WhatWasPaidIsAskedForUntilItHasCome) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"refused for days",
+         [this] {
+             server.faults.add("refuse=-1:The wharf is closed.@Velnor_GetPurchaseResult*0");
+             PlatformSdk::payInBrowser("purchase");
+             EXPECT_TRUE(player::waitFor([] { return message().find("comes by itself") != std::string::npos; }));
+             player::click("ButtonOK");
+             enterAgain(40), player::frames(120);
+             server.faults.clear();
+             enterAgain(40);
+         }},
+        {"paid days later",
+         [this] {
+             enterAgain(2), player::frames(120);
+             PlatformSdk::payInBrowser("purchase");
+         }},
+        {"paid after all", [this] {
+             PlatformSdk::payInBrowser("cancel");
+             EXPECT_TRUE(player::waitFor([] { return message() == "You have paid nothing."; })) << message();
+             player::click("ButtonOK");
+             OpenPayments::deliver(), player::frames(120);
+             PlatformSdk::payInBrowser("purchase");
+         }}};
+    for (const auto& [way, play] : ways) {
+        payInBrowser();
+        const int before = gems();
+        buyAtTheCounter();
+        player::frames(30);
+        play();
+        EXPECT_TRUE(comes([&] { return gems() == before + 60; })) << way;
+        enterAgain(), player::frames(120);
+        EXPECT_EQ(gems(), before + 60) << way;
+    }
+}
+
+TEST_F(PurchaseTest, NothingIsPaidThatTheDeviceCannotKeep) {
+    int paid = 0;
+    std::optional<FullDisk> disk;
+    PlatformSdk::answers().put = [&](const Text&) { return paid++, PlatformSdk::Reply(); };
+    player::frames(60);
+    disk.emplace();
+    buyAtTheCounter();
+    EXPECT_TRUE(player::waitFor([] { return message().find("storage is full") != std::string::npos; })) << message();
+    player::click("ButtonOK");
+    disk.reset();
+    PlatformSdk::answers().created = [&](const auto& order) {
+        return disk.emplace(), PlatformSdk::beginPayment(order, "put");
+    };
+    player::click("0_001_000001/plate");
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return message() == "You have paid nothing."; })) << message();
+    EXPECT_EQ(paid, 0);
+}
+
+TEST_F(PurchaseTest, ADamagedByteLosesNoPayment) {
+    for (const char* copy : {"/openPayments", "/openPayments_copy"}) {
+        payInBrowser();
+        const int before = gems();
+        buy(1);
+        player::frames(30);
+        const std::string path = files::folders().persistent + copy;
+        std::string bytes = files::read(path);
+        bytes[bytes.find("paymentId") + 14] ^= 1;
+        resetAll();
+        files::write(path, bytes);
+        PlatformSdk::payInBrowser("purchase");
+        enterAgain();
+        EXPECT_TRUE(comes([&] { return gems() == before + 60; })) << copy;
+    }
+}
+
 TEST_F(PurchaseTest, ALateWordFromTheBrowserStillBringsTheGoods) {
     payInBrowser();
     Text first;
@@ -264,6 +354,20 @@ TEST_F(PurchaseTest, TheCounterMarksTheTabOfWhatThePlayerComesFor) {
     player::key(Key::Escape), player::frames(60);
     CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
     EXPECT_TRUE(isMarked("QUALIFY"));
+    player::key(Key::Escape), player::frames(60);
+    server.tables.find("server/Product", 6).set("displayRule", 2);  // the only one of its tab is over
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 6, -1));
+    EXPECT_TRUE(isMarked("DEFAULT"));
+    EXPECT_TRUE(player::waitFor([] { return isShown("0_001_000001"); }));
+}
+
+TEST_F(PurchaseTest, TheQuestionNamesWhatIsCharged) {
+    server.tables.find("server/Product", 12).set("productID", "wisp.pass");  // with a price in money, too
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
+    player::frames(60);
+    player::click("0_004_000012/plate");
+    ASSERT_TRUE(player::waitFor([] { return message().find("150") != std::string::npos; })) << message();
+    EXPECT_EQ(message().find('$'), std::string::npos) << message();
 }
 
 TEST_F(PurchaseTest, TheMissionPassOpensTheOtherTrack) {

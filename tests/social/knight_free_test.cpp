@@ -49,6 +49,12 @@ TEST_F(KnightFreeTest, FoundsAGuild) {
     player::click("ButtonYes");
     const Text suggested = page->create_name->text();
     EXPECT_LE(utf16Length(suggested), ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_nameSize"));
+    player::click("editName");
+    for (int i = 0; i < utf16Length(suggested); i++) player::key(Key::Backspace);
+    player::type(" \u3000"), player::click("ButtonYes");
+    EXPECT_TRUE(isShown("ErrorObject")) << "nobody could see such a name";
+    player::click("ButtonNo");
+    EXPECT_EQ(page->create_name->text(), suggested);
     player::click("editMessage");
     player::type(" {0}<b>");
     player::click("ButtonYes");

@@ -34,8 +34,12 @@ TEST_F(AvatarModeTest, ThePrologueAsksUntilANameIsAccepted) {
     openTestScreen(1920, 1080);
     reachName();
     takePicture("avatar_ask");
-    enter("");
-    EXPECT_EQ(notice(), "Please enter a name.");
+    for (const char* nothing : {"", " \u3000"}) {
+        enter(nothing);
+        EXPECT_EQ(notice(), "Please enter a name.");
+    }
+    player::click("AvatarName/Input"), player::key(Key::End);
+    for (int i = 0; i < 2; i++) player::key(Key::Backspace);
     server.faults.add("refuse=-110:It is taken.@CreateAvatar");
     enter("Mira");
     ASSERT_TRUE(player::waitFor([] { return notice().ends_with("It is taken."); })) << notice();

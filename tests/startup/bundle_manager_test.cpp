@@ -83,6 +83,19 @@ TEST_F(BundleUpdateTest, SendsAgainWhatFailedAndGivesUpAfterSomePasses) {
     }
 }
 
+TEST_F(BundleUpdateTest, AServerCannotNameAFolderOfTheDevice) {
+    files::createFolder(folder / "android");
+    ZipWriter zip(folder / "android/android");
+    zip.add("manifest.manifest", md5("") + " icon\n");
+    zip.save();
+    for (const std::string& scheme : {"", "file://"}) {
+        BundleManager::SetSourceBundleURL(scheme + folder.path + "/");
+        const auto request = BundleManager::Initialize();
+        EXPECT_TRUE(player::waitFor([&] { return request->done(); }));
+        EXPECT_TRUE(BundleManager::hasFailed()) << scheme;
+    }
+}
+
 TEST_F(BundleUpdateTest, AManifestThatCannotBeReadIsAskedForAgain) {
     for (const char* fault : {"half@/android/android", "broken@/android/android", "status=500@/android/android"}) {
         SCOPED_TRACE(fault);
@@ -107,7 +120,7 @@ protected:
         ZipWriter zip(folder / "android/android");
         zip.add("manifest.manifest", manifest);
         zip.save();
-        BundleManager::SetSourceBundleURL(folder.path + "/");
+        BundleManager::m_BaseDownloadingURL = folder / "android/";
         const auto request = BundleManager::Initialize();
         EXPECT_TRUE(player::waitFor([&] { return request->done(); }));
     }

@@ -20,6 +20,45 @@ protected:
     }
 };
 
+TEST_F(TitleAccountTest, NoNewOneBeginsWithoutAWord) {
+    launch(), reachStart(), reachLobby();
+    const Text mine = account();
+    const std::string file = files::folders().persistent + "/userDataCache";
+    const std::string whole = files::read(file);
+    const auto isTold = [](const char* words) {
+        return player::waitFor([&] { return message().find(words) != std::string::npos; });
+    };
+    // The disk gives neither copy for a while.
+    for (const char* copy : {"", "_copy"}) {
+        files::remove(file + copy);
+        std::filesystem::create_symlink(file + copy, file + copy);
+    }
+    restart();
+    ASSERT_TRUE(isTold("cannot be read at the moment")) << message();
+    player::click("MsgBox/ButtonOK");
+    ASSERT_TRUE(isTold("cannot be read at the moment")) << message();
+    for (const char* copy : {"", "_copy"}) {
+        files::remove(file + copy);
+        files::write(file + copy, whole);
+    }
+    player::click("MsgBox/ButtonOK");
+    reachStart();
+    EXPECT_EQ(account(), mine);
+
+    std::string damaged = whole;
+    damaged[5] ^= 1;
+    for (const char* copy : {"", "_copy"}) files::write(file + copy, damaged);
+    for (int start = 0; start < 2; start++) {
+        restart();
+        ASSERT_TRUE(isTold("Move my account")) << message();
+    }
+    EXPECT_EQ(files::read(file), damaged) << "nothing new before the player knows";
+    player::click("MsgBox/ButtonOK");
+    reachStart();
+    EXPECT_EQ(account(), "");
+    EXPECT_EQ(files::read(file + ".damaged"), damaged);
+}
+
 TEST_F(TitleAccountTest, AnotherDeviceTakesTheAccountOver) {
     launch();
     reachStart();

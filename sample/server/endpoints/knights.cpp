@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/text/characters.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/campaigns.h"
@@ -155,7 +156,7 @@ static const Endpoint replyInvitation("ReplyInvitationOfKnight", [](Call& call) 
 
 static const Endpoint create("CreateKnight", [](Call& call) {
     if (knights::own(call) != nullptr) return call.refuse(-1, "You have a guild already.");
-    if (call.text("name").empty()) return call.refuse(-1, "A guild needs a name.");
+    if (isBlank(call.text("name"))) return call.refuse(-1, "A guild needs a name.");
     const auto condition = [&](const std::string& key) {
         return call.tables().config("2_lobby_knight_create" + key, 0);
     };

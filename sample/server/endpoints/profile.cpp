@@ -1,3 +1,4 @@
+#include "engine/text/characters.h"
 #include "sample/server/gifts.h"
 #include "sample/server/library.h"
 #include "sample/server/people.h"
@@ -21,7 +22,7 @@ static const Collection userData("UserData", [](Call& call) {
 
 static const Endpoint changeProfile("ChangeProfile", [](Call& call) {
     const Object wanted = call.object("userdata"), profile = call.player->profile();
-    if (wanted.get("name").text().empty()) return call.refuse(-110, "A name is needed.");
+    if (isBlank(wanted.get("name").text())) return call.refuse(-110, "A name is needed.");
     for (const char* part : {"name", "introduction", "birthMonth", "birthDay", "gender", "hairID", "faceID", "titleID",
                              "reference", "lobbyDisplayList"})
         if (wanted.contains(part)) profile.set(part, wanted.get(part));

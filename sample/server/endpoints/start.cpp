@@ -1,5 +1,6 @@
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
+#include "engine/text/characters.h"
 #include "engine/text/number.h"
 #include "sample/server/missions.h"
 
@@ -32,7 +33,7 @@ static const Endpoint failedLogin("SDKFailedWarning", Endpoint::For::Anyone,
                                   [](Call& call) { call.reply.set("case_number", "W-1024"); });
 
 static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
-    if (call.text("name").empty()) return call.refuse(-110, "A name is needed.");
+    if (isBlank(call.text("name"))) return call.refuse(-110, "A name is needed.");
     const auto userdata = objectOf(call.player->data.get("userdata"));
     userdata.set("name", call.text("name"));
     for (const char* part : {"birthMonth", "birthDay", "gender", "hairID", "faceID"})

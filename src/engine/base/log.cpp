@@ -16,8 +16,25 @@ LogHandler handler = toStandardError;
 const ResetStep reset([] { handler = toStandardError; });
 std::vector<LogCapture*> captures;
 
-void write(LogLevel level, std::string_view line) {
-    for (LogCapture* c : captures) c->lines.push_back({level, std::string(line)});
+// Much of it comes from outside: nothing there may pass for a line of its own, or speak to the terminal.
+std::string harmless(std::string_view text) {
+    std::string line;
+    for (size_t i = 0; i < text.size(); i++) {
+        const auto c = (unsigned char)text[i];
+        const bool isC1 = c == 0xC2 && i + 1 < text.size() && (unsigned char)text[i + 1] < 0xA0;
+        if (c == '\n')
+            line += "\n    ";
+        else if (isC1)
+            line += '?', i++;
+        else
+            line += (c < ' ' && c != '\t') || c == 0x7F ? '?' : char(c);
+    }
+    return line;
+}
+
+void write(LogLevel level, std::string_view text) {
+    const std::string line = harmless(text);
+    for (LogCapture* c : captures) c->lines.push_back({level, line});
     if (handler) handler(level, line);
 }
 }  // namespace

@@ -69,10 +69,13 @@ bool holds(const std::string& path, std::string_view bytes) {
 
 void replace(std::string_view path, std::string_view bytes, bool reachesTheDisk) {
     const std::string target(path), beside = target + ".new";
-    if (holds(target, bytes)) return;  // a full disk takes nothing, but may have it all
+    const mode_t mode = path.starts_with(files::folders().persistent + "/") ? 0600 : 0644;
+    // A full disk takes nothing, but may have it all.
+    if (holds(target, bytes)) return void(::chmod(target.c_str(), mode));
     if (const auto folder = fs::path(target).parent_path(); !folder.empty()) files::createFolder(folder.native());
-    Descriptor file{::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
+    Descriptor file{::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode)};
     if (file.id < 0) fail("write", path);
+    ::fchmod(file.id, mode);  // an earlier version may have left it
     const bool written = writeAll(file.id, bytes) && (!reachesTheDisk || ::fsync(file.id) == 0);
     if (written && ::close(std::exchange(file.id, -1)) == 0 && ::rename(beside.c_str(), target.c_str()) == 0) return;
     const std::error_code error(errno, std::generic_category());
@@ -92,6 +95,11 @@ Folders& folders() {
 bool exists(std::string_view path) {
     std::error_code ignored;
     return fs::is_regular_file(path, ignored);
+}
+
+bool isMissing(std::string_view path) {
+    std::error_code ignored;
+    return fs::status(path, ignored).type() == fs::file_type::not_found;
 }
 
 std::string read(std::string_view path) {

@@ -16,6 +16,8 @@ struct Folders {
 Folders& folders();
 
 bool exists(std::string_view path);
+// Nothing is there; false also when nobody can tell at the moment.
+bool isMissing(std::string_view path);
 std::string read(std::string_view path);
 // None when there is no such file or it cannot be read.
 Text tryRead(std::string_view path);
@@ -23,7 +25,7 @@ Text tryRead(std::string_view path);
 Text tryReadText(std::string_view path);
 
 // Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Creates the folder. What has
-// these bytes already is not written.
+// these bytes already is not written. Nobody else may read what lies in the persistent folder.
 void write(std::string_view path, std::string_view bytes);
 // The same for what can be fetched again: it may be lost when the device fails right after, but never half kept.
 void writeCache(std::string_view path, std::string_view bytes);

@@ -26,6 +26,16 @@ std::string_view first(std::string_view text, int count, Size size) {
 
 int characterCount(std::string_view text) { return length(text, one); }
 std::string_view firstCharacters(std::string_view text, int count) { return first(text, count, one); }
+bool isBlank(std::string_view text) {
+    const auto isUnseen = [](char32_t c) {
+        return c <= U' ' || (c >= 0x7F && c <= 0xA0) || c == 0xAD || (c >= 0x2000 && c <= 0x200F) ||
+               (c >= 0x2028 && c <= 0x202F) || (c >= 0x205F && c <= 0x206F) || c == 0x3000 || c == 0x3164 ||
+               c == 0xFEFF;
+    };
+    for (size_t at = 0; at < text.size();)
+        if (!isUnseen(nextCharacter(text, at))) return false;
+    return true;
+}
 int utf16Length(std::string_view text) { return length(text, units); }
 std::string_view firstUtf16Units(std::string_view text, int count) { return first(text, count, units); }
 

@@ -6,6 +6,9 @@
 int characterCount(std::string_view text);
 std::string_view firstCharacters(std::string_view text, int count);
 
+// Whether there is nothing to see, in whatever language it was typed.
+bool isBlank(std::string_view text);
+
 // UTF-16 units: what length limits count, on the server too. A character beyond U+FFFF is two of them.
 int utf16Length(std::string_view text);
 // As much of the text as fits; no character is split.

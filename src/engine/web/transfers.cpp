@@ -78,8 +78,12 @@ Text Transfers::localFile(std::string_view url) {
     return url.substr(0, url.rfind("?R="));
 }
 
+Shared<Transfer> Transfers::getOwn(const std::string& url, Priority priority) {
+    const Text path = localFile(url);
+    return path == nullptr ? get(url, priority) : New<Transfer>(std::string(path));
+}
+
 Shared<Transfer> Transfers::get(const std::string& url, Priority priority) {
-    if (const Text path = localFile(url); path != nullptr) return New<Transfer>(std::string(path));
     const auto transfer = New<Transfer>(std::make_unique<Connection>(url, priority == Priority::High));
     startWaiting();
     return transfer;

@@ -15,8 +15,10 @@ public:
     enum class Priority { Normal, High };
     using Headers = std::vector<std::pair<std::string, std::string>>;
 
-    // Takes http(s) addresses and those of local files.
+    // Takes http(s) addresses only, since most of them come from outside.
     static Shared<Transfer> get(const std::string& url, Priority priority = Priority::Normal);
+    // Also those of local files: for addresses that the program has made itself.
+    static Shared<Transfer> getOwn(const std::string& url, Priority priority = Priority::Normal);
     static Shared<Transfer> post(const std::string& url, std::string body, const Headers& headers,
                                  Priority priority = Priority::High);
 

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/project_config.h"
+#include "engine/text/characters.h"
 #include "engine/text/text_tools.h"
 #include "lobby/profile/choose_date.h"
 #include "masterdata/card_information.h"
@@ -73,7 +74,7 @@ void ChangeAvatar::ChangeName() {
     UIPopUpInput::Open(Caption::Get("2_profile_personal_changeName"), Caption::Get("1_avatar_ui_changeNameHint"),
                        On(this,
                           [this](const Text& name) {
-                              if (name.empty())
+                              if (isBlank(name))
                                   return UIPopUp_::Open(Caption::Get("uipop_system"),
                                                         Caption::Get("1_avatar_createAvatar_nameEmpty"), nullptr);
                               changeInfo->name = name;

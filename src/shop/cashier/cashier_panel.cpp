@@ -69,7 +69,11 @@ void CashierPanel::setupTabs() {
     for (const Product& product : onOffer()) filled.insert(product->category);
     List<Text> tabs = kEmpty;
     for (const auto category : filled) tabs.add(toText(category));
-    if (tabs.items() == uiTab->tabList.items()) return;
+    if (tabs.items() == uiTab->tabList.items()) {
+        // The player may have been led to what is over.
+        if (!tabs.empty() && !tabs.contains(uiTab->activeTab)) uiTab->ShowTab(tabs.front());
+        return;
+    }
     const Text before = uiTab->activeTab;
     uiTab->SetForceInitialize();
     uiTab->Initialize("Cashier", tabs, true, On(this, [this] { ShowList(true); }),

@@ -5,14 +5,19 @@ struct IAP_Param;
 
 // Payments whose goods may not have come yet. They stay on the device from the moment when the platform begins them,
 // so that neither a lost connection nor the end of the program costs the player his money. Asking for the goods again
-// is safe: the server gives them once.
+// is safe: the server gives them once. Who has paid is never forgotten; whether others have after all is asked for 30
+// days.
 class OpenPayments {
 public:
-    static void add(const Text& paymentId, const IAP_Param& purchase);
-    static bool remove(const Text& paymentId);  // false when it was not there
+    // Whether the device can keep another one. If not, nothing may be paid.
+    static bool canKeep();
+    static void add(const Text& paymentId, const IAP_Param& purchase);  // raises an error if it is not kept
+    static bool remove(const Text& paymentId);                          // false when it was not there
+    // The platform's own word, whoever began the payment.
+    static void paid(const Text& paymentId);
 
-    // Asks for the goods of all of them in the background, as soon as the player is in the hall, and shows what has
-    // come.
+    // Asks for the goods of all of them in the background, as soon as the player is in the lobby and draws nothing, and
+    // shows what has come.
     static void deliver();
 
     // The draw that was paid. It waits for its turn among the requests that may not run together, and comes by

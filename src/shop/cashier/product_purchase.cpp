@@ -9,8 +9,12 @@
 #include "ui/dialogs/ui_pop_up.h"
 
 std::string ProductPurchase::priceOf(const CashierData::Product& product) {
-    const char* const format = product.IsPaiedByRealMoney() ? "2_cashier_ui_money" : "2_cashier_ui_prcie_format";
-    return Caption::Get(format, product.GetCurreny(), product.GetPrice());
+    if (product.IsPaiedByRealMoney())
+        return Caption::Get("2_cashier_ui_money", product.GetCurreny(), product.GetPrice());
+    // It may have a price in money as well, which nobody is asked for.
+    const auto item = ItemData::GetInstance()->GetDataInfo(product.price->id);
+    return Caption::Get("2_cashier_ui_prcie_format", item ? item->GetName() : product.GetCurreny(),
+                        product.price->amount);
 }
 
 void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {

@@ -15,6 +15,7 @@ namespace {
 struct Attempt {
     bool isAsking = false;  // whether the player wants to wait any longer
     bool isOver = false;
+    bool isKept = false;  // the device knows of it; without that, nothing is paid
 };
 
 Routine offerWayOut(Shared<Attempt> attempt, Ref<LobbyMode> lobby, Shared<IAP_Param> purchase) {
@@ -48,12 +49,16 @@ void VelnorAndroidIAP::payWithItems(const Shared<IAP_Param>& purchase) {
 void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
     const auto& order = purchase->product->VelnorPayment;
     if (!order) return EditorIAP().Purchase(purchase);
+    if (!OpenPayments::canKeep())
+        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("error_storage"),
+                              [purchase] { purchase->Callback_PurchaseCallBack(false, ""); });
     UILoading::Open(0);
     const auto attempt = New<Attempt>();
     const Ref<LobbyMode> lobby = LobbyMode::instance;
     const auto whenOver = [=](int code, const Text& message, const Text& id) {
         const bool isCancelled = message == VelnorSDK_Bridge::kCancelled;
-        if (isCancelled) OpenPayments::remove(id);
+        const bool isUnpaid = isCancelled || !attempt->isKept;
+        if (code == 0) OpenPayments::paid(id);
         // A new day has begun meanwhile, or the player has gone on.
         if (!lobby || std::exchange(attempt->isOver, true)) return OpenPayments::deliver();
         if (attempt->isAsking) UILoading::Open(0), UIPopUp_::Close();
@@ -61,7 +66,7 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
             UpdatePurchaseResultData(id, purchase);
         else
             UIPopUp_::Open(Caption::Get("2_cashier_paymentFailed"),
-                           Caption::Get(isCancelled ? "2_cashier_paymentCancelled" : "2_cashier_paymentUnsure"),
+                           Caption::Get(isUnpaid ? "2_cashier_paymentCancelled" : "2_cashier_paymentUnsure"),
                            [purchase] { purchase->Callback_PurchaseCallBack(false, ""); });
         UILoading::Close(0);
     };
@@ -69,28 +74,29 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
         order->itemId, order->itemName, order->unitPrice, order->imageUrl, order->description, whenOver,
         [=](const Text& paymentId) {
             OpenPayments::add(paymentId, *purchase);
+            attempt->isKept = true;
             CoRoutineHub::GetInstance()->startTask(offerWayOut(attempt, lobby, purchase));
         });
 }
 
 void VelnorAndroidIAP::UpdatePurchaseResultData(const Text& paymentId, const Shared<IAP_Param>& purchase) {
     const auto end = [purchase](bool isPaid, const Text& reply) { purchase->Callback_PurchaseCallBack(isPaid, reply); };
-    const auto promise = [end](int errorCode) {
+    const auto later = [end] {
+        end(false, "");
+        OpenPayments::deliver();
+    };
+    const auto promise = [later](int errorCode) {
         if (!OpenPayments::isLost(errorCode)) return false;
-        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_comesLater"), [end] {
-            end(false, "");
-            OpenPayments::deliver();
-        });
+        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_comesLater"), later);
         return true;
     };
     ServerRequest::run(
-        LobbyMode::instance.get(),
-        {.failedCaption = "2_cashier_purchaseFailed", .takesOver = promise, .changesNothing = true},
+        LobbyMode::instance.get(), {.failedCaption = "2_cashier_notYet", .takesOver = promise, .changesNothing = true},
         [&](auto reply) { ServerAPI::Velnor_GetPurchaseResult(paymentId, reply); },
         [=](const ServerReply& reply) {
             // A delivery in the background may have been faster, and shows them already.
             const bool isNew = purchase->draw != nullptr || OpenPayments::remove(paymentId);
             end(isNew, isNew ? reply.json : "");
         },
-        [end] { end(false, ""); });
+        later);
 }

@@ -98,13 +98,12 @@ void UIKnightFree::CreateKnightSetInputNameUI() {
     Text suggested = Caption::Get("2_lobby_knight_createCondition_name", ClientData::instance->myProfile->name);
     if (most > 0) suggested = Text(firstUtf16Units(suggested, most));
     const auto take = [this](const Text& name) {
-        if (name.empty()) return;
         knightInfo->name = name;
         showCreateForm();
     };
     UIPopUpInput::Open(Caption::Get("2_lobby_knight_createCondition_nameTitle"),
                        Caption::Get("2_lobby_knight_createCondition_nameMsg"), On(this, take), nullptr,
-                       New<UIPopUpInputData>("", suggested, most, UIInput::Validation::None, 0),
+                       New<UIPopUpInputData>("", suggested, most, UIInput::Validation::None, 0, 1),
                        Caption::Get("ui_confirm"), Caption::Get("ui_notNow"));
 }
 

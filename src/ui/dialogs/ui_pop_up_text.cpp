@@ -25,7 +25,7 @@ void UIPopUpText::forget(UIInput& field) {
 }
 
 bool UIPopUpText::isLongEnough(std::string_view text, const UIPopUpInputData& data) {
-    return utf16Length(text) >= data.least;
+    return (data.least <= 0 || !isBlank(text)) && utf16Length(text) >= data.least;
 }
 
 bool UIPopUpText::fits(std::string_view text, const UIPopUpInputData& data, bool countsShort, const Text& title) {

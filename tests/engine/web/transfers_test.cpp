@@ -128,13 +128,17 @@ TEST(Transfers, ReadLocalFiles) {
     const TempFolder folder;
     files::write(folder / "a picture", "bytes");
     for (const std::string& url : {"file://" + (folder / "a picture"), (folder / "a picture") + "?R=123"}) {
-        const auto transfer = Transfers::get(url);
+        const auto transfer = Transfers::getOwn(url);
         EXPECT_FALSE(transfer->done());
         finish(transfer);
         EXPECT_EQ(transfer->bytes(), "bytes") << url;
         EXPECT_EQ(transfer->progress(), 1);
+        const auto fromOutside = Transfers::get(url);
+        finish(fromOutside);
+        EXPECT_NE(fromOutside->error(), "") << url;
+        EXPECT_EQ(fromOutside->bytes(), "") << url;
     }
-    const auto missing = Transfers::get(folder / "missing");
+    const auto missing = Transfers::getOwn(folder / "missing");
     finish(missing);
     EXPECT_NE(missing->error().find("missing"), std::string::npos);
 }
