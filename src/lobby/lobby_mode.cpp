@@ -27,6 +27,7 @@
 #include "startup/velnor_sdk_bridge.h"
 #include "startup/web_view_page.h"
 #include "ui/controls/ui_watch_dog.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -95,7 +96,12 @@ Routine LobbyMode::EnterLobby() {
 }
 
 void LobbyMode::TriggerUpdateUserData() {
-    ServerAPI::GetUserData(nullptr, true, false, On(this, [this] { GetUserDataCB(); }), true);
+    UILoading::Open(0);
+    const auto fetched = [this] {
+        UILoading::Close(0);
+        GetUserDataCB();
+    };
+    ServerAPI::GetUserData(nullptr, true, false, On(this, fetched), true);
 }
 
 void LobbyMode::GetUserDataCB() {
