@@ -117,7 +117,7 @@ void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, co
         save(edited);
     });
     UIPopUpInput::Open(Caption::Get("uipop_change"), Caption::Get(question), change, nullptr,
-                       New<UIPopUpInputData>("", (*profile()).*part, size, UIInput::Validation::None, 1),
+                       New<UIPopUpInputData>("", (*profile()).*part, size, UIInput::Validation::None, 1, -1, question),
                        Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
 }
 
