@@ -48,9 +48,13 @@ void TurnBaseBattleController::ask(const char* action, const char* failed, Call 
         ServerAPI::UserDataAdditionUpdateList.addRange(List<Text>{"campaign", "PlayLog"});
         BackToLobby();
     };
-    const bool isSent =
-        ServerRequest::run(this, {.failedCaption = failed, .action = action, .close = back, .tellsLobby = false},
-                           std::move(call), std::move(done), back);
+    const bool isSent = ServerRequest::run(this,
+                                           {.failedCaption = failed,
+                                            .action = action,
+                                            .close = back,
+                                            .changesNothing = true,  // nothing is paid before the report
+                                            .tellsLobby = false},
+                                           std::move(call), std::move(done), back);
     if (!isSent) back();
 }
 

@@ -94,6 +94,7 @@ void MySceneManager::record(Type type) {
 
 void MySceneManager::GoTitle() {
     record(TITLE);
+    UILoading::ResetAll();
     for (const auto& forget : titleSteps()) guarded(forget);
     load("0_Title");
 }

@@ -82,13 +82,17 @@ void GachaMode::AskGachaAns(const Callback<>& failed) {
 }
 
 void GachaMode::draw(const ServerAPI::Parameters& param, const Callback<>& failed) {
-    send(param, failed, On(this, [=, this](const ServerReply& reply) {
-             gachaParam = param;
-             reveal(reply.read<APIData::GachaResult>()->cardList);
-         }));
+    const auto show = [=, this](const List<int>& cards) {
+        gachaParam = param;
+        reveal(cards);
+    };
+    send(
+        param, failed, [=](const ServerReply& reply) { show(reply.read<APIData::GachaResult>()->cardList); },
+        [=] { show(kEmpty); });
 }
 
-void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done) {
+void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done,
+                     Callback<> isDrawn) {
     ClientData::instance->rewardList = ClientData::instance->bonusList = kEmpty;  // of an earlier reply
     const bool isPaid = param.contains("verify");
     const auto leave = On(this, [this] {
@@ -100,12 +104,18 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
         UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_comesLater"), leave);
         return true;
     };
+    const auto hasCome = [isDrawn] {
+        if (ClientData::instance->rewardList.empty()) return false;
+        isDrawn();
+        return true;
+    };
     const bool isSent = ServerRequest::run(
         this,
         {.failedCaption = "3_gacha_goGachaFailed",
          .action = "3_gacha_goGacha",
          .takesOver = promise,
          .close = leave,
+         .wasDone = hasCome,
          .changesNothing = isPaid,  // it is asked for again
          .tellsLobby = false},
         [=](auto reply) { return isPaid ? (OpenPayments::Draw(param, reply), true) : ServerAPI::Gacha(param, reply); },
@@ -151,7 +161,8 @@ void GachaMode::retry(const List<Shared<Stuff>>& drawn) {
 
 void GachaMode::accept() {
     gachaParam.set("isRetryEnd", true);
-    send(gachaParam, On(this, [this] { LockSelectGacha(false); }), On(this, [this](const ServerReply&) { finish(); }));
+    const auto finished = [this](auto&&...) { finish(); };
+    send(gachaParam, On(this, [this] { LockSelectGacha(false); }), finished, finished);
 }
 
 // --- What else there is

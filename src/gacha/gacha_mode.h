@@ -110,7 +110,9 @@ private:
     void CheckGacha(int combo);
     void AskGachaAns(const Callback<>& failed);
     void draw(const ServerCallbacks::Parameters& param, const Callback<>& failed);
-    void send(const ServerCallbacks::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done);
+    // The first of `done` and `isDrawn` stands for a reply, the other for what is known after a lost one.
+    void send(const ServerCallbacks::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done,
+              Callback<> isDrawn);
     void reveal(const List<int>& drawnCards);
     void showResults(const List<Shared<Stuff>>& drawn);
     void retry(const List<Shared<Stuff>>& drawn);

@@ -62,7 +62,8 @@ void UIPresetCard::EditName() {
                               preset->name = name;
                               SetPresetAPI(preset);
                           }),
-                       nullptr, New<UIPopUpInputData>(now, "", limit, UIInput::Validation::None, 2, 1));
+                       nullptr,
+                       New<UIPopUpInputData>(now, "", limit, UIInput::Validation::None, 2, 1, "preset_" + toText(id)));
 }
 
 void UIPresetCard::ClearAll() {

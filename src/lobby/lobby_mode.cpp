@@ -26,6 +26,7 @@
 #include "shop/cashier/velnor_android_iap.h"
 #include "startup/web_view_page.h"
 #include "ui/controls/ui_watch_dog.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -94,7 +95,12 @@ Routine LobbyMode::EnterLobby() {
 }
 
 void LobbyMode::TriggerUpdateUserData() {
-    ServerAPI::GetUserData(nullptr, true, false, On(this, [this] { GetUserDataCB(); }), true);
+    UILoading::Open(0);
+    const auto fetched = [this] {
+        UILoading::Close(0);
+        GetUserDataCB();
+    };
+    ServerAPI::GetUserData(nullptr, true, false, On(this, fetched), true);
 }
 
 void LobbyMode::GetUserDataCB() {

@@ -63,7 +63,11 @@ void LobbyMode::FinishNotify(Shared<Notify> notice) {
     const auto end = [notice] { UIPopManager::GetInstance()->TriggerPOPUI(keyOf(*notice)); };
     ServerRequest::run(
         this,
-        {.failedCaption = "2_lobby_closeNotify", .action = "2_lobby_closeNotify", .blocks = false, .tellsLobby = false},
+        {.failedCaption = "2_lobby_closeNotify",
+         .action = "2_lobby_closeNotify",
+         .changesNothing = true,  // that would matter
+         .blocks = false,
+         .tellsLobby = false},
         [notice](auto reply) { ServerAPI::SetNotifyFinish(notice, reply); },
         [this, notice, end](const ServerReply&) {
             notifyQueue.remove(notice->stamp);

@@ -118,7 +118,7 @@ void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, co
     });
     UIPopUpInput::Open(Caption::Get("uipop_change"), Caption::Get(question), change, nullptr,
                        New<UIPopUpInputData>("", (*profile()).*part, size, UIInput::Validation::None, 1,
-                                             part == &UserInfo::name ? 1 : 0),
+                                             part == &UserInfo::name ? 1 : 0, question),
                        Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
 }
 

@@ -113,7 +113,7 @@ Answer takeError(Call& call, const Shared<Reply>& reply) {
     const bool isCode = numberOr(error, -1) >= 0;
     logError(isCode ? "error:" + error : format("error: a text of {0} bytes", error.size()));
     const bool isLoginOver = error == "800" || error == "801" || error == "404";
-    if ((isLoginOver || error == "401") && call.isOutdated()) {
+    if (call.isOutdated()) {
         call.refuse();
     } else if (!call.isAboutSession() && (error == "401" || (isLoginOver && call.hasNewerSession()))) {
         // A call that makes the session cannot wait for a better one.
@@ -151,6 +151,8 @@ Text takeResult(const Call& call, const Text& result) {
 }
 
 Answer takeReply(Call& call, const Transfer& transfer) {
+    // Only the account that a code has brought is taken all the same: it is on no other device any more.
+    if (call.isOutdated() && call.functionName != "UseTransferID") return call.refuse(), Answer::Final;
     if (!transfer.error().empty()) {
         logError(call.host + "\nerr:" + transfer.error());
         call.fail("error_connectFail", true);

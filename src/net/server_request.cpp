@@ -3,9 +3,12 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/language_loader.h"
+#include "engine/base/empty.h"
+#include "lobby/lobby_mode.h"
+#include "net/belongings.h"
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
-#include "ui/dialogs/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up_input.h"
 
 // Whether the server itself has refused. Otherwise it may have done everything, and only its reply was lost.
 static bool isRefused(const ServerResponseObject& response) {
@@ -32,19 +35,25 @@ void ServerRequest::Round::end(int errorCode) const {
     if (!owner) return;
     close&& ServerAPI::endsPage(errorCode) ? close() : failed();
 }
+void ServerRequest::Round::refresh() const {
+    if (owner) failed ? failed() : close();
+}
 
-bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro&)>& call, const Round& round) {
+bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro&)>& call, Round round) {
+    round.keepsTyped = UIPopUpInput::keeper();
     round.block();
     const bool accepted = call([round](const ServerAPI::Response& response) {
         round.release();
         if (response->reLoginRuns()) return;
+        const Belongings before;
         const auto merged = [=](bool isFailed, int errorCode, const Text& errorRes, const auto& userData) {
-            if (isFailed) return fail(round, errorCode, errorRes, isRefused(*response));
+            const bool mayBeDone = !round.changesNothing && !isRefused(*response);
+            if (isFailed) return mayBeDone ? lose(round, errorCode, before) : fail(round, errorCode, errorRes);
             if (!round.owner) return;
             try {
                 round.done({userData, response->Result});
             } catch (const FormatError& e) {  // merged, but without what the screen needs
-                fail(round, 0, e.what(), true);
+                mayBeDone ? lose(round, 0, before) : fail(round, 0, e.what());
             }
         };
         if (round.mergesReply)
@@ -64,25 +73,43 @@ void ServerRequest::insist(const Component* owner, std::function<bool()> send) {
     CoRoutineHub::GetInstance()->startTask(tryOn(owner, std::move(send)));
 }
 
-void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes, bool isRefused) {
-    const bool isStale = !isRefused && !round.changesNothing;
-    const auto goOn = [=] { isStale ? fetchAnew(round, errorCode) : round.end(errorCode); };
-    if (round.owner && round.takesOver && round.takesOver(errorCode)) {
-        if (isStale) fetchAnew(round, errorCode);
-    } else if (round.isQuiet) {
-        goOn();
-    } else {
-        const std::string text = ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption);
-        UIPopUp_::Open(Caption::Get(round.title), round.subject.empty() ? text : formatCaption(text, round.subject),
-                       goOn);
-    }
+void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes) {
+    round.keepsTyped();
+    if (round.owner && round.takesOver && round.takesOver(errorCode)) return;
+    if (round.isQuiet) return round.end(errorCode);
+    const std::string text = ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption);
+    UIPopUp_::Open(Caption::Get(round.title), round.subject.empty() ? text : formatCaption(text, round.subject),
+                   [=] { round.end(errorCode); });
 }
 
-void ServerRequest::fetchAnew(const Round& round, int errorCode) {
-    const auto fetched = [=] {
-        round.end(errorCode);
-        round.release();  // only now: the buttons must not offer what was paid already
-    };
+// The server may have done everything.
+void ServerRequest::lose(const Round& round, int errorCode, const Belongings& before) {
+    const bool isSilent = (round.owner && round.takesOver && round.takesOver(errorCode)) || round.isQuiet;
+    fetchAnew(round, [=] {
+        if (isSilent) {
+            round.end(errorCode);
+            return round.release();  // only now: the buttons must not offer what was paid already
+        }
+        round.release();
+        ClientData::instance->rewardList = before.gained();
+        ClientData::instance->bonusList = kEmpty;
+        if (round.owner && round.wasDone ? round.wasDone() : showsGained(round)) return;
+        round.keepsTyped();
+        UIPopUp_::Open(Caption::Get(round.title), Caption::Get("error_lost"),
+                       [=] { round.end(round.isForm ? 0 : errorCode); });
+    });
+}
+
+bool ServerRequest::showsGained(const Round& round) {
+    if (ClientData::instance->rewardList.empty() || !LobbyMode::instance) return false;
+    LobbyMode::TriggerCardAnimate([=] {
+        const auto goOn = [=] { round.refresh(); };
+        if (!LobbyMode::ShowRewardResult("2_lobby_resultTitle_lost", 0, goOn, goOn, true)) goOn();
+    });
+    return true;
+}
+
+void ServerRequest::fetchAnew(const Round& round, const Callback<>& fetched) {
     const auto fetchMore = [=] {
         if (!round.alsoFetch) return fetched();
         round.alsoFetch([=](const ServerAPI::Response& response) {

@@ -4,6 +4,8 @@
 #include "net/server_api.h"
 #include "net/server_response_object.h"
 
+class Belongings;
+
 // What a screen gets when a request has gone well and the player's data are merged.
 struct ServerReply {
     Shared<APIData::UserDataResponse> userData;
@@ -26,9 +28,11 @@ struct ServerReply {
 //
 //   ServerRequest::run(this, {.action = "2_lobby_expedition_start", .close = [this] { Close(); }}, ...);
 //
-// The reply is merged even if the screen is gone by then; only its own functions are then left out. After a lost or
-// unreadable reply nobody knows what the server has done: all of the player's data are fetched anew, behind the
-// overlay, before `failed` or `close` lets the player go on.
+// The reply is merged even if the screen is gone by then; only its own functions are then left out.
+//
+// After a lost or unreadable reply nobody knows what the server has done. Unless the call only reads, all of the
+// player's data are fetched anew: what has come is shown as if the reply had arrived, and otherwise the player reads
+// that he should look before he tries again. The screen's own captions are for refusals.
 class ServerRequest {
 public:
     using Done = Callback<const ServerReply&>;
@@ -41,9 +45,13 @@ public:
         Text subject;                        // stands for a "{0}" in these two
         // Gets the error's code before anything is shown; true: the screen does what is to be done.
         std::function<bool(int)> takesOver;
-        Callback<> close;             // in place of `failed` when the page cannot go on, see ServerAPI::endsPage
+        Callback<> close;  // in place of `failed` when the page cannot go on, see ServerAPI::endsPage
+        // After a lost reply, with the new data: whether they tell that it was done, and the screen has gone on as it
+        // does with a reply. ClientData::rewardList has what is new among the belongings; usually that is just shown.
+        std::function<bool()> wasDone;
         Send alsoFetch;               // after a lost reply, what GetUserData does not bring, such as friends
         bool changesNothing = false;  // the call only reads: after a lost reply nothing is fetched
+        bool isForm = false;          // the page holds what was typed: only the server's own word closes it
         bool mergesReply = true;      // false: the reply has no parts of the player's data, only its own
         bool isQuiet = false;         // no pop-up
         bool blocks = true;           // with the loading overlay
@@ -78,12 +86,16 @@ private:
         void block() const;
         void release() const;
         void end(int errorCode) const;
+        void refresh() const;
 
         Ref<const Component> owner;
         Done done;
         Callback<> failed;
+        Callback<> keepsTyped;
     };
-    static bool start(const std::function<bool(const ServerAPI::callback_sro&)>& call, const Round& round);
-    static void fail(const Round& round, int errorCode, const Text& errorRes, bool isRefused);
-    static void fetchAnew(const Round& round, int errorCode);
+    static bool start(const std::function<bool(const ServerAPI::callback_sro&)>& call, Round round);
+    static void fail(const Round& round, int errorCode, const Text& errorRes);
+    static void fetchAnew(const Round& round, const Callback<>& fetched);
+    static void lose(const Round& round, int errorCode, const Belongings& before);
+    static bool showsGained(const Round& round);
 };

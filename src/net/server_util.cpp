@@ -2,6 +2,7 @@
 
 #include "core/my_scene_manager.h"
 #include "core/system_config.h"
+#include "core/title_step.h"
 #include "engine/base/reset.h"
 #include "engine/random/random.h"
 #include "engine/records/json.h"
@@ -35,15 +36,16 @@ int32_t ServerUtil::GenToken() {
     return token = token == 0 ? Random::range(0, INT32_MAX) : token + 1;
 }
 
-static int forcedReLogins = 0;
+static int endedGames = 0;
 static bool isLoginAllowed = true;
-static const ResetStep resetLogins([] { forcedReLogins = 0, isLoginAllowed = true; });
+static const ResetStep resetLogins([] { endedGames = 0, isLoginAllowed = true; });
+static const TitleStep atTitle([] { endedGames++; });  // maybe with another account from there on
 
 void ServerUtil::allowLogin() { isLoginAllowed = true; }
-std::optional<int> ServerUtil::logins() { return isLoginAllowed ? std::optional(forcedReLogins) : std::nullopt; }
+std::optional<int> ServerUtil::logins() { return isLoginAllowed ? std::optional(endedGames) : std::nullopt; }
 
 void ServerUtil::forceReLogin(std::string_view reason) {
-    forcedReLogins++;
+    endedGames++;
     isLoginAllowed = false;
     ForceReLoginMode::reason = reason;
     ForceReLoginMode::GoScene = MySceneManager::TITLE;

@@ -48,22 +48,18 @@ std::string failureText(int errorCode, std::string_view errorRes) {
            Caption::Get("uipop_returnTitle");
 }
 
-// Back on the title, maybe with another account, what was asked for before is of no use to anybody.
-int returnsToTitle = 0;
-const TitleStep atTitle([] { returnsToTitle++, ServerAPI::retryGetUserDataCount = 0; });
+const TitleStep atTitle([] { ServerAPI::retryGetUserDataCount = 0; });
 
 struct Fetch {
     List<Text> collections;
     bool needRetryWhenFailed, triggerLobbyThings;
     ServerAPI::callback cb;
-    int askedAfter = returnsToTitle;
-
-    bool isOutdated() const { return askedAfter != returnsToTitle; }
+    std::optional<int> login = ServerUtil::logins();
 };
 
 Routine fetchAgain(Fetch fetch, double pause) {
     co_await Wait::realSeconds(pause);
-    if (fetch.isOutdated()) co_return;
+    if (fetch.login != ServerUtil::logins()) co_return;
     ServerAPI::GetUserData(fetch.collections, true, fetch.triggerLobbyThings, fetch.cb, true);
 }
 
@@ -78,7 +74,7 @@ Routine run(Fetch fetch) {
     const auto response = New<ServerResponseObject>();
     co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", fetch.collections}}, response);
     ServerAPI::SetAPILocker(kLock, false);
-    if (response->reLoginRuns() || fetch.isOutdated()) co_return;
+    if (response->reLoginRuns()) co_return;
     const auto merged = [fetch](bool isFailed, int errorCode, const Text& errorRes, auto) {
         if (isFailed) return failed(fetch, errorCode, errorRes);
         ServerAPI::retryGetUserDataCount = 0;  // hiccups of a long play must not add up

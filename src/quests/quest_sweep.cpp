@@ -20,9 +20,21 @@ void QuestSelector::MopUpCB(const Sweeps& infoList, const Text& teamType, Callba
         BattleDataCache::ClearSetting();
         endAPICB();
     };
+    const auto wasDone = [endAPICB] {
+        const auto& finds = ClientData::instance->rewardList;
+        if (finds.empty()) return false;
+        BattleDataCache::ClearSetting();
+        const auto found = New<BattleResult>();
+        found->loots = finds;
+        showFinds("2_lobby_questInfo_MopUpFinish", found, kEmpty, endAPICB);
+        return true;
+    };
     ServerRequest::run(
         LobbyMode::instance.get(),
-        {.failedCaption = "2_lobby_questInfo_MopUpBattle", .action = "2_lobby_questInfo_MopUpBattle", .close = lost},
+        {.failedCaption = "2_lobby_questInfo_MopUpBattle",
+         .action = "2_lobby_questInfo_MopUpBattle",
+         .close = lost,
+         .wasDone = wasDone},
         ServerAPI::MopUpBattle,
         [infoList, endAPICB, team](const ServerReply& reply) {
             showFinds("2_lobby_questInfo_MopUpFinish", reply.read<APIData::ExitBattleResult>()->finalRewards,

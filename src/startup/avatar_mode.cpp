@@ -14,6 +14,7 @@
 #include "net/user_info.h"
 #include "startup/download_mode.h"
 #include "story/event_mode.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 
 DEFINE_COMPONENT(AvatarMode)
@@ -109,8 +110,11 @@ void AvatarMode::CreateAvatar() {
                                       {"gender", int(avatar->gender)},
                                       {"hairID", avatar->hairID},
                                       {"faceID", avatar->faceID}};
-    ServerAPI::CreateAvatar(looks, avatar->name,
-                            On(this, [this](ServerAPI::Response response) { CreateAvatarCB(response); }));
+    UILoading::Open(0);
+    ServerAPI::CreateAvatar(looks, avatar->name, On(this, [this](ServerAPI::Response response) {
+                                UILoading::Close(0);
+                                CreateAvatarCB(response);
+                            }));
 }
 
 void AvatarMode::CreateAvatarCB(const ServerAPI::Response& response) {

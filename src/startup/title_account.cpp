@@ -13,6 +13,7 @@
 #include "net/server_response_object.h"
 #include "startup/bundle_manager.h"
 #include "startup/title_mode.h"
+#include "ui/dialogs/ui_loading.h"
 
 static constexpr const char* kTransfer = "0_title_transfer";
 static constexpr const char* kRepair = "0_title_clearCache";
@@ -38,8 +39,15 @@ void TitleMode::TransferAccountYes(const Text& inputValue) {
     if (inputValue.empty())
         return UIPopUp_::Open(Caption::Get(kTransfer), Caption::Get("0_title_useTransferID_hint_value_empty"),
                               On(this, [this] { ToTransferAccount(); }), backToStart());
-    takeAccount(inputValue, nullptr, On(this, [this](int, const Text& why) { tell(why, backToStart(), kTransfer); }),
+    UILoading::Open(0);
+    takeAccount(inputValue, nullptr,
+                On(this,
+                   [this](int, const Text& why) {
+                       UILoading::Close(0);
+                       tell(why, backToStart(), kTransfer);
+                   }),
                 [] {
+                    UILoading::Close(0);
                     isFirstTime = true;
                     tell(
                         Caption::Get("0_title_useTransferID_resultSuccess"),

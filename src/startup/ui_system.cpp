@@ -75,8 +75,8 @@ void UISystem::UseCoupon() {
     UIPopUpInput::Open(
         Caption::Get("2_lobby_system_Coupon"), Caption::Get("2_lobby_system_CouponMsg"),
         On(this, [this](const Text& code) { CouponYes(code); }), [] {},
-        New<UIPopUpInputData>("", "", -1, UIInput::Validation::Alphanumeric), Caption::Get("ui_confirm"),
-        Caption::Get("ui_cancel"));
+        New<UIPopUpInputData>("", "", -1, UIInput::Validation::Alphanumeric, 2, -1, "coupon"),
+        Caption::Get("ui_confirm"), Caption::Get("ui_cancel"));
 }
 
 void UISystem::CouponYes(const Text& code) {

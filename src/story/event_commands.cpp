@@ -106,7 +106,9 @@ void EventMode::waitForFlag(const Text& flag) {
 }
 
 Routine EventMode::flagHeld(Text flag) {
+    waiting->active(true);
     co_await Wait::until([flag] { return ClientData::instance->HasFlag(flag); });
+    waiting->active(false);
     goOn();
 }
 

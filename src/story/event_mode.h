@@ -35,8 +35,9 @@ public:
     SLOT(UILabel, NoBorderText);
     SLOT(Object, namePlate);
     SLOT(UILabel, NameLabel);
-    SLOT(Object, tap);   // takes the taps, but not while one has to choose
-    SLOT(Object, more);  // shown when one leads on
+    SLOT(Object, tap);      // takes the taps, but not while one has to choose
+    SLOT(Object, more);     // shown when one leads on
+    SLOT(Object, waiting);  // for the server
     SLOT(BaseScrollView, EventOptionScrollView);
     SLOT(UILogPanel, LogPanel);
     SLOT(UIPopUp_, MsgBox);

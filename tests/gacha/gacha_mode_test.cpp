@@ -110,15 +110,20 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     player::click("ButtonOK");
     EXPECT_EQ(gems(), before);
 
-    // Drawn, but the reply is lost; not drawn; and sent home by the server.
-    int paid = 0;
-    for (const auto& [fault, price] :
-         {std::pair("half@Gacha", 300), {"status=500@Gacha", 0}, {"refuse=-2:Home!@Gacha", 0}}) {
+    // Drawn, and only the reply is lost: they are on board all the same.
+    server.faults.add("half@Gacha");
+    invite("gachaCombo");
+    player::click("skipBtnObj");
+    player::click("ok");
+    EXPECT_EQ(gems(), before - 300);
+    player::frames(60);
+
+    for (const char* fault : {"status=500@Gacha", "refuse=-2:Home!@Gacha"}) {
         server.faults.add(fault);
         invite("gachaCombo");
         player::click("ButtonOK");
         EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); })) << fault;
-        EXPECT_EQ(gems(), before - (paid += price)) << "as the server has it after " << fault;
+        EXPECT_EQ(gems(), before - 300) << "as the server has it after " << fault;
         board();
     }
     player::key(Key::Escape);

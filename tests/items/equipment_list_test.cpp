@@ -125,9 +125,8 @@ TEST_F(EquipmentListTest, AfterALostReplyNobodySellsTwice) {
     const int before = owned();
     answer("sellButton"), answer("selectAllButton");
     server.faults.add("half@DoAction");
-    answer("sellOkButton"), answer("ButtonYes"), answer("ButtonOK");
-    EXPECT_TRUE(player::waitFor([&] { return owned() < before; })) << "the server has sold them";
-    EXPECT_FALSE(selector()->object().active());
+    answer("sellOkButton"), answer("ButtonYes"), answer("ok");
+    EXPECT_LT(owned(), before) << "the server has sold them";
     EXPECT_EQ(bag()->listedPieces().count(), owned());
     EXPECT_EQ(UILoading::counterV0, 0);
 }

@@ -50,12 +50,12 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
     answer("ok");
     EXPECT_TRUE(isShown("mergeButton"));
 
-    // Cooked, though the reply is lost: the counts are the server's, and the bag is where one goes on.
+    // Cooked, though the reply is lost.
     const int candles = ClientData::instance->GetItemAmount(kCandle);
     server.faults.add("half@Gacha");
-    answer("mergeButton"), answer("ButtonYes"), answer("ButtonOK");
+    answer("mergeButton"), answer("ButtonYes"), answer("ok");
     EXPECT_EQ(ClientData::instance->GetItemAmount(kCandle), candles - 2);
-    EXPECT_TRUE(isShown("kettle") && !isShown("mergeButton"));
+    EXPECT_TRUE(isShown("mergeButton"));
 }
 
 TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {

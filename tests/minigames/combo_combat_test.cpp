@@ -117,8 +117,18 @@ TEST_F(ComboCombatTest, AGameWithoutGiftsShowsNoneOfBefore) {
     EXPECT_EQ(game->End->itemGrid->counter(), 0);
 }
 
-TEST_F(ComboCombatTest, ALostResultLeadsBack) {
-    for (const char* fault : {"slow=2@GetMiniGameResult", "half@GetMiniGameResult"}) server.faults.add(fault);
+TEST_F(ComboCombatTest, AResultWhoseReplyIsLostIsShownAllTheSame) {
+    server.faults.add("half@GetMiniGameResult");
+    start();
+    strike(3, false);
+    EXPECT_TRUE(player::waitFor([&] { return player::tryClick("go"), game->End->object().active(); })) << message();
+    player::click("leave");
+    player::frames(5);
+    EXPECT_FALSE(game->object().active());
+}
+
+TEST_F(ComboCombatTest, AResultThatDoesNotArriveLeadsBack) {
+    for (const char* fault : {"slow=2@GetMiniGameResult", "status=500@GetMiniGameResult"}) server.faults.add(fault);
     start();
     strike(3, false);
     bool waited = false;

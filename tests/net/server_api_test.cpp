@@ -76,6 +76,24 @@ TEST_F(ServerAPITest, FlagsAreSentOneAfterTheOther) {
     EXPECT_EQ(server.received("SetFlag").size(), 3u);
 }
 
+TEST_F(ServerAPITest, AFlagIsSentUntilTheServerHasAnswered) {
+    for (const char* fault : {"half@SetFlag*2", "status=500@SetFlag", "error=800@SetFlag"}) {
+        SCOPED_TRACE(fault);
+        seen.clear();
+        server.faults.add(fault);
+        ServerAPI::SetFlag(fault, [this](ServerAPI::Response reply) { seen += reply->IsFailed ? "failed" : "set"; });
+        if (std::string_view(fault).starts_with("error")) {
+            ASSERT_TRUE(player::waitFor([] { return !ServerUtil::logins(); }));
+            player::frames(60);
+            EXPECT_EQ(seen, "");
+            ServerUtil::allowLogin();
+            call("Login");
+        }
+        EXPECT_TRUE(player::waitFor([&] { return !seen.empty(); }));
+        EXPECT_EQ(seen, "set");
+    }
+}
+
 TEST_F(ServerAPITest, SendsWhatTheCallMeans) {
     ServerAPI::GetFriendList("mylist", ignore);
     EXPECT_EQ(sent("GetFriendList"), R"({"type":["mylist"],)");

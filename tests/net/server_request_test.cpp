@@ -1,7 +1,10 @@
 #include "net/server_request.h"
 
+#include "core/caption.h"
 #include "engine/scene/object.h"
+#include "engine/text/format.h"
 #include "net/client_data.h"
+#include "net/stuff.h"
 #include "net/user_data_response.h"
 #include "tests/support/dialog.h"
 #include "tests/support/online.h"
@@ -65,6 +68,7 @@ TEST_F(ServerRequestTest, AScreenThatWasLeftStillGetsItsReplyMerged) {
 
 TEST_F(ServerRequestTest, WhatTheServerDidBeforeTheReplyWasLostIsFetched) {
     server.replyWith("GetUserData", R"({"errorCode":0,"flags":["bought"]})");
+    const std::string lost = Caption::Get("error_lost");
     for (const char* fault : {"refuse=-1@BuyGoods", "half@BuyGoods", "garbled@BuyGoods"}) {
         SCOPED_TRACE(fault);
         const bool isRefused = *fault == 'r';
@@ -72,11 +76,11 @@ TEST_F(ServerRequestTest, WhatTheServerDidBeforeTheReplyWasLostIsFetched) {
         shop.seen = "";
         server.faults.add(fault);
         EXPECT_TRUE(shop.buy());
-        finish();
+        ASSERT_TRUE(player::waitFor([] { return !isBlocked() && !dialogMessage().empty(); }));
+        EXPECT_EQ(dialogMessage() == lost, !isRefused) << dialogMessage();
+        EXPECT_EQ(ClientData::instance->HasFlag("bought"), !isRefused) << "before the player reads on";
         confirmDialog();
-        ASSERT_TRUE(player::waitFor([&] { return !shop.seen.empty(); }));
-        EXPECT_EQ(shop.seen, isRefused ? "failed " : "failed, still blocked ");
-        EXPECT_EQ(ClientData::instance->HasFlag("bought"), !isRefused);
+        EXPECT_EQ(shop.seen, "failed ");
         EXPECT_FALSE(isBlocked());
     }
 }
@@ -112,6 +116,30 @@ TEST_F(ServerRequestTest, AScreenMayGoItsOwnWay) {
 
     server.replyWith("GetUserData", R"({"errorCode":0})");
     const auto friends = [](auto reply) { ServerAPI::GetFriendList("mylist", reply); };
-    EXPECT_EQ(buy("half@BuyGoods", {.alsoFetch = friends}), "failed, still blocked ");
+    EXPECT_EQ(buy("half@BuyGoods", {.alsoFetch = friends}), "failed ");
     EXPECT_EQ(server.received("GetFriendList").size(), 1u);
+    EXPECT_EQ(buy("half@BuyGoods", {.isQuiet = true}), "failed, still blocked ");
+
+    EXPECT_EQ(buy("half@BuyGoods", {.close = close}), "closed ");
+    EXPECT_EQ(buy("half@BuyGoods", {.close = close, .isForm = true}), "failed ");
+    EXPECT_EQ(buy("refuse=-2@BuyGoods", {.close = close, .isForm = true}), "closed ");
+}
+
+TEST_F(ServerRequestTest, WhatHasComeInSpiteOfALostReplyCountsAsTheReply) {
+    server.replyWith("GetUserData", R"({"errorCode":0,"item":[{"id":10000,"amount":5},{"id":10001,"amount":2}]})");
+    ServerAPI::GetUserData({"Item"}, true, false, nullptr, true);
+    ASSERT_TRUE(player::waitFor([] { return ClientData::instance->GetItemAmount(10000) == 5; }));
+
+    const auto look = [this] {
+        for (const auto& stuff : ClientData::instance->rewardList)
+            shop.seen += format("{0}x{1} ", stuff->amount, stuff->id);
+        return !ClientData::instance->rewardList.empty();
+    };
+    server.replyWith("GetUserData", R"({"errorCode":0,"item":[{"id":10000,"amount":1},{"id":10001,"amount":9}],
+        "asset":{"a":{"assetID":"a","id":30001}}})");
+    server.faults.add("half@BuyGoods");
+    EXPECT_TRUE(shop.buy({.wasDone = look}));
+    finish();
+    EXPECT_EQ(shop.seen, "1x30001 7x10001 ");
+    EXPECT_EQ(dialogMessage(), "");
 }

@@ -65,8 +65,7 @@ TEST_F(QuestPrepareTest, AfterALostReplyTheNextTapSweepsNothingTwice) {
     settle();
     server.faults.add("half@MopUpBattle*4");
     player::click("mopUpBtn");
-    EXPECT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
-    player::click("ButtonOK");
+    player::click("prefab_UIRewardRes/ok");
     settle();
     EXPECT_EQ(page().mopUpQuality->qualityMax, 2) << "the server had done it";
 }

@@ -39,18 +39,17 @@ TEST_F(ShopPanelTest, WhatIsBoughtIsPaidForOnce) {
     EXPECT_EQ(owned(goods->priceID), money - 2 * goods->price);
 }
 
-TEST_F(ShopPanelTest, ALostReplyShowsWhatTheServerHas) {
+TEST_F(ShopPanelTest, WhatWasBoughtIsShownAlsoWhenTheReplyIsLost) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
     player::click("0_000002_000001");
     const auto goods = ClientData::instance->goodsList.get("2")[0];
     const int money = owned(goods->priceID);
     server.faults.add("half@BuyGoods");
     player::click("okBtn");
-    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
-    EXPECT_TRUE(player::waitFor([&] {
-        player::tryClick("ButtonOK");
-        return owned(goods->priceID) == money - goods->price;
-    })) << "bought, though the reply was lost";
+    player::click("prefab_UIRewardRes/ok");
+    EXPECT_EQ(owned(goods->priceID), money - goods->price);
+    EXPECT_EQ(message(), "");
+    EXPECT_TRUE(isShown("0_000002_000001")) << "the shop is still open";
 }
 
 TEST_F(ShopPanelTest, TheNumberStaysWithinItsLimits) {

@@ -8,6 +8,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
+#include "ui/dialogs/ui_pop_up_input.h"
 
 namespace {
 
@@ -150,6 +151,21 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     player::click("ButtonOK");
     EXPECT_TRUE(panel->object().active());
     EXPECT_EQ(lines().size(), before);
+    const auto field = [] {
+        player::click("send"), player::frames(10);
+        const Text typed = UIPopUpInput::InitUIPopUp()->Input->value();
+        player::click("ButtonNo"), player::frames(10);
+        return typed;
+    };
+    EXPECT_EQ(field(), "AAAH") << "what was typed is still there";
+    EXPECT_EQ(field(), "") << "until it is given up";
+
+    // Said, though nobody heard that it was.
+    server.faults.add("half@UpdateChat");
+    say("Is this on?");
+    ASSERT_TRUE(player::waitFor([&] { return !lines().empty() && lines().back() == "Is this on?"; })) << message();
+    EXPECT_EQ(message(), "");
+    EXPECT_EQ(field(), "");
     player::key(Key::Escape);
     player::frames(5);
 

@@ -191,11 +191,51 @@ TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {
     server.faults.add("half@DonateKnight");
     player::click("donate");
     player::click("ButtonYes");
-    expectMessage("connection");
-    EXPECT_TRUE(player::waitFor([&] { return profile().knightContribution > before; }));
+    player::click("ok"), player::frames(30);  // what the guild gives for it
+    EXPECT_GT(profile().knightContribution, before);
     player::click("donate");
     EXPECT_TRUE(player::waitFor([] { return message().find("Donate ") != std::string::npos; }))
         << "the free one is gone";
+}
+
+TEST_F(KnightInfoTest, WhoeverWasSentAwayFindsOtherGuildsWithoutAWordOfTheOldTalk) {
+    join("K2");
+    page->Close(), player::frames(10);
+    call("LeaveKnight", {{"knightUID", "K2"}});
+    player::click("guild");
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIKnightFree") || !message().empty(); }));
+    EXPECT_EQ(message(), "");
+}
+
+TEST_F(KnightInfoTest, TheTalkStaysOnThePageWhenAReplyIsLost) {
+    join("K2");
+    server.faults.add("half@UpdateChat");
+    open("tab_knight_members");
+    player::click("tab_knight_info");
+    player::click("ButtonOK"), player::frames(40);
+    EXPECT_TRUE(page->uii_chat->isOn());
+    EXPECT_GT(page->uii_chat->scrollView->GetObjects().count(), 0);
+}
+
+TEST_F(KnightInfoTest, WhatWasTypedStaysUntilItIsOnTheBoard) {
+    found();
+    player::click("uii_EditBtn");
+    player::click("editBoard"), player::frames(5);
+    player::type("Soup!");
+    player::click("ButtonYes"), player::frames(5);
+    const Text typed = page->uii_BulletinBoard->text();
+    EXPECT_NE(typed.find("Soup!"), typed.npos);
+    for (const char* fault : {"refuse=-1:No ink.", "status=500"}) {
+        SCOPED_TRACE(fault);
+        server.faults.add(std::string(fault) + "@ChangeRecruitmentOfKnight");
+        player::click("saveEdit");
+        player::click("ButtonOK"), player::frames(30);
+        EXPECT_EQ(page->uii_BulletinBoard->text(), typed);
+    }
+    server.faults.add("half@ChangeRecruitmentOfKnight");
+    player::click("saveEdit");
+    EXPECT_TRUE(player::waitFor([] { return isShown("uii_EditBtn"); })) << "it is on the board: " << message();
+    EXPECT_EQ(page->uii_BulletinBoard->text(), typed);
 }
 
 TEST_F(KnightInfoTest, ATabThatDoesNotComeLeadsBackToTheHall) {

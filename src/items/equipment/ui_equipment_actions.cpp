@@ -39,20 +39,12 @@ void UIEquipmentInfo::send(const Step& step) {
         if (redraw()) step.done();
         LobbyMode::ShowReplyPage(reply, On(this, again)) ? closeConsumer() : again();
     };
-    // Only the server's own word ends the page. After a lost reply it goes on with what the server has by then.
-    const auto wantsLobby = New<bool>(false);
-    const auto failed = [this, wantsLobby, again] { *wantsLobby ? Close() : again(); };
     const bool isSent = ServerRequest::run(
-        this,
-        {.takesOver =
-             [wantsLobby](int errorCode) {
-                 *wantsLobby = errorCode == ServerAPI::BACK_LOBBY;
-                 return false;
-             }},
+        this, {.close = [this] { Close(); }, .isForm = true},
         [piece, step](const auto& reply) {
             return ServerAPI::DoAction("equip", step.action, piece, step.target, step.json, reply);
         },
-        done, failed);
+        done, again);
     if (!isSent) again();
 }
 

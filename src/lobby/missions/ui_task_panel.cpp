@@ -128,22 +128,25 @@ void UITaskPanel::SetReciprocal() {
 // --- Rewards
 
 void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> successCB) {
-    ServerRequest::run(&page,
-                       {.failedCaption = "2_lobby_task_askReceived_failed",
-                        .action = "2_lobby_task_askReceived",
-                        .close = On(&page, [&page] { page.Close(); })},
-                       std::move(call), [successCB](const ServerReply& reply) {
-                           const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
-                           ClientData::instance->rewardList = rewards ? rewards->loots : List<Shared<Stuff>>(kEmpty);
-                           LobbyMode::TriggerCardAnimate([rewards] {
-                               constexpr const char* kTitle = "2_lobby_task_rewardTitle";
-                               if (rewards && rewards->experience > 0)
-                                   LobbyMode::OpenRewardSettleUI(kTitle, rewards, "", nullptr);
-                               else
-                                   LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
-                           });
-                           successCB();
-                       });
+    ServerRequest::run(
+        &page,
+        {.failedCaption = "2_lobby_task_askReceived_failed",
+         .action = "2_lobby_task_askReceived",
+         .close = On(&page, [&page] { page.Close(); })},
+        std::move(call),
+        [successCB](const ServerReply& reply) {
+            const auto rewards = reply.read<APIData::EnterBattleResult>()->rewards;
+            ClientData::instance->rewardList = rewards ? rewards->loots : List<Shared<Stuff>>(kEmpty);
+            LobbyMode::TriggerCardAnimate([rewards] {
+                constexpr const char* kTitle = "2_lobby_task_rewardTitle";
+                if (rewards && rewards->experience > 0)
+                    LobbyMode::OpenRewardSettleUI(kTitle, rewards, "", nullptr);
+                else
+                    LobbyMode::ShowRewardResult(kTitle, 0, nullptr, nullptr, true);
+            });
+            successCB();
+        },
+        On(&page, successCB));
 }
 
 void UITaskPanel::ReceiveTaskCB(int taskID) {

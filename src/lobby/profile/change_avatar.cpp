@@ -120,7 +120,8 @@ void ChangeAvatar::ChangeAvatarOk() {
         this,
         {.failedCaption = "2_profile_personal_changeProfileFailed",
          .action = "2_profile_personal_changeProfile",
-         .close = On(this, [this] { Close(); })},
+         .close = On(this, [this] { Close(); }),
+         .isForm = true},
         [profile](auto reply) { ServerAPI::ChangeProfile(profile, reply); },
         [this, saved](const ServerReply&) {
             refresh();

@@ -15,6 +15,7 @@
 #include "minigames/combo/mini_game_combo_combat_enemy_data.h"
 #include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
 #include "minigames/combo/mini_game_combo_combat_ui.h"
+#include "net/client_data.h"
 #include "net/server_request.h"
 #include "net/user_data_response.h"
 #include "ui/controls/ui_event_notify_helper.h"
@@ -198,24 +199,32 @@ void MiniGameComboCombatController::GameOver() {
 }
 
 void MiniGameComboCombatController::SendResult() {
+    const auto finish = [this](const List<Shared<Stuff>>& gifts) {
+        End->Setup(score, highest, *campaignInfo, difficulty, gifts);
+        highest.combo = std::max(highest.combo, score.combo);
+        highest.kill = std::max(highest.kill, score.kill);
+        state = State::Over;
+    };
+    const auto wasDone = [this, finish] {
+        const auto& gifts = ClientData::instance->rewardList;
+        if (gifts.empty()) return false;
+        finish(gifts);
+        startTask(ShowEnd());
+        return true;
+    };
     ServerRequest::run(
         this,
         {.failedCaption = "2_lobby_shop_getListFailed",
          .action = "2_lobby_shop_getList",
          // The wait ends first: its overlay would lie over the message.
          .takesOver = [this](int) { return state = State::Failed, false; },
+         .wasDone = wasDone,
          .blocks = false},
         [this](auto reply) {
             const ServerUtil::Parameters result{{"point", score.point}, {"combo", score.combo}, {"kill", score.kill}};
             return ServerAPI::GetMiniGameResult("combocombat", result, reply);
         },
-        [this](const ServerReply& reply) {
-            End->Setup(score, highest, *campaignInfo, difficulty, reply.userData->rewardList);
-            highest.combo = std::max(highest.combo, score.combo);
-            highest.kill = std::max(highest.kill, score.kill);
-            state = State::Over;
-        },
-        On(this, [this] { Close(); }));
+        [finish](const ServerReply& reply) { finish(reply.userData->rewardList); }, On(this, [this] { Close(); }));
 }
 
 Routine MiniGameComboCombatController::ShowEnd() {

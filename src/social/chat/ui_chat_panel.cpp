@@ -66,10 +66,9 @@ void UIChatPanel::show(Talk next) {
     Map<Text, int>& seen = ClientData::instance->talkID;
     if (shown.type != ChatType::none && shown != talk && talk.type != ChatType::global && seen.contains(shown.key()))
         seen.set(shown.key(), 0);
-    if (!isOn())
-        object().active(true);
-    else if (isOther)
-        fetch();
+    const bool wasOn = isOn();
+    object().active(true);
+    if (isPage() ? wasOn && isOther : isOn()) fetch();
 }
 
 void UIChatPanel::onCreated() {
@@ -77,11 +76,12 @@ void UIChatPanel::onCreated() {
     scrollView->SetSort(kByNumber);
 }
 
+// A part of another page waits for that to say which talk it is by now.
 void UIChatPanel::onEnabled() {
-    // The talk of a guild that was left since is no longer told.
-    const bool isLeft = talk.type == ChatType::knight && talk.target != ClientData::instance->myProfile->knightUID;
-    if (talk.type != ChatType::none && !isLeft) fetch();
+    if (talk.type != ChatType::none && isPage()) fetch();
 }
+
+bool UIChatPanel::isPage() const { return object().get<UIViewFlow>(); }
 
 void UIChatPanel::Close() {
     if (UIViewFlow* const page = object().get<UIViewFlow>()) return page->Close();
@@ -102,8 +102,20 @@ void UIChatPanel::fetch() {
 void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done) {
     manner.failedCaption = manner.action = "2_lobby_socialChat_updateChat";
     manner.takesOver = [this, from = talk](int) { return from != talk; };  // nobody waits for that any more
-    manner.close = On(this, [this] { Close(); });
-    manner.changesNothing = true;
+    if (isPage()) manner.close = On(this, [this] { Close(); });
+    manner.changesNothing = message.empty();
+    manner.isForm = true;
+    manner.alsoFetch = [from = talk](const auto& reply) {
+        ServerAPI::UpdateChat(int(from.type), "all", from.target, "", reply);
+    };
+    manner.wasDone = [=, this, from = talk] {
+        const auto lines = ClientData::instance->chatList;
+        const Text& me = ClientData::instance->myProfile->UID;
+        const bool isSaid = lines.any([&](const auto& line) { return line->UID == me && line->msg == message; });
+        isUpdatingChat = false;
+        done(take(from, lines));
+        return isSaid;
+    };
     manner.tellsLobby = false;
     isUpdatingChat = true;
     ServerRequest::run(
@@ -137,11 +149,12 @@ void UIChatPanel::SetAutoUpdateChat(bool isAuto) {
 
 void UIChatPanel::LeaveMessage() {
     const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_socialChat_msgSize");
-    UIPopUpInput::Open(
-        Caption::Get("uipop_input"), Caption::Get("2_lobby_socialChat_leaveMsgHint"),
-        On(this, [this](const Text& message) { update({.blocks = false}, "all", message, nullptr); }), nullptr,
-        New<UIPopUpInputData>(Caption::Get("2_lobby_socialChat_sendMsg"), "", size, UIInput::Validation::None),
-        Caption::Get("2_lobby_socialChat_send"), Caption::Get("ui_notNow"));
+    UIPopUpInput::Open(Caption::Get("uipop_input"), Caption::Get("2_lobby_socialChat_leaveMsgHint"),
+                       On(this, [this](const Text& message) { update({.blocks = false}, "all", message, nullptr); }),
+                       nullptr,
+                       New<UIPopUpInputData>(Caption::Get("2_lobby_socialChat_sendMsg"), "", size,
+                                             UIInput::Validation::None, 2, -1, "chat_" + talk.key()),
+                       Caption::Get("2_lobby_socialChat_send"), Caption::Get("ui_notNow"));
 }
 
 // --- What is shown

@@ -49,6 +49,7 @@ private:
         bool operator==(const Talk&) const = default;
     };
     void show(Talk next);
+    bool isPage() const;  // or a part of one
     // done hears whether it is worth to ask again soon.
     void update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done);
     bool take(const Talk& from, List<Shared<ChatLog>> lines);

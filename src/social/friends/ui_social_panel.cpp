@@ -189,15 +189,16 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
                           TellAsked();
                           fetchAll(false);
                       });
-    AskForWords(On(this, [=, this](const Text& message) { apply(uid, message); }));
+    AskForWords(uid, On(this, [=, this](const Text& message) { apply(uid, message); }));
 }
 
-void UISocialPanel::AskForWords(Callback<Text> send) {
+void UISocialPanel::AskForWords(const Text& uid, Callback<Text> send) {
     const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_apply_maxSize");
-    UIPopUpInput::Open(
-        Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"), std::move(send), nullptr,
-        New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size, UIInput::Validation::None, 0),
-        Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
+    UIPopUpInput::Open(Caption::Get("2_lobby_social_applyTitle"), Caption::Get("2_lobby_social_applyMsg"),
+                       std::move(send), nullptr,
+                       New<UIPopUpInputData>("", Caption::Get("2_lobby_social_apply_defaultMsg"), size,
+                                             UIInput::Validation::None, 0, -1, "friend_" + uid),
+                       Caption::Get("2_lobby_social_btn_sendApply"), Caption::Get("ui_notNow"));
 }
 
 void UISocialPanel::TellAsked() { UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE")); }

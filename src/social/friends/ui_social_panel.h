@@ -35,7 +35,7 @@ public:
 
     // Dialogs of all who look for a player, by name or by "#" and a public id, and who ask one to become a friend.
     static void AskForPlayer(Callback<Text> search);
-    static void AskForWords(Callback<Text> send);
+    static void AskForWords(const Text& uid, Callback<Text> send);
     static void TellAsked();
 
     void SearchPlayer();

@@ -35,12 +35,20 @@ bool UIKnightFree::leaveAsMember() {
     return true;
 }
 
-void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequest::Send& call, Callback<> done) {
+void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequest::Send& call, Callback<> done,
+                       const char* membership) {
+    const auto isMember = [=, this] {
+        if (ClientData::instance->myProfile->knightUID.empty()) return false;
+        joined(membership);
+        return true;
+    };
     ServerRequest::run(this,
                        {.failedCaption = action + "Failed",
                         .action = action,
                         .close = On(this, [this] { Close(); }),
+                        .wasDone = isMember,
                         .changesNothing = changesNothing,
+                        .isForm = true,
                         .tellsLobby = false},
                        call, [done](const ServerReply&) { done(); });
 }
@@ -114,7 +122,7 @@ void UIKnightFree::ApplyAdded(const Text& knightUID) {
                        nullptr,
                        New<UIPopUpInputData>("", Caption::Get("2_lobby_knight_apply_defaultMsg"),
                                              ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_apply_msgSize"),
-                                             UIInput::Validation::None, 0),
+                                             UIInput::Validation::None, 0, -1, "guild_" + knightUID),
                        Caption::Get("2_lobby_knight_card_apply_add"), Caption::Get("ui_notNow"));
 }
 

@@ -129,5 +129,5 @@ void UIKnightFree::CreateKnightOk() {
             ServerAPI::CreateKnight(knight->name, knight->recruitment, knight->flag, knight->recruitment->message,
                                     reply);
         },
-        On(this, [this] { joined("2_lobby_knight_CreateKnightSuccess"); }));
+        On(this, [this] { joined("2_lobby_knight_CreateKnightSuccess"); }), "2_lobby_knight_CreateKnightSuccess");
 }

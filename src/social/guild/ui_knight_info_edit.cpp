@@ -89,18 +89,27 @@ void UIKnightInfo::Info_SetBulletinBoard() {
 }
 
 void UIKnightInfo::Info_EditSave() {
-    const auto& flag = uii_InfoCard->flagIcon->GetFlag();
+    const auto flag = uii_InfoCard->flagIcon->GetFlag();
     const Shared<KnightInfo> edited = editKnightInfoCache;
     edited->recruitment->isOpening = uii_Opening->value();
     edited->flag = flag->IsSame(ClientData::instance->myKnightInfo->flag) ? nullptr : flag;
     const auto goOn = On(this, [this] { Info_SwitchEditMode(false); });
+    auto saving = manner("2_lobby_knight_ChangeRecruitmentOfKnight");
+    saving.isForm = true;
+    saving.wasDone = [=] {
+        const auto& now = ClientData::instance->myKnightInfo;
+        if (!now || now->bulletinBoard != edited->bulletinBoard || !edited->recruitment->Equals(now->recruitment) ||
+            !flag->IsSame(now->flag))
+            return false;
+        goOn();
+        return true;
+    };
     ServerRequest::run(
-        this, manner("2_lobby_knight_ChangeRecruitmentOfKnight"),
+        this, saving,
         [=](const auto& reply) {
             ServerAPI::ChangeRecruitmentOfKnight(edited->recruitment, edited->flag, edited->bulletinBoard, reply);
         },
         [=, this](const ServerReply&) {
             if (!leaveAsStranger()) goOn();
-        },
-        goOn);
+        });
 }

@@ -72,7 +72,7 @@ void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
                 ShowMembers();
             }));
     };
-    UISocialPanel::AskForWords(On(this, send));
+    UISocialPanel::AskForWords(uid, On(this, send));
 }
 
 // --- Players who might become members

@@ -1,11 +1,28 @@
 #include "ui/dialogs/ui_pop_up_input.h"
 
 #include "core/caption.h"
+#include "core/title_step.h"
+#include "engine/base/reset.h"
 #include "ui/dialogs/dialog_page.h"
 
 DEFINE_COMPONENT(UIPopUpInput)
 
 Map<Text, Ref<UIPopUpInput>> UIPopUpInput::ins;
+
+namespace {
+Map<Text, Text> unsent;  // by subject
+struct {
+    Text subject, text;
+} answered;  // while the answer runs
+
+const ResetStep reset([] { unsent.clear(), answered = {}; });
+const TitleStep atTitle([] { unsent.clear(); });
+}  // namespace
+
+Callback<> UIPopUpInput::keeper() {
+    if (answered.subject.empty()) return nullptr;
+    return [typed = answered] { unsent.set(typed.subject, typed.text); };
+}
 
 Ref<UIPopUpInput> UIPopUpInput::InitUIPopUp(Ref<Object> root, std::string_view uiBundle, std::string_view uiAsset) {
     return DialogPage("2_lobby_popupInput", uiBundle, uiAsset).findOrMake(ins, root);
@@ -44,6 +61,10 @@ void UIPopUpInput::Msg(std::string_view caption, std::string_view msg, Done ok, 
 void UIPopUpInput::InitializeInput(Done ok, Data inputData) {
     callbackOk = ok;
     data = inputData ? *inputData : UIPopUpInputData();
+    if (unsent.contains(data.subject)) {
+        data.value = unsent.get(data.subject);
+        unsent.remove(data.subject);
+    }
     reachLeast = false;
     showField(*Input, data);
     ErrorObject->active(false);
@@ -71,7 +92,9 @@ void UIPopUpInput::OK() {
     const Done answer = callbackOk;
     const Text text = Input->value();
     ForceClose();
-    if (Input) answer(text);
+    answered = {data.subject, text};
+    if (Input) guarded([&] { answer(text); });
+    answered = {};
     CompleteUIPopUp();
 }
 

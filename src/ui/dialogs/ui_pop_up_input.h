@@ -27,6 +27,9 @@ public:
     void Msg(std::string_view caption, std::string_view msg, Done ok, Callback<> no, Data inputData,
              std::string_view okCaption = "", std::string_view noCaption = "");
 
+    // For whoever sends what is being answered: keeps the text for the next time. Does nothing without a subject.
+    static Callback<> keeper();
+
     void CheckChange();
     void InitialCallback() override;
     void OK() override;

@@ -10,15 +10,19 @@ struct UIPopUpInputData {
     UIInput::Validation validation = UIInput::Validation::None;
     int changeHint = 2;   // 0: cannot be changed later, 1: can be, else no hint
     bool secret = false;  // masked, and emptied when the dialog closes
+    // What it is about: when sending the text has failed, the next dialog about the same begins with it.
+    Text subject = "";
 
     UIPopUpInputData() = default;
-    UIPopUpInputData(Text dText, Text val, int limit, UIInput::Validation valid, int change = 2, int least = -1)
+    UIPopUpInputData(Text dText, Text val, int limit, UIInput::Validation valid, int change = 2, int least = -1,
+                     Text subject = "")
         : defaultText(std::move(dText)),
           value(std::move(val)),
           limit(limit),
           least(least),
           validation(valid),
-          changeHint(change) {}
+          changeHint(change),
+          subject(std::move(subject)) {}
 };
 
 // The same for one of two fields.
