@@ -17,7 +17,7 @@ Fault::Fault(std::string_view text) {
     kind = text.substr(0, at);
     if (at != text.npos) value = text.substr(at + 1);
     for (const auto known :
-         {"error", "refuse", "maintenance", "empty", "null", "broken", "garbled", "slow", "status", "half"})
+         {"error", "refuse", "maintenance", "empty", "null", "broken", "garbled", "slow", "status", "half", "strange"})
         if (kind == known) return;
     throw GameError("no fault is named \"" + kind + "\"");
 }
