@@ -1,4 +1,6 @@
-#include "sample/server/strangers.h"
+#include "sample/server/odd_replies.h"
+
+#include <vector>
 
 #include "engine/records/json.h"
 #include "sample/server/lists.h"
@@ -42,5 +44,23 @@ std::string withStrangers(const std::string& json) {
     if (!json.starts_with('{')) return json;
     const auto reply = json::read<JsonValue>(json);
     addStrangers(reply);
+    return json::write(reply);
+}
+
+// All values below this one, each to be changed in place.
+static void collect(const JsonValue& value, std::vector<JsonValue*>& places) {
+    if (const auto list = listOf(value); !list.empty())
+        for (JsonValue& entry : list.items()) places.push_back(&entry), collect(entry, places);
+    const auto object = objectOf(value);
+    for (const Text& key : object.keys()) places.push_back(&object[key]), collect(object[key], places);
+}
+
+std::string withOddValue(const std::string& json, unsigned number) {
+    if (!json.starts_with('{')) return json;
+    const auto reply = json::read<JsonValue>(json);
+    std::vector<JsonValue*> places;
+    collect(reply, places);
+    const JsonValue odd[] = {"2024/13/45\n", -7, 2.5, newList(), JsonValue::Object{{"x", 1}}, JsonValue()};
+    if (!places.empty()) *places[number * 7919u % places.size()] = odd[number % std::size(odd)];
     return json::write(reply);
 }
