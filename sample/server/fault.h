@@ -14,6 +14,8 @@
 //   garbled                   the reply's envelope is fine, but its content cannot be deciphered
 //   slow=2.5                  answers after so many seconds
 //   status=500                an HTTP error
+//   strange@GetUserData       the reply has things that no table of the client knows, as after a new release
+//   odd=7@GetUserData         one value of it is of another kind; the number chooses which
 //   half@ReceiveGifts         the reply breaks off in the middle, when everything is done on the server
 //
 // A function that starts with "/" is a file, or the start of its path: half@/table/

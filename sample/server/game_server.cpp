@@ -13,6 +13,7 @@
 #include "engine/time/date_time.h"
 #include "sample/server/call.h"
 #include "sample/server/envelope.h"
+#include "sample/server/odd_replies.h"
 #include "sample/server/translation.h"
 
 using Reply = WebServer::Reply;
@@ -113,8 +114,11 @@ Reply GameServer::callFunction(const std::string& function, const WebServer::Req
     if (param == nullptr) return {.body = envelope::error("unreadable request")};
 
     if (function == "CreateSession") return {.body = envelope::wrapSession(openSession(param.get("captcha").text()))};
-    const std::string reply = run(function, headerOf(request, "Host"), param);
+    std::string reply = run(function, headerOf(request, "Host"), param);
     save();
+    if (faults.take(function, "strange")) reply = withStrangers(reply);
+    if (const auto fault = faults.take(function, "odd"))
+        reply = withOddValue(reply, unsigned(numberOr(fault->value, 0)));
     return {.body = isAboutSession(function) ? envelope::wrapSession(reply) : envelope::wrap(reply, key),
             .breaksOff = faults.take(function, "half").has_value()};
 }

@@ -80,7 +80,7 @@ void UIBattleUnit::RefreshBuff() {
         Object& icon = buffObj->object().copy(Ref<Object>(Buffs));
         icon.name(format("buff_{0}", info->id));
         icon.active(true);
-        const BuffObject& shown = *icon.get<BuffObject>();
+        const BuffObject& shown = *Ref(icon.get<BuffObject>());
         shown.stack->text(buff->Stack > 1 ? toText(buff->Stack) : "");
         BuffObject::showIcon(*info, Ref<UISprite>(shown.Icon));
     }

@@ -118,7 +118,7 @@ void CardSelector::mark(UITemplateCard& tile) const {
 
 void CardSelector::markAll() const {
     for (const auto& row : scrollView->GetObjects())
-        if (row) mark(*row->object().get<UITemplateCard>());
+        if (row) mark(*Ref(row->object().get<UITemplateCard>()));
 }
 
 int CardSelector::SelectingCounter() const {

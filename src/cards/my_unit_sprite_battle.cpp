@@ -130,7 +130,7 @@ bool MyUnitSprite::CanRefreshBtChar() const {
 
 bool MyUnitSprite::RefreshBtChar(Gender gender, int hair, int face) {
     if (!CanRefreshBtChar()) return false;
-    auto& helper = *skeletonBattleChar->object().get<SkeletonAvatarHelper>();
+    auto& helper = *Ref(skeletonBattleChar->object().get<SkeletonAvatarHelper>());
     helper.Gender = int(gender);
     helper.HairID = hair;
     helper.FaceID = face;

@@ -11,6 +11,7 @@
 #include "engine/sound/audio_clip.h"
 #include "engine/template/template.h"
 #include "engine/text/text_tools.h"
+#include "masterdata/lang_empty_redirect_data.h"
 #include "startup/bundle_manager.h"
 
 namespace {
@@ -43,8 +44,17 @@ Shared<Texture> pictureAt(std::string_view path, std::string_view usualBundle) {
     return picture;
 }
 
-std::string inLanguage(std::string_view bundle, std::string_view langTag) {
-    return std::string(bundle) + (langTag.empty() ? "" : "_" + std::string(langTag));
+// From the bundle in the player's language, or in the one that stands in for it: not every language has everything.
+template <class T>
+Shared<T> translated(std::string_view bundle, std::string_view name, std::string_view langTag) {
+    if (langTag.empty()) return nullptr;
+    const auto in = [&](std::string_view tag) {
+        return BundleManager::GetAsset<T>(std::string(bundle) + "_" + std::string(tag), name);
+    };
+    if (const auto own = in(langTag)) return own;
+    bool hasOther = false;
+    const Text other = LangEmptyRedirectData::GetLangEmptyRedirectTag(langTag, hasOther);
+    return hasOther ? in(other) : nullptr;
 }
 
 }  // namespace
@@ -102,8 +112,7 @@ Shared<Template> FileManager::Load3D(std::string_view bundle, std::string_view n
     return BundleManager::GetAsset<Template>(bundle, name);
 }
 Shared<Template> FileManager::LoadUI(std::string_view bundle, std::string_view name, std::string_view langTag) {
-    Shared<Template> own;
-    if (!langTag.empty()) own = LoadTemplate(inLanguage(bundle, langTag), name);
+    const auto own = translated<Template>(lowerCase(bundle), name, langTag);
     return own ? own : LoadTemplate(bundle, name);  // pages speak by captions
 }
 
@@ -165,7 +174,8 @@ Shared<TextAsset> FileManager::LoadTextAsset(std::string_view path, std::string_
 }
 Shared<TextAsset> FileManager::LoadTextFromBundle(std::string_view bundle, std::string_view name,
                                                   std::string_view langTag) {
-    return BundleManager::GetAsset<TextAsset>(inLanguage(bundle, langTag), name);
+    return langTag.empty() ? BundleManager::GetAsset<TextAsset>(bundle, name)
+                           : translated<TextAsset>(bundle, name, langTag);
 }
 Shared<SkeletonData> FileManager::LoadSkeletonAsset(std::string_view bundle, std::string_view name) {
     return prepared(BundleManager::GetAsset<SkeletonData>(lowerCase(bundle), std::string(name) + "_SkeletonData"));

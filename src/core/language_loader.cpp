@@ -33,9 +33,13 @@ LanguageLoader::LanguageLoader() {
 }
 
 void LanguageLoader::InitLanguageFile(bool isInitByManager) {
-    const auto captions = isInitByManager ? json::read<Captions>(LocalDatabase::GetTable("LanguageClient.json"))
-                                          : shippedCaptions("StaticData/LanguageClient");
+    const Captions shipped = shippedCaptions("StaticData/LanguageClient");
+    const Captions captions =
+        isInitByManager ? json::read<Captions>(LocalDatabase::GetTable("LanguageClient.json")) : shipped;
     if (captions == nullptr) return logWarning("language file is empty or null.");
+    // A server may know other pages than this program.
+    for (const auto& [id, texts] : shipped)
+        if (!captions.contains(id)) captions.set(id, texts);
     data = captions;
 }
 

@@ -1,7 +1,10 @@
 #include "core/time_period.h"
 
 #include "core/misc_utilities.h"
+#include "engine/base/log.h"
+#include "engine/records/json.h"
 #include "net/server_clock.h"
+#include "net/server_util.h"
 
 DEFINE_RECORD(TimePeriod)
 
@@ -17,14 +20,23 @@ TimePeriod::TimePeriod(const Text& dateBegin, const Text& dateEnd, List<int> wee
     if (isWithinDay(hourEnd)) this->hourEnd = hourEnd;
 }
 
+// What names a date that nobody can read is not on offer, and whatever else the page shows is.
+static DateTime dateOr(const Text& text, DateTime otherwise) {
+    DateTime date;
+    if (DateTime::parse(text, date)) return date;
+    static Text told;  // pages ask again every second
+    if (std::exchange(told, text) != text) logError("A period has a date that cannot be read: " + json::write(text));
+    return otherwise;
+}
+
 DateTime TimePeriod::GetBeginTime() const {
-    return dateBegin.empty() ? DateTime::unset() : DateTime::fromText(dateBegin);
+    return dateBegin.empty() ? DateTime::unset() : dateOr(dateBegin, DateTime::noEnd());
 }
 
 DateTime TimePeriod::GetEndTime() const {
     if (durationSec > 0)
         return dateBegin.empty() ? DateTime::noEnd() : GetBeginTime() + TimeSpan::ofSeconds(durationSec);
-    return dateEnd.empty() ? DateTime::noEnd() : DateTime::fromText(dateEnd);
+    return dateEnd.empty() ? DateTime::noEnd() : dateOr(dateEnd, DateTime::unset());
 }
 
 int64_t TimePeriod::GetRestTime() const {

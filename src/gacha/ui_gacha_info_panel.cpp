@@ -83,7 +83,7 @@ Routine UIGachaInfoPanel::ShowSummary(Rates normal, Rates ensured) {
     co_await probabilitySummary_uitable->ShowList(
         shares, [shares, hasLast = !ensured.empty()](int i, BaseUITableObject& object, bool&) {
             const auto& [rarity, each, last] = shares[size_t(i)];
-            UIGachaInfoSummary& row = *object.object().get<UIGachaInfoSummary>();
+            UIGachaInfoSummary& row = *Ref(object.object().get<UIGachaInfoSummary>());
             row.stars->count(rarity);
             row.emptyStarHint->active(rarity <= 0);
             row.rate->text(percent(each));

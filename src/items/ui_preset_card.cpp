@@ -3,6 +3,7 @@
 #include "battle/battle_formula.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "core/typed_text.h"
 #include "items/ui_preset_panel.h"
 #include "masterdata/config_data.h"
 #include "masterdata/equipment_data.h"
@@ -24,10 +25,12 @@ void UIPresetCard::Setup(int presetId, bool needs, Callback<> select, ShowStatus
 
 void UIPresetCard::RefreshContent() {
     const auto preset = ClientData::instance->GetPreset(id);
-    List<Shared<Asset>> places = kEmpty, pieces = kEmpty;  // a place may be free, or its piece sold
+    const EquipmentData& gear = *EquipmentData::GetInstance();
+    List<Shared<Asset>> places = kEmpty, pieces = kEmpty;  // a place may be free, or its piece sold or unknown
     for (int slot = 0; slot < UIPresetPanel::equipMaxSize(); slot++) {
         const Text worn = preset->reference.get(AttributeKey::Card::weaponSlot + toText(slot));
-        places.add(ClientData::instance->myAssets.get(worn));
+        const auto piece = ClientData::instance->myAssets.get(worn);
+        places.add(piece && gear.GetDataInfo(piece->id) ? piece : nullptr);
         if (places.back()) pieces.add(places.back());
     }
     CoRoutineHub::GetInstance()->startTask(
@@ -35,7 +38,6 @@ void UIPresetCard::RefreshContent() {
             row.object().get<UITemplateCard>()->Setup(slot, places[size_t(slot)], nullptr, "");
         }));
 
-    const EquipmentData& gear = *EquipmentData::GetInstance();
     int power = 0;
     for (const auto& piece : pieces) {
         double value = 0;
@@ -44,7 +46,7 @@ void UIPresetCard::RefreshContent() {
     }
     ability = AbilityStatus::ParseToInt(gear.GetAbility(pieces, nullptr, false));
     AbilityStatus::ParseForView(ability);
-    presetName->text(preset->name);
+    presetName->text(typedText(preset->name));
     equipBP->text(Caption::Get("2_lobby_preset_bpHint", power));
     for (const auto& button : {btn_clearAll, btn_showStatus}) button->SetStateCustom(!pieces.empty());
     btn_selectThis->SetStateCustom(!needsPieces || !pieces.empty());

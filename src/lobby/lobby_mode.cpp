@@ -82,11 +82,14 @@ void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLob
 
 // --- Arrival: what is new of the player comes first, behind the black
 
+// Whatever one of its steps cannot use, the others follow, and the black lifts.
 Routine LobbyMode::EnterLobby() {
-    ProfileUI->active(false);
-    ForceStopCV();
+    guarded([this] {
+        ProfileUI->active(false);
+        ForceStopCV();
+    });
     co_await Wait::frame();
-    showBackground();
+    guarded([this] { showBackground(); });
     co_await Wait::frame();
     if (ServerAPI::UserDataAdditionUpdateList.empty())
         GetUserDataCB();
@@ -109,19 +112,19 @@ void LobbyMode::GetUserDataCB() {
 }
 
 Routine LobbyMode::showLobby() {
-    ReplayBGM();
+    guarded([this] { ReplayBGM(); });
     co_await Wait::frame();
     // The main story may go on with a battle at once; when that cannot be entered, the player has read why.
-    idleGameUI->AutoCheckProgress();
+    guarded([this] { idleGameUI->AutoCheckProgress(); });
     co_await Wait::whilst([] { return BattleDataCache::isEnteringBattle; });
     CustomBlockerStart(false, nullptr, true, 1.45f);
     co_await Wait::frame();
-    ProfileUI->active(true);
-    UpdateLobbyUI_campaign();
+    guarded([this] { ProfileUI->active(true); });
+    guarded([this] { UpdateLobbyUI_campaign(); });
     co_await Wait::frame();
-    InitializeLobbyChar();
+    guarded([this] { InitializeLobbyChar(); });
     co_await Wait::frame();
-    MustTriggerAfterEveryGetUserData();
+    guarded([this] { MustTriggerAfterEveryGetUserData(); });
     OpenPayments::deliver();
 }
 

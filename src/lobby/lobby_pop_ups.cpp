@@ -96,7 +96,7 @@ Routine showOthersWhenBack() {
 }
 
 void showBanner(const Banner& banner, Ref<Object> page) {
-    UIBannerPopUpVer& picture = *page->getInChildren<UIBannerPopUpVer>();
+    UIBannerPopUpVer& picture = *Ref(page->getInChildren<UIBannerPopUpVer>());
     const auto follow = [page](const Text& url) {
         queue().LockPopup();
         queue().ExitPopUP();
@@ -204,7 +204,9 @@ void LobbyMode::TriggerLoginBonusPage(bool forceShow) {
             .isSuper = true,
             .createUIFunc =
                 [campaign](Ref<Object>& made) {
-                    made = OpenUI(campaign->bannerBundle, campaign->bannerAsset, false, false);
+                    if (campaign->bannerBundle.empty()) return false;
+                    const std::string bundle = campaign->bannerBundle + std::string(ProjectConfig::KeyWord::LANGUAGE);
+                    made = OpenUI(bundle, campaign->bannerAsset, false, false);
                     return made && made->get<UILoginBonusPanel>();
                 },
             .setupFunc =

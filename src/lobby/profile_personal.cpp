@@ -15,6 +15,7 @@
 #include "net/player_data.h"
 #include "net/server_request.h"
 #include "social/friends/ui_player_title.h"
+#include "startup/avatar_mode.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -110,7 +111,8 @@ void ProfilePersonal::ChangeIntro() {
 
 void ProfilePersonal::changeText(Text UserInfo::* part, const char* question, const char* sizeKey) {
     if (!isMyProfile()) return;
-    const int size = ConfigIntData::GetInstance()->GetConfig(sizeKey);
+    const int size =
+        part == &UserInfo::name ? AvatarMode::nameSize() : ConfigIntData::GetInstance()->GetConfig(sizeKey);
     const auto change = On(this, [this, part](const Text& text) {
         const auto edited = New<UserInfo>(profile());
         (*edited).*part = text;

@@ -5,6 +5,7 @@
 #include "core/file_manager.h"
 #include "core/language_loader.h"
 #include "core/project_config.h"
+#include "core/typed_text.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
@@ -37,7 +38,7 @@ bool Info::HasLibraryAbility() const {
 
 std::string Info::GetName(const Shared<UserInfo>& profile) const {
     const Shared<UserInfo> player = profile ? profile : ClientData::instance->myProfile;
-    return isMain && player ? player->name : SerialDataInfo::GetName(profile);
+    return isMain && player ? typedText(player->name) : SerialDataInfo::GetName(profile);
 }
 
 Text Info::GetIdleName() const { return btSpineIdle.empty() ? Text(ProjectConfig::SD_ANIMATE_NAME_IDLE) : btSpineIdle; }

@@ -4,6 +4,7 @@
 
 #include "core/caption.h"
 #include "core/language_loader.h"
+#include "core/typed_text.h"
 #include "engine/base/reset.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/card_information.h"
@@ -20,7 +21,7 @@ DEFINE_RECORD(SerialDataInfo)
 std::string SerialDataInfo::GetName(const Shared<UserInfo>&) const {
     const std::string text = LanguageLoader::GetInstance()->GetCaption(name);
     const auto& player = ClientData::instance->myProfile;
-    return player ? replaceAll(text, "<name>", player->name) : text;
+    return player ? replaceAll(text, "<name>", typedText(player->name)) : text;
 }
 
 std::string SerialDataInfo::GetInfo() const { return LanguageLoader::GetInstance()->GetCaption(info); }

@@ -10,7 +10,7 @@ Expedition::Expedition(const Shared<Expedition>& copy)
     : id(copy->id), startTime(copy->startTime), assetIDs(copy->assetIDs.copy()), isStarted(copy->isStarted) {}
 
 DateTime Expedition::startDateTime() const {
-    if (start_.isUnset() && !startTime.empty()) start_ = DateTime::fromText(startTime);
+    if (start_.isUnset() && !startTime.empty()) DateTime::parse(startTime, start_);
     return start_;
 }
 

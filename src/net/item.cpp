@@ -7,7 +7,7 @@ DEFINE_RECORD(Item)
 DEFINE_RECORD(Qualify)
 
 DateTime Item::GetEndTime() const {
-    if (endTime_.isUnset() && !endTime.empty()) endTime_ = DateTime::fromText(endTime);
+    if (endTime_.isUnset() && !endTime.empty()) DateTime::parse(endTime, endTime_);
     return endTime_;
 }
 

@@ -83,7 +83,8 @@ void QuestPrepareUI::showEnemies() {
                                         On(this,
                                            [this, hint](int i, Entry entry, BaseScrollViewObject& row, bool&) {
                                                row.SetupUID(format("{0:000}", i));
-                                               PrepareBattleObject& tile = *row.object().get<PrepareBattleObject>();
+                                               PrepareBattleObject& tile =
+                                                   *Ref(row.object().get<PrepareBattleObject>());
                                                entry.point ? tile.Setup(mapInfo, entry.point, targetData)
                                                            : tile.SetupHint(Caption::Get(hint, entry.round));
                                            }),

@@ -41,11 +41,12 @@ Routine AvatarMode::play() {
     const Ref<Object> page = FileManager::OpenUI("prefab", "EventMode", object(), true);
     em = page ? page->get<EventMode>() : nullptr;
     download->FadeIn(true);
-    if (!em || !em->Load(ConfigStringData::GetInstance()->GetConfig("1_avatar_prologueEvent"), "", false, -1, -1)) {
+    if (em && em->Load(ConfigStringData::GetInstance()->GetConfig("1_avatar_prologueEvent"), "", false, -1, -1)) {
+        for (const auto& button : {em->skipBtn, em->autoBtn, em->logBtn}) button->active(false);
+    } else {  // whoever cannot be told how it begins comes in all the same
         if (page) page->destroy();
-        co_return CloseWin();
+        em = nullptr;
     }
-    for (const auto& button : {em->skipBtn, em->autoBtn, em->logBtn}) button->active(false);
     co_await Wait::whilst([this] { return em && em->IsLock(); });
     download->SwitchUI(false);
     download->FadeIn(false);

@@ -24,13 +24,13 @@ public:
     const Shared<UserInfo>& GetAvatar() const { return avatar; }  // as far as it is known
     // Some answers of the prologue tell who the player is.
     void TakeGender(std::string_view tag);
+    static int nameSize();  // the most letters that a name has, wherever it is typed
 
 protected:
     void onCreated() override;
 
 private:
     Routine play();
-    static int nameSize();
     void InputYes(const Text& name);
     void refuse(const std::string& why);
     void CreateAvatar();

@@ -7,11 +7,13 @@
 #include "core/system_sfx.h"
 #include "engine/base/reset.h"
 #include "engine/files/files.h"
+#include "engine/records/json.h"
 #include "engine/web/resends.h"
 #include "masterdata/banner_data.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/server_response_object.h"
 #include "net/user_data_response.h"
 #include "startup/avatar_mode.h"
 #include "startup/bundle_load_operation.h"
@@ -79,9 +81,19 @@ Routine DownloadMode::InitResource() {
 
 // --- Bundles
 
+// The bundles may have moved; without an answer they are looked for where they were.
+static Routine askForAddress() {
+    const auto reply = New<ServerAPI::Response>();
+    ServerAPI::DownloadClientInfo([reply](const ServerAPI::Response& response) { *reply = response; });
+    co_await Wait::until([reply] { return *reply != nullptr; });
+    Shared<APIData::ClientInfo> info;
+    if ((*reply)->IsFailed || !json::tryRead((*reply)->Result, info) || !info || info->errorCode != 0) co_return;
+    ClientData::instance->clientInfo = info;
+}
+
 Routine DownloadMode::BundleInitialize() {
-    BundleManager::SetSourceBundleURL(ClientData::instance->clientInfo->cdnurl());
     for (bool isAsked = false;;) {
+        BundleManager::SetSourceBundleURL(ClientData::instance->clientInfo->cdnurl());
         co_await loadManifest();
         if (BundleManager::isInitDone()) {
             co_await BundleManager::FileSizeFetch();
@@ -95,6 +107,7 @@ Routine DownloadMode::BundleInitialize() {
         co_await answerOf(
             Caption::Get("uipop_system"),
             Caption::Get("1_download_abFailed") + Caption::Get(files::hasRoom() ? "error_connect" : "error_storage"));
+        co_await askForAddress();
         // From the start: the server may have a newer release by now. What has arrived is not fetched again.
         BundleManager::UnloadAllBundles();
         BundleManager::m_BundleManifest = nullptr;

@@ -104,7 +104,8 @@ void TitleMode::askToRetryDownload() {
                    [] {});
 }
 
+// Anew from the question where the data are: they may have moved.
 void TitleMode::RetryDownloadMasterData() {
     RetryButton->active(false);
-    startTask(DownloadMasterData());
+    DownloadClientInfo();
 }

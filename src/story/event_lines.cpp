@@ -3,6 +3,7 @@
 #include "core/file_manager.h"
 #include "core/music_manager.h"
 #include "core/system_sfx.h"
+#include "core/typed_text.h"
 #include "engine/frame/game_clock.h"
 #include "engine/text/characters.h"
 #include "engine/text/text_tools.h"
@@ -41,9 +42,6 @@ void EventMode::say(const EventNode& node) {
     voice ? CVManager::GetManager()->PlayVoice_canbeCovered(voice) : CVManager::GetManager()->Stop();
 }
 
-// A name such as "[b]" must not change how the text looks: an invisible blank keeps it from being a mark.
-static std::string withoutMarks(std::string_view name) { return replaceAll(name, "[", "[\u200B"); }
-
 std::string EventMode::RegText(std::string_view text) {
     const auto& player = ClientData::instance->myProfile;
     std::string own = replaceAll(text, "\\n", "\n");
@@ -51,9 +49,8 @@ std::string EventMode::RegText(std::string_view text) {
         own = replaceAll(
             own, "<title>",
             Caption::Get(player->gender == Gender::FEMALE ? "eventmode_femaleTitle" : "eventmode_maleTitle"));
-    if (player && !player->name.empty()) return replaceAll(own, "<name>", withoutMarks(player->name));
-    return AvatarMode::instance ? replaceAll(own, "<name>", withoutMarks(AvatarMode::instance->GetAvatar()->name))
-                                : own;
+    if (player && !player->name.empty()) return replaceAll(own, "<name>", typedText(player->name));
+    return AvatarMode::instance ? replaceAll(own, "<name>", typedText(AvatarMode::instance->GetAvatar()->name)) : own;
 }
 
 // Without a name it is the usual border.

@@ -25,18 +25,17 @@ TEST(Caption, PlaceholdersBecomeParameters) {
 }
 
 TEST(Caption, TheTitleHasItsOwnUntilTheTablesAreLoaded) {
-    const CaptionWorld world{{"old", "Old"}};
-    addTable("LanguageClient.json", "{'new':{'en':'New {0}'}}");
+    const CaptionWorld world{{"old", "Old"}, {"both", "Shipped"}};
+    addTable("LanguageClient.json", "{'new':{'en':'New {0}'},'both':{'en':'Sent'}}");
     LanguageLoader* const loader = LanguageLoader::GetInstance();
-    EXPECT_FALSE(loader->IsEmptyCaption("old"));
     loader->InitLanguageFile(true);
-    EXPECT_TRUE(loader->IsEmptyCaption("old"));
     EXPECT_EQ(Caption::Get("new"), "\"new\"");
 
     for (Routine load = MasterDataManager::instance->Setup(); load.step();) {
     }
     EXPECT_EQ(Caption::Get("new", 1), "New 1");
-    EXPECT_EQ(Caption::Get("old"), "\"old\"");
+    EXPECT_EQ(Caption::Get("both"), "Sent");
+    EXPECT_EQ(Caption::Get("old"), "Old") << "the server may not know of it";
 
     addTable("LanguageClient.json", "");
     const LogCapture log;

@@ -95,6 +95,9 @@ TEST_F(FileManagerTest, TextsHaveABundleForEachLanguage) {
     EXPECT_EQ(FileManager::LoadTextAsset("intro", "en")->text, "hello");
     EXPECT_EQ(FileManager::LoadTextAsset("intro")->text, "default");
     EXPECT_FALSE(FileManager::LoadTextAsset("intro", "tc"));
+    ship("StaticData/LangEmptyRedirect.json", R"([{"tag":"en","originalLang":["fr"]}])");
+    resetAll();
+    EXPECT_EQ(FileManager::LoadTextAsset("intro", "fr")->text, "hello") << "in the language that stands in";
 }
 
 TEST_F(FileManagerTest, APageOpensBelowItsParentInTheMiddle) {
@@ -111,8 +114,7 @@ TEST_F(FileManagerTest, APageOpensBelowItsParentInTheMiddle) {
     const LogCapture log;
     EXPECT_FALSE(FileManager::OpenUI("Lobby", "page", root, true, "tc"));
     EXPECT_FALSE(FileManager::OpenUI("Lobby", "page", nullptr, true, "en"));
-    ASSERT_EQ(log.lines.size(), 2u);
-    EXPECT_EQ(log.lines[0].text, "Load ui failed. (Lobby_page)");
-    EXPECT_EQ(log.lines[1].text, "Didn't know where UI put into.");
+    EXPECT_TRUE(log.contains("Load ui failed. (Lobby_page)"));
+    EXPECT_TRUE(log.contains("Didn't know where UI put into."));
     EXPECT_EQ(root.childCount(), 2);
 }

@@ -49,6 +49,12 @@ TEST_F(LobbyModeTest, ThePageThatWasShownLastLiesOverTheOthers) {
     EXPECT_TRUE(isInFront(options, input)) << "whoever shows it";
 }
 
+// This one has neither a wandering team nor anything else that an arrival shows.
+TEST_F(LobbyModeTest, TheBlackLiftsWhateverIsWrongWithTheHall) {
+    enter();
+    EXPECT_TRUE(player::waitFor([] { return !LobbyMode::instance->customBlackBlocker->active(); }, 5));
+}
+
 TEST_F(LobbyModeTest, ASwitchOfSceneHappensWhateverBecomesOfItsFade) {
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"replaced", [] { LobbyMode::CustomBlockerStart(false, nullptr, true, 9); }},

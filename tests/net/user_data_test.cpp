@@ -99,6 +99,31 @@ TEST_F(UserDataTest, ListsHaveNoGaps) {
     EXPECT_EQ(data.GetPlayerInfoByType("mylist").count(), 1);
 }
 
+TEST_F(UserDataTest, OneOddValueLosesNoMoreThanItsEntry) {
+    const LogCapture log;
+    EXPECT_EQ(process(R"({"errorCode":0,"reEnterLobby":2,"playLogs":"none","asset":[],
+        "userdata":{"UID":"u","name":"Ann","createdAt":"soon","lastupdate":{"gossip":"x","task_daily":"2024/5/1"}},
+        "card":[{"assetID":"a","id":1,"attribute":{"kizuna":"x","skin":2}},{"assetID":"b","isLocked":2},{"id":[]}],
+        "team":[{"type":"normal","id":1,"member":["a",[],"b"]}],
+        "chatProfile":{"v":{"profile":{"UID":"v","birthMonth":"May"}},"w":{"profile":{"UID":"w"}}}})"),
+              "true 0 ");
+    EXPECT_TRUE(log.contains("values of a reply make no sense"));
+    EXPECT_EQ(data.myProfile->name, "Ann");
+    EXPECT_EQ(data.myProfile->lastupdate.count(), 1);
+    ASSERT_EQ(data.myCards.count(), 1);
+    EXPECT_EQ(data.myCards[0]->attribute.count(), 1);
+    EXPECT_FALSE(data.myAssets == nullptr) << "some servers write an empty object so";
+    EXPECT_EQ(data.myTeams[0]->member.items(), std::vector<Text>({"a", nullptr, "b"})) << "each keeps its place";
+    EXPECT_FALSE(data.GetPlayerInfo("v"));
+    EXPECT_TRUE(data.GetPlayerInfo("w"));
+
+    // Without these an account would look like another one.
+    for (const char* reply : {R"({"errorCode":"ok"})", R"({"userdata":"x"})", R"({"userdata":{"UID":{}}})",
+                              R"({"card":{"a":1}})", R"({"item":[{"id":1},)"})
+        EXPECT_EQ(process(reply), "true -13 ") << reply;
+    EXPECT_EQ(data.myCards.count(), 1);
+}
+
 TEST_F(UserDataTest, ListenersHearOfNewsWhileTheyLive) {
     Object& page = Object::make("page");
     int heard = 0;

@@ -1,6 +1,7 @@
 #include "tests/support/pages.h"
 
 #include "app/steps.h"
+#include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
@@ -59,6 +60,28 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
         look(page);
         goHome();
         ASSERT_EQ(Hand::clickable(), hall) << "no way back from " << page.name;
+    }
+}
+
+// As between a release of the server and the player's next start.
+TEST_P(PagesOfTheWorld, ShowWhatTheyKnowBesideThingsThatNoTableHas) {
+    if (GetParam() != std::string_view("en")) GTEST_SKIP() << "one language is enough";
+    server.faults.add("strange*0");
+    launch(), reachStart(), reachLobby();
+    player::frames(180);
+    hall = Hand::clickable();
+    for (const Page& page : readPages("tests/pages/pages.txt")) {
+        const LogCapture log;
+        Steps steps(page.steps);
+        try {
+            while (steps.go()) player::frames(1);
+        } catch (const GameError& e) {
+            ADD_FAILURE() << page.name << ": " << e.what();
+        }
+        player::frames(30);
+        for (const auto& line : log.lines)
+            if (line.level == LogLevel::Exception) ADD_FAILURE() << page.name << ": " << line.text;
+        goHome();
     }
 }
 

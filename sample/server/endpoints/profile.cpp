@@ -3,6 +3,7 @@
 #include "sample/server/library.h"
 #include "sample/server/people.h"
 #include "sample/server/points.h"
+#include "sample/server/typed.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -23,6 +24,9 @@ static const Collection userData("UserData", [](Call& call) {
 static const Endpoint changeProfile("ChangeProfile", [](Call& call) {
     const Object wanted = call.object("userdata"), profile = call.player->profile();
     if (isBlank(wanted.get("name").text())) return call.refuse(-110, "A name is needed.");
+    if (isTooLong(call, "1_avatar_nameSize", wanted.get("name").text()) ||
+        isTooLong(call, "1_avatar_introductionSize", wanted.get("introduction").text()))
+        return;
     for (const char* part : {"name", "introduction", "birthMonth", "birthDay", "gender", "hairID", "faceID", "titleID",
                              "reference", "lobbyDisplayList"})
         if (wanted.contains(part)) profile.set(part, wanted.get(part));

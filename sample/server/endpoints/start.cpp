@@ -3,6 +3,7 @@
 #include "engine/text/characters.h"
 #include "engine/text/number.h"
 #include "sample/server/missions.h"
+#include "sample/server/typed.h"
 
 // What a client asks before and while it logs in.
 
@@ -34,6 +35,7 @@ static const Endpoint failedLogin("SDKFailedWarning", Endpoint::For::Anyone,
 
 static const Endpoint createAvatar("CreateAvatar", [](Call& call) {
     if (isBlank(call.text("name"))) return call.refuse(-110, "A name is needed.");
+    if (isTooLong(call, "1_avatar_nameSize", call.text("name"))) return;
     const auto userdata = objectOf(call.player->data.get("userdata"));
     userdata.set("name", call.text("name"));
     for (const char* part : {"birthMonth", "birthDay", "gender", "hairID", "faceID"})

@@ -28,7 +28,7 @@ Text BattleCutController::AddNewSkeleton(const CardData::Row& card, const Shared
     if (skeletonList.contains(key)) return key;
     Object& copy = skeletonRef->object().copy(skeletonRef->object().parent());
     copy.active(false);
-    MyUnitSprite& picture = *copy.get<MyUnitSprite>();
+    MyUnitSprite& picture = *Ref(copy.get<MyUnitSprite>());
     CoRoutineHub::GetInstance()->startTask(picture.Setup_big(card, profile));
     skeletonList.set(key, picture);
     return key;

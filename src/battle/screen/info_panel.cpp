@@ -35,7 +35,7 @@ void InfoPanel::Open(Ref<BattleUnitData> unit) {
         logInfo(format("[buff] {0} stack:{1} trun:{2}", info->GetName(), buff->Stack, buff->LeftTurn));
         Object& row = rowTemplate->object().copy(grid->object());
         row.active(true);
-        Buffs.add(*row.get<BattleBuff>());
+        Buffs.add(*Ref(row.get<BattleBuff>()));
         Buffs.items().back()->Setup(nullptr, buff);
     }
     grid->requestLayout();

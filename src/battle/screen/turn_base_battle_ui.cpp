@@ -88,7 +88,7 @@ void TurnBaseBattleUI::PrintLog(const std::string& msg, Color color) {
     if (LogObject::Logs.count() >= kMostLines) LogObject::Logs[0]->Remove();
     Object& line = LogObjectTemplate->object().copy(Logs->object());
     line.position({-500, 0, 0});
-    LogObject& shown = *line.get<LogObject>();
+    LogObject& shown = *Ref(line.get<LogObject>());
     shown.Text->text(msg);
     shown.Back->color({color.r / 2, color.g / 2, color.b / 2, 0.67f});
     line.active(true);
@@ -255,7 +255,7 @@ DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset,
     }
     object.position(place);
     object.active(true);
-    return *object.get<DamageBoard>();
+    return *Ref(object.get<DamageBoard>());
 }
 
 Ref<DamageBoard> TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, std::string elementalText,

@@ -55,7 +55,7 @@ void UIBattleCommand::addButton(const Shared<SkillData::Information>& skill, con
     slots[place]->active(true);
     Object& button = BattleAction->object().copy(slots[place]);
     button.active(true);
-    UIBattleAction& action = *button.get<UIBattleAction>();
+    UIBattleAction& action = *Ref(button.get<UIBattleAction>());
     action.Setup(skill, current, info);
     uIBattleActions.add(action);
 }

@@ -106,7 +106,7 @@ void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
         if (!info || info->invisible) continue;
         Object& object = BuffObject->object().copy(BuffGrid->object());
         object.active(true);
-        UIBuffInfo& row = *object.get<UIBuffInfo>();
+        UIBuffInfo& row = *Ref(object.get<UIBuffInfo>());
         listObjs.add(row);
         ::BuffObject::showIcon(*info, row.BuffIcon);
         row.BuffName->text(info->GetName());

@@ -28,6 +28,9 @@ size_t appendToString(SDL_RWops* f, const void* data, size_t size, size_t count)
 
 Pixels Pixels::decode(std::string_view bytes) {
     PictureFile::measure(bytes);
+    // The decoder goes on for ever where a part claims to be longer than the file.
+    if (bytes.starts_with("\x89PNG") && !PictureFile::isWhole(bytes))
+        throw FormatError("broken picture: it is damaged");
     const File file(SDL_RWFromConstMem(bytes.data(), int(bytes.size())));
     if (!file) throw FormatError(SDL_GetError());
     Surface read(IMG_isPNG(file.get()) ? IMG_LoadPNG_RW(file.get()) : IMG_LoadJPG_RW(file.get()));

@@ -5,6 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/records/json.h"
 #include "engine/records/json_scanner.h"
+#include "engine/records/mending.h"
 #include "engine/records/record_info.h"
 
 namespace {
@@ -215,7 +216,17 @@ private:
 
 namespace json {
 
-void read(const Type& type, void* to, const std::string& text) { Reader(text).whole(type, to); }
+Text (*mend)(const Type&, const std::string&, const FormatError&) = nullptr;
+
+void read(const Type& type, void* to, const std::string& text) {
+    try {
+        Reader(text).whole(type, to);
+    } catch (const FormatError& e) {
+        const Text mended = mend ? mend(type, text, e) : Text();
+        if (mended == nullptr) throw;
+        Reader(mended).whole(type, to);
+    }
+}
 
 bool tryRead(const Type& type, void* temporary, const std::string& text) {
     try {

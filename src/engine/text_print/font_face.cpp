@@ -21,6 +21,11 @@ unsigned FontFace::glyph(char32_t character) { return handle() ? FT_Get_Char_Ind
 
 float FontFace::advance(unsigned glyph) {
     FT_Fixed units = 0;
-    if (!handle() || FT_Get_Advance(face_, glyph, FT_LOAD_NO_SCALE, &units) != 0) return 0;
+    if (!handle()) return 0;
+    if (!FT_IS_SCALABLE(face_)) {  // it has pictures of a single size
+        if (FT_Select_Size(face_, 0) != 0 || FT_Load_Glyph(face_, glyph, FT_LOAD_COLOR) != 0) return 0;
+        return float(face_->glyph->advance.x) / 64 / float(face_->size->metrics.y_ppem);
+    }
+    if (FT_Get_Advance(face_, glyph, FT_LOAD_NO_SCALE, &units) != 0) return 0;
     return float(units) / float(face_->units_per_EM);
 }

@@ -34,6 +34,16 @@ Chain& chain(bool bold) {
     return bold ? boldChain : regularChain;
 }
 
+// What players type on their phones, and signs such as check marks.
+FontFace& emojiFace() {
+    static FontFace& face = *new FontFace("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", 0);
+    return face;
+}
+FontFace& symbolFace() {
+    static FontFace& face = *new FontFace("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", 0);
+    return face;
+}
+
 CjkFace cjkFace = Japanese;
 int changes = 0;
 const ResetStep reset([] { Fonts::language("ja"); });
@@ -48,13 +58,15 @@ CjkFace faceFor(std::string_view language) {
 bool isInvisible(char32_t c) {
     return c < ' ' || (c >= 0x200B && c <= 0x200F) || c == 0x2060 || c == 0xFEFF || (c >= 0xFE00 && c <= 0xFE0F);
 }
+// They colour the emoji before them, which the font has only as one picture with them.
+bool isSkinTone(char32_t c) { return c >= 0x1F3FB && c <= 0x1F3FF; }
 bool isWideInEastAsia(char32_t c) { return c == 0xB7 || (c >= 0x2014 && c <= 0x2026); }
 
 FontGlyph find(Chain& chain, char32_t c, bool eastAsian) {
-    if (isInvisible(c)) return {};
+    if (isInvisible(c) || isSkinTone(c)) return {};
     FontFace& cjk = *chain.cjkFaces[cjkFace];
     const bool cjkFirst = eastAsian && isWideInEastAsia(c);
-    for (FontFace* face : {cjkFirst ? &cjk : &chain.latinFace, &cjk})
+    for (FontFace* face : {cjkFirst ? &cjk : &chain.latinFace, &cjk, &emojiFace(), &symbolFace()})
         if (const unsigned index = face->glyph(c)) return {face, index, face->advance(index)};
     // Number 0 is the font's sign for a missing character.
     if (cjk.handle()) return {&cjk, 0, cjk.advance(0)};

@@ -70,7 +70,28 @@ FT_Glyph outlineOf(FT_Glyph glyph, uint32_t width) {
     return glyph;
 }
 
+// Fonts with coloured pictures have them in a single size.
+GlyphImage picture(const Key& key, FT_Face face) {
+    if (FT_Select_Size(face, 0) != 0 || FT_Load_Glyph(face, key.index, FT_LOAD_COLOR) != 0) return {};
+    const FT_Bitmap& b = face->glyph->bitmap;
+    if (b.pixel_mode != FT_PIXEL_MODE_BGRA || b.width == 0 || b.rows == 0) return {};
+    Pixels pixels(int(b.width), int(b.rows));
+    for (int y = 0; y < pixels.height; y++)
+        for (int x = 0; x < pixels.width; x++) {
+            const uint8_t* from = b.buffer + y * b.pitch + x * 4;
+            uint8_t* const to = pixels.at(x, y);
+            to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
+        }
+    pixels.divideByAlpha();
+    const float scale = float(key.size) / 64 / float(face->size->metrics.y_ppem);
+    const Vec2 size{float(pixels.width) * scale, float(pixels.height) * scale};
+    while (float(pixels.width) >= size.x * 2) pixels = pixels.halved();  // or thin lines would flicker
+    const Vec2 offset{float(face->glyph->bitmap_left) * scale, float(face->glyph->bitmap_top) * scale};
+    return {New<Texture>(std::move(pixels)), {0, 0, 1, 1}, size, offset, true};
+}
+
 GlyphImage paint(const Key& key, FT_Face face) {
+    if (FT_HAS_COLOR(face)) return key.outline ? GlyphImage() : picture(key, face);
     FT_Glyph glyph = nullptr;
     if (FT_Set_Char_Size(face, 0, long(key.size), 72, 72) != 0 ||
         FT_Load_Glyph(face, key.index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0 ||

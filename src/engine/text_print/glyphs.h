@@ -10,6 +10,7 @@ struct GlyphImage {
     Shared<Texture> texture;
     Rect part;
     Vec2 size, offset;
+    bool hasColors = false;  // of its own
 };
 
 // Paints glyphs when they are first shown and keeps them. The oldest are forgotten when there are too many.

@@ -30,6 +30,7 @@ public:
 private:
     // One colour for all, or each item's own.
     void pass(Vec2 shift, float outline, const Color* color) {
+        isEffect_ = color != nullptr;
         for (const TextLayout::Line& line : layout_.lines()) {
             const float baseline = line.top - line.textShift - layout_.fontSize() * kBaseline;
             int marks = -1;
@@ -64,7 +65,12 @@ private:
         if (marks_->script == TextMarks::Upper) pen.y += layout_.fontSize() * 0.32f;
         const float scale = std::min(Glyphs::scale(), kLargestGlyph / item.size);
         const GlyphImage& image = Glyphs::image(item.glyph, item.size * scale, outline * scale);
-        if (image.texture) {
+        if (image.hasColors) {
+            if (isEffect_) return;
+            const uint32_t white = kWhite.faded(paint_.color.a).packed();
+            const Vec2 corner = pen + image.offset / scale, size = image.size / scale;
+            quadsFor(image.texture, out_).add({corner.x, corner.y - size.y, size.x, size.y}, image.part, white, white);
+        } else if (image.texture) {
             // On whole pixels glyphs stay sharp.
             const Vec2 corner{std::round(pen.x * scale) + image.offset.x, std::round(pen.y * scale) + image.offset.y};
             add(image,
@@ -115,7 +121,7 @@ private:
     const TextMarks* marks_ = nullptr;
     Color top_, bottom_;
     uint32_t packed_ = 0;
-    bool gradient_ = false;
+    bool gradient_ = false, isEffect_ = false;
 };
 }  // namespace
 

@@ -13,7 +13,7 @@ static void show(const Ref<BaseUITable>& table, const Ref<Object>& text, const L
     text->active(stats.empty());
     CoRoutineHub::GetInstance()->startTask(table->ShowList(stats, [stats](int i, BaseUITableObject& place, bool&) {
         const EngravedStat& stat = stats[size_t(i)];
-        UIEngraving& row = *place.object().get<UIEngraving>();
+        UIEngraving& row = *Ref(place.object().get<UIEngraving>());
         row.place->text(stat.place);
         row.icon->spriteName("stat_" + stat.key);
         row.label->text(stat.name);

@@ -13,6 +13,8 @@
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "core/char_gender_diff.h"
+#include "startup/avatar_mode.h"
+#include "startup/char_gender_diff.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 
 DEFINE_COMPONENT(ChangeAvatar)
@@ -69,8 +71,7 @@ Routine ChangeAvatar::showStory() {
 // --- What the player changes
 
 void ChangeAvatar::ChangeName() {
-    const auto data = New<UIPopUpInputData>(
-        "", changeInfo->name, ConfigIntData::GetInstance()->GetConfig("1_avatar_nameSize"), UIInput::Validation::None);
+    const auto data = New<UIPopUpInputData>("", changeInfo->name, AvatarMode::nameSize(), UIInput::Validation::None);
     UIPopUpInput::Open(Caption::Get("2_profile_personal_changeName"), Caption::Get("1_avatar_ui_changeNameHint"),
                        On(this,
                           [this](const Text& name) {

@@ -51,7 +51,7 @@ void ChooseDate::refresh() {
     for (int day = 1; day <= daysOf(select_month); day++) days.add(day);
     filling.stop();
     filling = startTask(week_grid->ShowListWitchInfo(days, [this](int, int day, BaseUITableObject& row, bool& isShown) {
-        UITabObject_light& cell = *row.object().get<UITabObject_light>();
+        UITabObject_light& cell = *Ref(row.object().get<UITabObject_light>());
         row.SetupUID(format("{0:00}", day));
         cell.key = toText(day);
         cell.valueLabel->text(day);

@@ -91,7 +91,7 @@ void MiniGameComboCombatController::CreateEnemy(int slot) {
     while (draw >= kind->weight) draw -= (kind++)->weight;
 
     Object& object = enemyTemplate->object().copy(enemyTemplate->object().parent());
-    auto& enemy = *object.get<MiniGameComboCombatEnemyData>();
+    auto& enemy = *Ref(object.get<MiniGameComboCombatEnemyData>());
     enemy.level = kind->level, enemy.isLeft = isLeft, enemy.point = kind->point;
     enemy.life = ConfigIntData::GetInstance()->GetConfig(kind->life);
     object.position({float(EnemyPostiton[size_t(slot)]) * (isLeft ? -1.f : 1.f), 0, 0});

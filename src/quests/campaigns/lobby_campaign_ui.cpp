@@ -50,7 +50,7 @@ Routine LobbyCampaignUI::fill() {
     co_await qualify_table->ShowList(commands, [commands](int i, BaseUITableObject& row, bool&) {
         const auto& command = commands[size_t(i)];
         row.SetupUID(format("{0:000000}_{1}", i, command->param1));
-        OpenWebviewButton& door = *row.object().get<OpenWebviewButton>();
+        OpenWebviewButton& door = *Ref(row.object().get<OpenWebviewButton>());
         if (names(command->strParam2, "task"))
             door.hint->key =
                 format(ConfigStringData::GetInstance()->GetConfig("z_hintKey_taskForQualify"), command->param1);

@@ -160,7 +160,7 @@ void UICampaignInfo::showBonusCards() {
     CoRoutineHub::GetInstance()->startTask(
         bonusCard_table->ShowList(cards, [cards](int i, BaseUITableObject& row, bool&) {
             const BonusCard& card = cards[size_t(i)];
-            UICard& tile = *row.object().get<UICard>();
+            UICard& tile = *Ref(row.object().get<UICard>());
             tile.Setup(i, New<Stuff>(card.id, 1), nullptr, "");
             tile.stuffInfo->text(Caption::Get("x_bonusHint", BattleFormula::ToInt((card.rate - 1) * 100)));
         }));

@@ -89,7 +89,7 @@ void UIWorldbossInfo::showGifts() {
     CoRoutineHub::GetInstance()->startTask(
         breakGiftGrid->ShowList(breaks, [breaks, fallen](int i, BaseUITableObject& row, bool&) {
             const auto& [gift, times] = breaks[size_t(i)];
-            UITemplateCard& tile = *row.object().get<UITemplateCard>();
+            UITemplateCard& tile = *Ref(row.object().get<UITemplateCard>());
             tile.Setup(i, gift, nullptr, format("{0:000}", i));
             tile.stuffInfo->text(Caption::Get("2a_worldboss_breakTimes", times));
             tile.SetSelector(fallen >= times, -1);

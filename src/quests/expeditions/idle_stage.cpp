@@ -61,9 +61,9 @@ void IdleGame::showTeam() {
                 : nullptr;
         if (!card && i < members.count()) logWarning("Invalid card asset ID: " + members[size_t(i)]);
         MyUnitSprite& figure = *teammates[i];
-        figure.object().active(card != nullptr);
-        if (!card) continue;
-        const auto look = card->GetSkinInfo();
+        const auto look = card ? card->GetSkinInfo() : nullptr;
+        figure.object().active(look != nullptr);
+        if (!look) continue;
         const Walker walker(look->id, look->isMain ? data.myProfile->look() : Walker::second_type());
         if (std::exchange(walkers_[i], walker) == walker && figure.skeletonBattleChar) continue;  // walks on
         figure.Setup_btChar_skeleton(look);

@@ -3,13 +3,17 @@
 #include <algorithm>
 
 #include "core/caption.h"
+#include "engine/random/random.h"
 #include "engine/text/format.h"
 #include "ui/dialogs/ui_pop_up.h"
 
-// In whole seconds; no two purchases have the same.
+// The second, and in place of its milliseconds a random number: a clock that was set back repeats its seconds, and the
+// server takes the same text for the same purchase.
 static int64_t nextTimestamp() {
     static int64_t last = 0;
-    return last = std::max(DateTime::now().unixMilliseconds() / 1000 * 1000, last + 1000);
+    const int64_t now = DateTime::now().unixMilliseconds() / 1000;
+    last = std::max(now, last + 1);
+    return last * 1000 + Random::range(0, 1000);
 }
 
 IAP_Param::IAP_Param(Shared<CashierData::Product> product, const Text& what)

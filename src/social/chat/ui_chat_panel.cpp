@@ -1,6 +1,7 @@
 #include "social/chat/ui_chat_panel.h"
 
 #include "core/caption.h"
+#include "core/typed_text.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
@@ -182,7 +183,8 @@ Text UIChatPanel::title() const {
     const std::string key = "2_lobby_socialChat_title_" + std::string(nameOf(talk.type));
     if (talk.type == ChatType::personal) {
         const auto partner = ClientData::instance->GetPlayerInfo(talk.target);
-        return Caption::Get(key, partner ? partner->profile->name : Caption::Get("2_lobby_socialChat_noProfileName"));
+        return Caption::Get(
+            key, partner ? typedText(partner->profile->name) : Caption::Get("2_lobby_socialChat_noProfileName"));
     }
     const auto card =
         talk.type == ChatType::card ? CardData::GetInstance()->GetDataInfo(numberOr(talk.target, -1)) : nullptr;

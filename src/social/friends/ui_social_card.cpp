@@ -22,6 +22,7 @@ void UISocialCard::Setup(Shared<PlayerData> player, Actions does, SupportTime wh
     timing = when;
     const auto card = playerInfo->profile->GetRepresentCard(timing, playerInfo->cards);
     Setup(0, card, nullptr, playerInfo->profile, "");
+    if (!info) showAll();  // friends are friends, also behind a companion whom nobody here knows
 }
 
 void UISocialCard::Setup(Shared<PlayerData> player, const Text& cardAssetID) {
@@ -30,6 +31,7 @@ void UISocialCard::Setup(Shared<PlayerData> player, const Text& cardAssetID) {
     timing = SupportTime::none;
     const auto card = playerInfo->cards.find([&](const Shared<Card>& own) { return own->assetID == cardAssetID; });
     Setup(0, card, nullptr, playerInfo->profile, "");
+    if (!info) showAll();
 }
 
 // A row that is used again must not show, or act for, the player before.
@@ -47,6 +49,10 @@ void UISocialCard::ResetUI(const Text& specifyUUID) {
 
 void UISocialCard::RefreshUI(const Text& specifyUUID) {
     UITemplateCard::RefreshUI(specifyUUID);
+    showAll();
+}
+
+void UISocialCard::showAll() {
     if (!playerInfo || !playerInfo->profile) return;
     showPlayer(*playerInfo->profile);
     showKnight(*playerInfo->profile);

@@ -80,6 +80,7 @@ protected:
     void RefreshUI(const Text& specifyUUID) override;
 
 private:
+    void showAll();
     void showPlayer(const UserInfo& profile);
     void showKnight(const UserInfo& profile);
     void showRest();

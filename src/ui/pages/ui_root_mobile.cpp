@@ -21,7 +21,7 @@ void UIRootMobile::ApplyChange() {
                          : screen >= k3_2.ratio                   ? k3_2
                                                                   : k4_3;
     height = float(shape.height);
-    UIRoot& root = *object().get<UIRoot>();
+    UIRoot& root = *Ref(object().get<UIRoot>());
     if (root.scalingStyle == UIRoot::Scaling::ConstrainedOnMobiles) {
         root.manualWidth = int(width);
         root.manualHeight = shape.height;

@@ -26,6 +26,12 @@ std::string jpegHeader(uint32_t width, uint32_t height, char kind, std::string_v
     return "\xff\xd8" + std::string(before) + "\xff" + kind + bigEndian(17, 2) + "\x08" + bigEndian(height, 2) +
            bigEndian(width, 2) + std::string("\x03\x01\x11\0\x02\x11\x01\x03\x11\x01", 10);
 }
+// A whole picture but for the length of its second part.
+std::string endlessPng() {
+    std::string png = Pixels(4, 4).png();
+    png[33] = '\x7f';
+    return png;
+}
 // Holds the start of another frame, as a small picture inside of the file does.
 const std::string kSegment = "\xff\xe1" + bigEndian(12, 2) + std::string("\xff\xc0\0\x11\x08\0\x01\0\x01\x03", 10);
 
@@ -37,6 +43,7 @@ TEST(PictureFile, RefusesWhatNoScreenCanDrawBeforeItTakesMemory) {
         {"png with wrapping size", pngHeader(0x80000001, 0x80000001)},
         {"long png", pngHeader(1, 2000000)},
         {"png without size", pngHeader(0, 16)},
+        {"png without end", endlessPng()},
         {"jpeg", jpegHeader(65500, 65500, '\xc0')},
         {"progressive jpeg", jpegHeader(30000, 30000, '\xc2')},
         {"jpeg with a small one inside", jpegHeader(30000, 30000, '\xc0', kSegment)},

@@ -52,6 +52,19 @@ TEST(TextPainter, DrawsMarksEffectsAndScripts) {
     EXPECT_EQ(count(picture, {300, 40, 60, 40}, kRed), 0);
 }
 
+TEST(TextPainter, EmojisOfPhonesKeepTheirColors) {
+    resetAll();
+    NEEDS_SCREEN(200, 100);
+    show("\U0001F44D\U0001F3FD", {.size = 60},
+         {.color = kRed, .effect = TextEffect::Outline, .distance = {4, 4}, .effectColor = kBlue}, {0, 100});
+    const Pixels picture = takePicture("emoji");
+    EXPECT_LT(count(picture, {0, 20, 80, 80}, kBlack), 5000) << "it is there";
+    EXPECT_EQ(count(picture, {0, 20, 80, 80}, kRed) + count(picture, {0, 20, 80, 80}, kBlue), 0);
+    EXPECT_EQ(count(picture, {90, 0, 100, 100}, kBlack), 10000) << "the colour of its skin is no picture of its own";
+    EXPECT_NEAR(TextLayout("\U0001F44D", {.size = 60}).size().x, 75, 5);
+    for (const char32_t sign : {U'✗', U'✓', U'❤', U'☀'}) EXPECT_NE(Fonts::glyph(sign, {}).index, 0u) << int(sign);
+}
+
 TEST(TextPainter, TextsOutliveTheGlyphsThatWereForgotten) {
     resetAll();
     NEEDS_SCREEN(100, 100);
