@@ -5,8 +5,10 @@
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/player_data.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"
@@ -114,6 +116,7 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
 TEST_F(BattleRoadTest, AQuestIsToldToItsEndBeforeTheNextOne) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
     enter("1-3");
+    BattleDataCache::alreadyPassedBattleBeforEnter = false;  // what was told before is passed over
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 120));
     ASSERT_TRUE(player::waitFor([] { return EventMode::eventRunning(); })) << message();
@@ -314,6 +317,19 @@ TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {
     ASSERT_TRUE(readResult());
     player::click("bt_backLobbyBtn");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
+}
+
+TEST_F(BattleRoadTest, TheNextOpponentMeetsTheCompanionsAsTheLastBattleLeftThem) {
+    enter("1-2");
+    battle().stopTasks();
+    const Text assetID = ClientData::instance->myCards[0]->assetID;
+    const auto card = server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->card(assetID);
+    card.set("experience", card.get("experience").integer() + 7);
+    ServerAPI::UserDataAdditionUpdateList.add("Card");  // as the report's answer has it
+    battle().SettleAutoLoopCB(BATTLE_TYPE::PVP);
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle") && isShown("player_right"); }, 60)) << message();
+    const auto fighter = battle().myPlayerData->cards.find([&](const auto& own) { return own->assetID == assetID; });
+    EXPECT_EQ(fighter->experience, card.get("experience").integer());
 }
 
 TEST_F(BattleRoadTest, TheGuildsBellIsExplainedOnceAndThenItRings) {
