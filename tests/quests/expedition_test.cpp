@@ -1,5 +1,7 @@
 #include "net/expedition.h"
 
+#include "app/steps.h"
+#include "battle/turn_base_battle_controller.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
@@ -165,6 +167,26 @@ struct ForcedBattleTest : ExpeditionTest {
 TEST_F(ForcedBattleTest, IsEnteredOnTheWayIntoTheLobby) {
     player::click("StartButton");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("4_battle"); }));
+}
+
+TEST_F(ForcedBattleTest, ThatWasNotWonIsAStageLikeAnyOtherFromThenOn) {
+    player::click("StartButton");
+    ASSERT_TRUE(player::waitFor([] {
+        tapThroughStory();
+        player::tryClick("GoNextSceneButton");
+        return isShown("BattleCommand");
+    })) << message();
+    TurnBaseBattleController& battle = *TurnBaseBattleController::Instance;
+    const Task end = battle.startTask(battle.finish(BATTLE_RESULT::LOSE));
+    const auto isInHall = [] {
+        for (const char* const way : {"continueBtn", "closeBtn", "bt_backLobbyBtn"}) player::tryClick(way);
+        return isIn("2_Lobby") && isShown("setSail");
+    };
+    ASSERT_TRUE(player::waitFor(isInHall)) << message();
+    restart(), reachStart(), reachLobby();
+    settle();
+    EXPECT_EQ(server.received("EnterBattle").size(), 1U);
+    EXPECT_TRUE(isShown("setSail"));
 }
 
 TEST_F(ForcedBattleTest, ThatIsRefusedLeavesThePlayerInTheHall) {
