@@ -9,6 +9,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_util.h"
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
@@ -90,6 +91,22 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(expedition(3)->isStarted);
 }
 
+TEST_F(ExpeditionTest, FindsAreSeenAlsoWhileThePageIsOpen) {
+    openPage();
+    page().ClickMissionCB(3);
+    page().prepareUI->SelectCardCB({card(1)});
+    player::click("goMissionBtn");
+    settle();
+    player::click("farewell");
+    player::frames(600);
+    EXPECT_FALSE(page().receivedAndContinueBtn->isEnabled());
+    const size_t asked = server.received("GetExpedition").size();
+    later(31);
+    ServerUtil::SetServerTime(server.now());
+    EXPECT_TRUE(player::waitFor([] { return page().receivedAndContinueBtn->isEnabled(); }, 60));
+    EXPECT_EQ(server.received("GetExpedition").size(), asked + 1);
+}
+
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     openPage();
     page().ClickMissionCB(3);
@@ -146,7 +163,8 @@ TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
         {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
     player::click("wanderings");
     player::click("ok");
-    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds"); }));
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds") && isShown("closeBtn"); }));
+    EXPECT_FALSE(isShown("itemSection")) << "it would say that they found nothing";
     player::click("closeBtn");
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIFinds"); }));
 }
