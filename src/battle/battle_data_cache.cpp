@@ -31,6 +31,7 @@ int BattleDataCache::lastAreaID, BattleDataCache::lastQuestID;
 BATTLE_MODE BattleDataCache::lastBattleMode;
 bool BattleDataCache::alreadyPassedBattleBeforEnter;
 int BattleDataCache::autoContinuousCounter;
+bool BattleDataCache::wentOnByItself;
 
 namespace {
 void reset() {
@@ -39,6 +40,7 @@ void reset() {
     BattleDataCache::randomSeed = 0;
     BattleDataCache::mopupInfoList = nullptr;
     BattleDataCache::autoContinuousCounter = 0;
+    BattleDataCache::wentOnByItself = false;
 }
 const ResetStep resetStep(reset);
 const bool started = (reset(), true);

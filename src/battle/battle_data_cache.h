@@ -45,6 +45,7 @@ public:
     static BATTLE_MODE lastBattleMode;
     static bool alreadyPassedBattleBeforEnter;
     static int autoContinuousCounter;  // battles left of an automatic run
+    static bool wentOnByItself;        // from the last battle; nobody may be looking
 
     static bool replayMode() { return battleMode == BATTLE_MODE::REPLAY; }
     static bool IsPvP() { return type() == BATTLE_TYPE::PVP; }

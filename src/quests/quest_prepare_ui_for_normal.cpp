@@ -9,6 +9,7 @@
 #include "net/stuff.h"
 #include "net/user_info.h"
 #include "quests/quest_facts.h"
+#include "ui/controls/ui_button.h"
 #include "ui/controls/ui_change_quality.h"
 #include "ui/dialogs/ui_pop_up.h"
 
@@ -26,9 +27,13 @@ bool QuestPrepareUIForNormal::Setup(const Quest& quest, Callback<> cb, Shared<Pl
 }
 
 void QuestPrepareUIForNormal::GoBattle() {
-    if (!questFacts::isTeamAllowed(*mapInfo, teamType()))
-        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_questInfo_costTooMuch"));
-    QuestPrepareUI::GoBattle();
+    if (!isTeamTooCostly()) QuestPrepareUI::GoBattle();
+}
+
+bool QuestPrepareUIForNormal::isTeamTooCostly() const {
+    if (questFacts::isTeamAllowed(*mapInfo, teamType())) return false;
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_questInfo_costTooMuch"));
+    return true;
 }
 
 // --- Several times at once
@@ -56,6 +61,8 @@ void QuestPrepareUIForNormal::UpdateAP() {
     if (CanDisplayMopup()) setupStepper(mopUpQuality, mopUpCost, "2_mopUp_uiLimit");
     if (mapInfo->mapSpeedBattleType == SpeedType::AutoContinuous)
         setupStepper(autoContinuousQuality, autoContinuousCost, "2_autoContinuous_uiLimit");
+    mopUpBtn->SetStateCustom(mapInfo->CanUse());
+    autoContinuousBtn->SetStateCustom(mapInfo->CanUse());
     mopUpQuality->object().active(canMopUp());
     cantMopUpHint->active(!canMopUp());
     bossMopUpHint->active(CanDisplayMopup() && mapInfo->IsBossQuest());
@@ -79,6 +86,7 @@ void QuestPrepareUIForNormal::MopUpBattle() {
 }
 
 void QuestPrepareUIForNormal::AutoContinuousBattle() {
+    if (isTeamTooCostly()) return;
     if (const int times = payableTimes(autoContinuousQuality)) autoContinuousCB(times);
 }
 
