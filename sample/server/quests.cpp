@@ -3,6 +3,7 @@
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/cards.h"
+#include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -25,6 +26,22 @@ bool quests::arePassed(const Player& player, const JsonValue& preBattle) {
         for (const JsonValue& quest : listOf(quests))
             if (!isPassed(player, numberOr(area, 0), int(quest.integer()))) return false;
     return true;
+}
+
+// Each need may be met by another copy of the companion.
+bool quests::isCompanionReady(Call& call, const Tables::Row& quest) {
+    const int64_t id = quest.get("ownCardID").integer();
+    if (id <= 0) return true;
+    const auto reaches = [&](const char* need, auto valueOf) {
+        return call.player->list("card").any([&](const JsonValue& card) {
+            return card["id"].integer() == id && valueOf(objectOf(card)) >= quest.get(need).integer();
+        });
+    };
+    const int curve = int(call.tables().find("Card", id).get("expCurve").integer());
+    const auto level = [&](const Object& card) { return call.tables().level(card.get("experience").integer(), curve); };
+    return reaches("ownCardLevel", level) &&
+           reaches("ownCardKizuna", [](const Object& card) { return refine::attribute(card, "kizuna"); }) &&
+           reaches("ownCardRare", [](const Object& card) { return card.get("rare").integer(); });
 }
 
 Object quests::teamOf(const Player& player, std::string_view type, int id) {

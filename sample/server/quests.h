@@ -10,6 +10,9 @@ bool isPassed(const Player& player, int area, int quest);
 // Whether all of `preBattle`, quests by area, were passed.
 bool arePassed(const Player& player, const JsonValue& preBattle);
 
+// Whether the player has the companion that the quest asks for, as far as it has to be.
+bool isCompanionReady(Call& call, const Tables::Row& quest);
+
 // Experience and drops of the quest for the player and his team; `times` for sweeps.
 JsonValue::Object reward(Call& call, const Tables::Row& quest, const JsonValue::Object& team, int times = 1);
 JsonValue::Object teamOf(const Player& player, std::string_view type, int id);

@@ -125,7 +125,7 @@ int main(int argc, char** argv) try {
     Scene::clear();
     Loudspeaker::close();
     Screen::close();
-    return 0;
+    return exitCode();
 } catch (const std::exception& e) {
     std::fprintf(stderr, "client: %s\n", e.what());
     return 1;

@@ -30,7 +30,7 @@ void TurnBaseBattleController::SettleAutoAgainCB() {
 void TurnBaseBattleController::SettleAutoLoopCB(Text type) {
     turnBaseBattleUI->SetActiveBlacker(true);
     Cache::ClearSetting();
-    if (type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3) return enterArena(type);
+    if (type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3) return fetchPlayer([=, this] { enterArena(type); });
     const Text key = campaignKeyOf(ClientData::instance->campaignInfo, map->areaID);
     enterCampaign(key.empty() ? type : key, map->questID);
 }

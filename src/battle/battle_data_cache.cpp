@@ -1,8 +1,12 @@
 #include "battle/battle_data_cache.h"
 
+#include "core/client_config.h"
 #include "core/title_step.h"
 #include "engine/base/reset.h"
+#include "engine/text/format.h"
+#include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/user_info.h"
 
 bool BattleDataCache::isEnteringBattle;
 int32_t BattleDataCache::randomSeed;
@@ -28,6 +32,7 @@ int BattleDataCache::lastAreaID, BattleDataCache::lastQuestID;
 BATTLE_MODE BattleDataCache::lastBattleMode;
 bool BattleDataCache::alreadyPassedBattleBeforEnter;
 int BattleDataCache::autoContinuousCounter;
+bool BattleDataCache::wentOnByItself;
 
 namespace {
 void reset() {
@@ -36,6 +41,7 @@ void reset() {
     BattleDataCache::randomSeed = 0;
     BattleDataCache::mopupInfoList = nullptr;
     BattleDataCache::autoContinuousCounter = 0;
+    BattleDataCache::wentOnByItself = false;
 }
 const ResetStep resetStep(reset);
 const bool started = (reset(), true);
@@ -50,6 +56,18 @@ const TitleStep atTitle([] {
 const Text& BattleDataCache::type() {
     static const Text normal = BATTLE_TYPE::NORMAL;
     return _type.empty() ? normal : _type;
+}
+
+static std::string forcedKey(int areaID, int questID) {
+    const auto& player = ClientData::instance->myProfile;
+    return format("forcedBattle_{0}_{1}_{2}", player ? player->UID : Text(), areaID, questID);
+}
+bool BattleDataCache::WasForced(int areaID, int questID) { return ClientConfig::Get<bool>(forcedKey(areaID, questID)); }
+void BattleDataCache::NoteForced(int areaID, int questID) { ClientConfig::Set(forcedKey(areaID, questID), true); }
+
+std::string_view BattleDataCache::loopSetting(std::string_view type) {
+    const bool isArena = type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3;
+    return isArena ? "battle_loopMode_arena" : ClientConfigKey::ForBool::battle_loopMode;
 }
 
 void BattleDataCache::ClearSetting() {

@@ -45,10 +45,16 @@ public:
     static BATTLE_MODE lastBattleMode;
     static bool alreadyPassedBattleBeforEnter;
     static int autoContinuousCounter;  // battles left of an automatic run
+    static bool wentOnByItself;        // from the last battle; nobody may be looking
 
     static bool replayMode() { return battleMode == BATTLE_MODE::REPLAY; }
     static bool IsPvP() { return type() == BATTLE_TYPE::PVP; }
     static bool Is3v3() { return type() == BATTLE_TYPE::PVP_3v3; }
+    // Whoever was led into a battle that leaves no choice goes there by himself from then on, whatever came of it.
+    static bool WasForced(int areaID, int questID);
+    static void NoteForced(int areaID, int questID);
+    // Whether the player wants battles of that type again and again. Arenas, which take tickets, have their own switch.
+    static std::string_view loopSetting(std::string_view type);
     static bool IsLastBattle(int areaID, int questID) { return areaID == lastAreaID && questID == lastQuestID; }
     // Forgets the battle, but not its result and not what belongs to the way back.
     static void ClearSetting();

@@ -163,9 +163,8 @@ void TurnBaseBattleController::showResult(UIBattleRes& page, const Shared<Battle
     if (isWon && map->canAutoNext) {
         page.Initialize(title, rewards, members, On(this, [this] { BackToLobbyNoMoreAutoNext(); }),
                         On(this, [this] { SettleAutoNextCB(); }), false);
-    } else if (type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3) {
-        page.Initialize(title, rewards, members, leave, loop, false);
-    } else if (kind == BATTLE_TYPE::PVE_WB || kind == BATTLE_TYPE::PVE_RB) {
+    } else if (type == BATTLE_TYPE::PVP || type == BATTLE_TYPE::PVP_3v3 || kind == BATTLE_TYPE::PVE_WB ||
+               kind == BATTLE_TYPE::PVE_RB) {
         page.Initialize_PVE(title, rewards, members, leave, loop);
     } else if (isWon && map->mapSpeedBattleType == Speed::AutoContinuous && left >= 2) {
         left--;
@@ -217,17 +216,24 @@ void TurnBaseBattleController::BackToLobby() {
         BattleDataCache::ClearSetting();
         BattleDataCache::noMoreAutoNext = wantsToStay;
         BattleDataCache::autoContinuousCounter = 0;
+        BattleDataCache::wentOnByItself = false;
         GameClock::timeScale(1);
         turnBaseBattleUI->SetActiveBlacker(true);
         MySceneManager::SwitchScene(wayOut);
     });
 }
 
+// A run of battles does not wait for somebody to read again what was read before.
+bool TurnBaseBattleController::passesOverStories() const {
+    return (BattleDataCache::autoContinuousCounter > 0 || BattleDataCache::wentOnByItself) &&
+           BattleDataCache::alreadyPassedBattleBeforEnter;
+}
+
 // Once, and only when the quest was won and the server knows it.
 void TurnBaseBattleController::playEndStory(Callback<> then) {
     const bool isDue = std::exchange(isEndingWhenBackLobby, false) && !map->endStory.empty() &&
                        BattleDataCache::result == BATTLE_RESULT::WIN;
-    if (!isDue) return then();
+    if (!isDue || passesOverStories()) return then();
     CoRoutineHub::GetInstance()->startTask(_TriggerEvent(map->endStory, map->GetOutline(true), std::move(then), false));
 }
 

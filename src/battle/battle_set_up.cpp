@@ -38,6 +38,8 @@ bool BattleSetUp::run() {
         battle.TurnCount = 0;
         checkOpponent();
         loadMap();
+        if (!battle.isReplay && battle.map->forceBattle)
+            BattleDataCache::NoteForced(battle.map->areaID, battle.map->questID);
         if (battle.isReplay && !battle.map->story.empty() && battle.map->pointObject == nullptr) {
             logInfo("驗證成功-劇情關卡");
             battle.ExitReplay(true);

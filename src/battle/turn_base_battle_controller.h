@@ -149,6 +149,7 @@ public:
     Routine finish(BATTLE_RESULT result);      // never returns: it stops the task that waits for it
     void abandon(const std::string& problem);  // a battle that cannot go on
     void calmDown();                           // ends what the screen shows of an action
+    bool passesOverStories() const;            // nobody looks, and they were told before
     Routine _TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP);
     std::string DecompressBattleLog;  // of a battle that is run again
     // Takes the end of the battle in place of the server and the lobby; for battles run by themselves.

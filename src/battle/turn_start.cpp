@@ -26,7 +26,7 @@ constexpr OverTime kOverTime[] = {{BtLogType::buff_recoverHP, true, true, Screen
 Routine TurnLoop::beginBattle() {
     battle.isActionReverse = false;
     battle.turnBaseBattleUI->SetEnableFadeOut(true);
-    if (!battle.map->story.empty()) {
+    if (!battle.map->story.empty() && !battle.passesOverStories()) {
         GameClock::timeScale(1);
         co_await battle._TriggerEvent(battle.map->story, battle.map->GetOutline(false), nullptr, false);
     }

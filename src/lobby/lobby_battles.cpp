@@ -28,7 +28,13 @@ using Cache = BattleDataCache;
 using Quest = Shared<BattleMapData::Information>;
 using Response = ServerAPI::Response;
 
-void EnterBattlePureStory(Callback<> done);
+// What to do once a story's quest was reported.
+struct Ending {
+    Callback<> done;
+    bool afterRewards = false;  // not before the player has closed them
+};
+void EnterBattlePureStory(const Ending& ending);
+void report(const Ending& ending);
 
 // Of the campaigns, arenas and bosses, whichever has this key.
 Shared<CampaignInfo> campaignOf(const Text& type) {
@@ -80,18 +86,19 @@ void entered(const Quest& quest, Callback<> cb) {
         Cache::isEnteringBattle = false;
         return LobbyMode::LeaveLobby(MySceneManager::BATTLE);
     }
-    if (skipsStory(*quest)) return EnterBattlePureStory(Cache::noMoreAutoNext ? cb : [cb] { enterNext(cb); });
+    if (skipsStory(*quest))
+        return EnterBattlePureStory({Cache::noMoreAutoNext ? cb : Callback<>([cb] { enterNext(cb); }), true});
     LobbyMode::TriggerEvent(
-        quest->story, quest->GetOutline(false), [cb] { EnterBattlePureStory(cb); }, quest->showSkipPoPUP, -1, -1);
+        quest->story, quest->GetOutline(false), [cb] { EnterBattlePureStory({cb}); }, quest->showSkipPoPUP, -1, -1);
 }
 
 // --- A quest that is only a story is won by watching it
 
 // A refusal may last; then the player can leave it.
-void failed(int errorCode, const Text& reason, const Callback<>& done) {
+void failed(int errorCode, const Text& reason, const Ending& ending) {
     const std::string text =
         ServerAPI::failureText(errorCode, reason, "2_lobby_quest_exitBattle", "2_lobby_quest_exitBattle");
-    const auto again = [done] { EnterBattlePureStory(done); };
+    const auto again = [ending] { report(ending); };
     const bool isRefused = errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY;
     if (isRefused)
         UIPopUp_::Open(Caption::Get("uipop_system"), text, again, Cache::ClearSetting,
@@ -100,35 +107,38 @@ void failed(int errorCode, const Text& reason, const Callback<>& done) {
         UIPopUp_::Open(Caption::Get("uipop_system"), text, again);
 }
 
-void ExitBattleCB(const Response& response, const Callback<>& done) {
+void ExitBattleCB(const Response& response, const Ending& ending) {
     UILoading::Close(0);
     if (response->reLoginRuns()) return;
-    if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", done);
+    if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", ending);
     APIData::ExitBattleResult reply;
-    if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", done);
-    if (reply.errorCode < 0) return failed(reply.errorCode, LanguageLoader::ProcessString(reply.result), done);
+    if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", ending);
+    if (reply.errorCode < 0) return failed(reply.errorCode, LanguageLoader::ProcessString(reply.result), ending);
     Cache::ClearSetting();
-    const auto goOn = [done, rewards = reply.finalRewards] {
+    const auto goOn = [ending, rewards = reply.finalRewards] {
         const auto team = ClientData::instance->GetTeam(BATTLE_TYPE::NORMAL, 0);
-        if (ClientData::instance->HasFlag("TutorialGacha"))
-            LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "", nullptr,
-                                          team ? team->member : List<Text>(nullptr));
-        done();
+        const bool areShown = ClientData::instance->HasFlag("TutorialGacha") &&
+                              LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "",
+                                                            ending.afterRewards ? ending.done : nullptr,
+                                                            team ? team->member : List<Text>(nullptr));
+        if (!areShown || !ending.afterRewards) ending.done();
     };
     if (reply.updateList.empty()) return goOn();
     ServerAPI::GetUserData(reply.updateList, true, true, goOn, true);
 }
 
-Routine send(Callback<> done) {
+Routine send(Ending ending) {
     UILoading::Open(0);
-    const ServerAPI::callback_sro answered = [done](const Response& response) { ExitBattleCB(response, done); };
+    const ServerAPI::callback_sro answered = [ending](const Response& response) { ExitBattleCB(response, ending); };
     while (!ServerAPI::ExitBattle(answered)) co_await Wait::frame();  // another request still runs
 }
 
-void EnterBattlePureStory(Callback<> done) {
+void report(const Ending& ending) { CoRoutineHub::GetInstance()->startTask(send(ending)); }
+
+void EnterBattlePureStory(const Ending& ending) {
     Cache::starType.add(0);
     Cache::result = BATTLE_RESULT::WIN;
-    CoRoutineHub::GetInstance()->startTask(send(std::move(done)));
+    report(ending);
 }
 
 void EnterBattleCB(const Response& response, const Callback<>& cb, const Callback<>& recoverPointCB) {

@@ -61,14 +61,16 @@ void LobbyMode::BackToLobbysCallback(int which) {
 
 void LobbyMode::Greet() { autoPlayCV() && !EventMode::eventRunning() ? CV() : ForceStopCV(); }
 
-// The companion whose own quest it was tells more.
-static void returnToStories(const Shared<Card>& card) {
-    const Ref<CharaProfile> page = LobbyMode::GetCharaProfileUI();
-    if (!page) return;
+// The companion whose own way it was, an area with the companion's id, tells more.
+static bool returnToStories(int area) {
+    const auto card = ClientData::instance->myCards.find([=](const Shared<Card>& own) { return own->id == area; });
+    const Ref<CharaProfile> page = card ? LobbyMode::GetCharaProfileUI() : nullptr;
+    if (!page) return false;
     page->closeCB = [] { LobbyMode::BackToLobby(); };
     page->InitialData(card->assetID, Cache::cardList, false);
     page->Open();
     page->WatchStory();
+    return true;
 }
 
 // After a battle the page from which it was entered is opened again; the main story is entered from the hall.
@@ -79,9 +81,7 @@ bool LobbyMode::TriggerAfterBackLobby() {
     const bool isMemory = Cache::lastBattleMode == BATTLE_MODE::MEMORY;
     if (area == -1 || (area == MainInfo::areaID() && !isMemory)) return false;
 
-    const auto card = data.myCards.find([=](const Shared<Card>& c) { return c->id == area; });
-    if (card && !isMemory) return returnToStories(card), true;
-
+    const auto areaInfo = BattleAreaData::GetInstance()->GetDataInfo(area);
     CommandData to(CommandType::QUEST, area, quest);
     if (isMemory) {
         to = {CommandType::MEMORY_STORY, area, -1};
@@ -96,8 +96,10 @@ bool LobbyMode::TriggerAfterBackLobby() {
                             BattleMapData::GetInstance()->GetDataInfo(area, quest);
         to = {CommandType::CAMPAIGN_UI, isOpen ? area : -1, isOpen ? quest : -1};
         to.strParam1 = campaign.uiPrefabBundle, to.strParam2 = campaign.uiPrefabAsset, to.strParam3 = key;
-    } else if (!BattleAreaData::GetInstance()->GetDataInfo(area)) {
+    } else if (!areaInfo) {
         return false;
+    } else if (areaInfo->category == BattleAreaData::Information::Category::OTHER) {
+        return returnToStories(area);
     }
     CommandManager::Execute(to);
     return true;

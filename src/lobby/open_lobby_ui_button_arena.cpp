@@ -28,7 +28,9 @@ std::string OpenLobbyUIButton_arena::whyClosed(std::string_view kind) {
     const ClientData& data = *ClientData::instance;
     if (data.myProfile->knightUID.empty())
         return Caption::Get("2_lobby_knight_rank_invalidHint_knight", arenaAccountLv());
-    return data.GetPVPInfo(Text(kind)) ? "" : Caption::Get("2_lobby_knight_rank_invalidHint_campaign");
+    return data.campaignInfo.contains(kind) || data.GetPVPInfo(kind)
+               ? ""
+               : Caption::Get("2_lobby_knight_rank_invalidHint_campaign");
 }
 
 void OpenLobbyUIButton_arena::OpenArenaLayer2(CampaignInfo::Type type) {

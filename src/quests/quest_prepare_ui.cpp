@@ -133,7 +133,7 @@ void QuestPrepareUI::showSwitches() {
     autoLoop->active(mapInfo->IsBossQuest());
     autoNextToggle->value(ClientConfig::Get<bool>(Setting::battle_autoNextQuest), false);
     autoBattleToggle->value(ClientConfig::Get<bool>(Setting::battle_autoMode), false);
-    autoLoopToggle->value(ClientConfig::Get<bool>(Setting::battle_loopMode), false);
+    autoLoopToggle->value(ClientConfig::Get<bool>(BattleDataCache::loopSetting(teamType())), false);
 }
 
 void QuestPrepareUI::onDisabled() {
@@ -142,7 +142,7 @@ void QuestPrepareUI::onDisabled() {
     };
     keep(autoNextToggle, Setting::battle_autoNextQuest);
     keep(autoBattleToggle, Setting::battle_autoMode);
-    keep(autoLoopToggle, Setting::battle_loopMode);
+    if (mapInfo) keep(autoLoopToggle, BattleDataCache::loopSetting(teamType()));
 }
 
 void QuestPrepareUI::UpdateAP() {

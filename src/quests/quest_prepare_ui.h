@@ -47,6 +47,8 @@ public:
     OPERATION(GoBattle)
     OPERATION(ChangeTeam)
 
+    Text teamOfType = "";  // whose team fights; to be told before Setup. Empty: the quest's own
+
     // targetData: the opponent in an arena; ranking: the player's place in the festival that the quest belongs to.
     // False: the quest brings its own fighters, so there is no team to choose.
     virtual bool Setup(const Quest& mapInfo, Callback<> cb, Shared<PlayerData> targetData = nullptr,
@@ -59,9 +61,9 @@ public:
     void TemperateClose() override;
 
 protected:
-    virtual Text teamType() const { return mapInfo->teamType(); }  // whose team fights
-    virtual void SetupTeam(UITeamForNormal& page) const {}         // rules of its own for the team
-    virtual bool CanGo() const { return true; }                    // with the team as it is now
+    Text teamType() const { return teamOfType.empty() ? mapInfo->teamType() : teamOfType; }
+    virtual void SetupTeam(UITeamForNormal& page) const {}  // rules of its own for the team
+    virtual bool CanGo() const { return true; }             // with the team as it is now
     void onEnabled() override { isReOpen = false; }
     void onDisabled() override;
 

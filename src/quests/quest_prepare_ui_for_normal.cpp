@@ -10,6 +10,7 @@
 #include "net/stuff.h"
 #include "net/user_info.h"
 #include "quests/quest_facts.h"
+#include "ui/controls/ui_button.h"
 #include "ui/controls/ui_change_quality.h"
 #include "ui/dialogs/ui_pop_up.h"
 
@@ -27,9 +28,13 @@ bool QuestPrepareUIForNormal::Setup(const Quest& quest, Callback<> cb, Shared<Pl
 }
 
 void QuestPrepareUIForNormal::GoBattle() {
-    if (!questFacts::isTeamAllowed(*mapInfo, teamType()))
-        return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_questInfo_costTooMuch"));
-    QuestPrepareUI::GoBattle();
+    if (!isTeamTooCostly()) QuestPrepareUI::GoBattle();
+}
+
+bool QuestPrepareUIForNormal::isTeamTooCostly() const {
+    if (questFacts::isTeamAllowed(*mapInfo, teamType())) return false;
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_questInfo_costTooMuch"));
+    return true;
 }
 
 // --- Several times at once
@@ -57,6 +62,8 @@ void QuestPrepareUIForNormal::UpdateAP() {
     if (CanDisplayMopup()) setupStepper(mopUpQuality, mopUpCost, "2_mopUp_uiLimit");
     if (mapInfo->mapSpeedBattleType == SpeedType::AutoContinuous)
         setupStepper(autoContinuousQuality, autoContinuousCost, "2_autoContinuous_uiLimit");
+    mopUpBtn->SetStateCustom(mapInfo->CanUse());
+    autoContinuousBtn->SetStateCustom(mapInfo->CanUse());
     mopUpQuality->object().active(canMopUp());
     cantMopUpHint->active(!canMopUp());
     bossMopUpHint->active(CanDisplayMopup() && mapInfo->IsBossQuest());
@@ -80,6 +87,7 @@ void QuestPrepareUIForNormal::MopUpBattle() {
 }
 
 void QuestPrepareUIForNormal::AutoContinuousBattle() {
+    if (isTeamTooCostly()) return;
     if (const int times = payableTimes(autoContinuousQuality)) autoContinuousCB(times);
 }
 

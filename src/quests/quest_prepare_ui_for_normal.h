@@ -15,11 +15,13 @@ public:
     SLOT(Object, noTeamHint);
     SLOT(Object, mopUp);  // the ways to sweep it
     SLOT(UIChangeQuality, mopUpQuality);
+    SLOT(UIButton, mopUpBtn);  // grey when the day's plays are used up, like the next one
     SLOT(UILabel, mopUpCost);
     SLOT(Object, cantMopUpHint);
     SLOT(Object, bossMopUpHint);
     SLOT(Object, autoContinuous);
     SLOT(UIChangeQuality, autoContinuousQuality);
+    SLOT(UIButton, autoContinuousBtn);
     SLOT(UILabel, autoContinuousCost);
     OPERATION(MopUpBattle)
     OPERATION(AutoContinuousBattle)
@@ -36,6 +38,7 @@ public:
 
 private:
     using SpeedType = BattleMapData::MapSpeedBattleType;
+    bool isTeamTooCostly() const;  // says so
     bool CanDisplayMopup() const;
     bool canMopUp() const;  // every star is earned
     int cost() const;

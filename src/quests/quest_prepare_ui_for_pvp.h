@@ -10,13 +10,10 @@ public:
     SLOT(UISocialCard, rival);
     SLOT(UILabel, teamCostLabel);
 
-    Text teamOfType = "";  // whose team fights; to be told before Setup
-
     bool Setup(const Quest& mapInfo, Callback<> cb, Shared<PlayerData> targetData = nullptr,
                Shared<Ranking> ranking = nullptr) override;
 
 protected:
-    Text teamType() const override { return teamOfType; }
     void SetupTeam(UITeamForNormal& page) const override;
     bool CanGo() const override;
 };

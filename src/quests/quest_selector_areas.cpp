@@ -75,7 +75,7 @@ static int questToEnter(const List<QuestSelector::Quest>& quests) {
     int last = quests.empty() ? 0 : quests[0]->questID;
     for (const auto& quest : quests) {
         if (quest->filter > 0 || !BattleMapData::GetInstance()->IsAvailableQuest(quest->areaID, quest->questID)) break;
-        last = quest->questID;
+        if (quest->CanOpenQuest(nullptr, true)) last = quest->questID;
     }
     return last;
 }

@@ -36,14 +36,15 @@ bool QuestSelectorQuest::Initialize(const Quest& mapInfo, ClickQuestCB cb) {
     questLevel->text(isPureStory ? "" : Caption::Get("2_lobby_btSettle_level", mapInfo->level));
     questLevel->object().active(!isPureStory);
 
-    showLock();
-    showStars();
+    const bool isOpen = !showLock();
+    showStars(isOpen);
     showReward();
     showRestTimes();
     return true;
 }
 
-void QuestSelectorQuest::showLock() {
+// The reason takes the place of level and stars.
+bool QuestSelectorQuest::showLock() {
     Text reason;
     bool isLock = false;
     _mapInfo->GetLockStatus(reason, isLock);
@@ -53,11 +54,13 @@ void QuestSelectorQuest::showLock() {
     button->SetStateCustom(!isLock);
     lockHint->text(reason);
     lockHint->object().active(isLock);
+    if (isLock) questLevel->object().active(false);
+    return isLock;
 }
 
-void QuestSelectorQuest::showStars() {
+void QuestSelectorQuest::showStars(bool isOpen) {
     for (int i = 0; i < star.count(); i++) {
-        const bool isShown = !_mapInfo->isPureStory && i < _mapInfo->starType.count();
+        const bool isShown = isOpen && !_mapInfo->isPureStory && i < _mapInfo->starType.count();
         star[size_t(i)]->object().active(isShown);
         if (isShown) star[size_t(i)]->Setup(i, _mapInfo, _mapInfo->IsGotStar(i));
     }

@@ -47,8 +47,8 @@ protected:
     Quest _mapInfo;
 
 private:
-    void showLock();
-    void showStars();
+    bool showLock();  // whether there is one
+    void showStars(bool isOpen);
     void showReward();
     void showRestTimes();
     Routine followDay();  // the limits of a day start anew at midnight

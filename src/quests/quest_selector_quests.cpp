@@ -1,5 +1,6 @@
 // The quests of the chosen area, in their list and on the area's map.
 #include "core/caption.h"
+#include "engine/text/text_tools.h"
 #include "masterdata/battle_map_data.h"
 #include "quests/quest_map.h"
 #include "quests/quest_selector.h"
@@ -8,18 +9,21 @@
 #include "shop/cashier/cashier_panel.h"
 #include "ui/controls/locker.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/lists/ui_tab_object.h"
 
 static Text tabOf(int filter) { return "tab_" + toText(filter); }
 
 QuestSelector::Quest QuestSelector::latest(const List<Quest>& quests, int filter) {
-    Quest latest;
-    for (const Quest& quest : quests)
-        if (quest->filter == filter && (!latest || quest->questID > latest->questID) &&
+    Quest latest, locked;  // a listed quest may still ask for more of a companion
+    for (const Quest& quest : quests) {
+        Quest& other = quest->CanOpenQuest(nullptr, true) ? latest : locked;
+        if (quest->filter == filter && (!other || quest->questID > other->questID) &&
             BattleMapData::GetInstance()->IsAvailableQuest(quest->areaID, quest->questID))
-            latest = quest;
-    return latest;
+            other = quest;
+    }
+    return latest ? latest : locked;
 }
 
 Routine QuestSelector::SetupQuestList() {
@@ -97,11 +101,21 @@ bool QuestSelector::setupQuestTabs(const List<Quest>& quests) {
     return true;
 }
 
+// The first reason; empty when the player may go.
+static Text whyLocked(const BattleMapData::Information& quest) {
+    Text reason;
+    bool isLocked = false;
+    quest.GetLockStatus(reason, isLocked);
+    return isLocked ? split(reason, "\n").front() : Text();
+}
+
 void QuestSelector::chooseQuest(const Quest& quest) {
     specifyQuest = quest ? quest->questID : -1;
     enterQuest->object().active(quest != nullptr);
     if (!quest) return;
-    enterQuest->label->text(Caption::Get("2_lobby_quest_enter", quest->GetName()));
+    const Text reason = whyLocked(*quest);
+    enterQuest->SetStateCustom(reason.empty());
+    enterQuest->label->text(reason.empty() ? Text(Caption::Get("2_lobby_quest_enter", quest->GetName())) : reason);
     const Text uid = QuestSelectorQuest::uidOf(*quest);
     questScrollView->Choose(uid);
     if (const auto row = questScrollView->GetObject(uid)) questScrollView->ScrollView->reveal(row->object());
@@ -113,6 +127,8 @@ void QuestSelector::SelectQuest(int areaID, int questID) {
     if (!quest) return;
     specifyArea = areaID;
     chooseQuest(quest);
+    if (const Text reason = whyLocked(*quest); !reason.empty())
+        return UIPopUp_::Open(Caption::Get("uipop_system"), reason);
     const auto rebuild = On(this, [this] { start(SetupQuestList()); });
     ForceIntoQuest(areaID, questID,
                    {.recoverDone = rebuild, .endMopUp = rebuild, .prepareDone = On(this, [this] { PrepareAskOk(); })});

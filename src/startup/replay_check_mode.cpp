@@ -12,6 +12,7 @@
 #include "engine/text/format.h"
 #include "engine/time/device_clock.h"
 #include "engine/web/resends.h"
+#include "masterdata/battle_area_data.h"
 #include "masterdata/master_data_manager.h"
 #include "net/account_replies.h"
 #include "net/client_data.h"
@@ -61,13 +62,18 @@ Routine ReplayCheckMode::run() {
     replay_Setting = loadSetting();
     StartTime = DeviceClock::now();
     co_await Wait::frame();
-    co_await EnterTitle();
+    try {
+        co_await EnterTitle();
+    } catch (const GameError& e) {
+        fail(std::string("MasterData 下載失敗: ") + e.what());
+    }
     while (!isQuitting()) {
         co_await CronJob_AutoBattleReplay();
         for (const auto& record : page.BattleLogs) {
             if (const std::string limit = limitReached(); !limit.empty()) co_return stop(limit);
             processed++;
-            if (battleLogRecords.get(record->UID) >= replay_Setting.problemSkipTimes) continue;
+            const int* const problems = battleLogRecords.find(record->UID);
+            if (problems && *problems >= replay_Setting.problemSkipTimes) continue;
             co_await BeginVerifyReplayData(record);
             if (!checkProblem.empty()) co_await RecordProblemReplayAndCount(record);
         }
@@ -77,7 +83,6 @@ Routine ReplayCheckMode::run() {
 // --- What every start does before the player's data come
 
 Routine ReplayCheckMode::EnterTitle() {
-    const auto fail = [](const std::string& why) { logError(why), quitProgram(); };
     co_await SystemConfig::LoadConfigFromURL();
     logInfo("開始下載MasterData");
     const auto outcome = New<ServerAPI::Response>();
@@ -94,6 +99,7 @@ Routine ReplayCheckMode::EnterTitle() {
     logInfo("MasterData 下載完成");
     logInfo("MasterData 解壓縮中");
     co_await MasterDataManager::instance->Setup();
+    if (BattleAreaData::GetInstance()->GetTable().empty()) co_return fail("MasterData 下載失敗: 沒有關卡資料");
     BundleManager::SetSourceBundleURL(info->cdnurl());  // battles run by scripts
     co_await BundleManager::Initialize();
     if (BundleManager::isInitDone()) co_await BundleManager::PrepareAllBundles();
@@ -113,7 +119,8 @@ Routine ReplayCheckMode::CronJob_AutoBattleReplay() {
                   "QueryBattleReplay", outcome);
     logInfo(format("尚未完成資料獲取：當前資料量 {0}", page.hasCompletedCount));
     page.BattleLogs = nullptr;
-    if (!json::tryRead((*outcome)->Result, page) || page.errorCode < 0) co_return stop("QueryBattleReplay API Failed");
+    if ((*outcome)->IsFailed || !json::tryRead((*outcome)->Result, page) || page.errorCode < 0)
+        co_return fail("QueryBattleReplay API Failed");
     if (page.hasCompletedCount == -1 && page.conditionKey == -1) co_return stop("");
     TotalBattleLogsCount += page.BattleLogs.count();
     if (!page.BattleLogs.empty()) logInfo(format("查詢到 {0} 筆資料", page.BattleLogs.count()));
@@ -152,6 +159,13 @@ std::string ReplayCheckMode::limitReached() const {
     if (replay_Setting.maxTime != -1 && hours > replay_Setting.maxTime) return "已達到設定時間！";
     if (replay_Setting.maxAmount != -1 && processed >= replay_Setting.maxAmount) return "已達到設定的驗證數量！";
     return "";
+}
+
+// Nobody may take what was not checked for checked.
+void ReplayCheckMode::fail(const std::string& why) {
+    logError(why);
+    page.BattleLogs = nullptr;
+    quitProgram(kFailed);
 }
 
 void ReplayCheckMode::stop(const std::string& why) {

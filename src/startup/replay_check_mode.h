@@ -25,7 +25,8 @@ public:
     };
 
     COMPONENT(ReplayCheckMode, Component)
-    static Text checkProblem;  // of the last battle; empty when it took the same course
+    static constexpr int kFailed = 3;  // the program's exit code when not everything could be checked
+    static Text checkProblem;          // of the last battle; empty when it took the same course
 
     SLOT(Object, turnBaseBattleControllerTemplate);
 
@@ -39,6 +40,7 @@ private:
     Routine BeginVerifyReplayData(Shared<BattleLog> record);
     Routine RecordProblemReplayAndCount(Shared<BattleLog> record);
     std::string limitReached() const;
+    void fail(const std::string& why);
     void stop(const std::string& why);
 
     BattleReplay_Setting replay_Setting;

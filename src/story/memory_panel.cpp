@@ -112,6 +112,7 @@ void MemoryPanel::SelectQuest(int areaID, int questID) {
 void MemoryPanel::PrepareEnterBattle(const Quest& quest) {
     const auto page = LobbyMode::OpenUIByConfig<QuestPrepareUIForNormal>("2_lobby_questPrepareMemory", false, false);
     if (!page) return;
+    page->teamOfType = "";
     // Other pages that lay over this one may have changed what is to be fought.
     page->Setup(quest, [quest] {
         BattleDataCache::battleMode = BATTLE_MODE::MEMORY;

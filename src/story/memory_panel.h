@@ -11,6 +11,7 @@ public:
     SLOT(UIToggle, autoPlayStoryMode);  // story after story
     OPERATION(SwitchSutoPlayStoryMode)
 
+    void Preset(const CommandData& command) override { PresetSelect(command.param1, -1); }
     void SelectArea(int areaID) override;
     void SelectQuest(int areaID, int questID) override;
     void SwitchSutoPlayStoryMode();

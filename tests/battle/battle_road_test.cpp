@@ -1,12 +1,15 @@
 #include "app/steps.h"
 #include "battle/guild_skill_manager.h"
+#include "battle/result/ui_battle_res.h"
 #include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/player_data.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"
@@ -114,6 +117,7 @@ TEST_F(BattleRoadTest, AWonQuestSailsOnByItself) {
 TEST_F(BattleRoadTest, AQuestIsToldToItsEndBeforeTheNextOne) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
     enter("1-3");
+    BattleDataCache::alreadyPassedBattleBeforEnter = false;
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 120));
     ASSERT_TRUE(player::waitFor([] { return EventMode::eventRunning(); })) << message();
@@ -124,6 +128,36 @@ TEST_F(BattleRoadTest, AQuestIsToldToItsEndBeforeTheNextOne) {
         return next && next->map && next->map->questID == 4;
     };
     EXPECT_TRUE(player::waitFor(isInNext)) << message();
+}
+
+TEST_F(BattleRoadTest, ARunOfBattlesPassesOverStoriesThatWereRead) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoNextQuest, true);
+    enter("1-3");
+    player::click("auto");
+    EXPECT_TRUE(player::waitFor(
+        [] {
+            const auto next = TurnBaseBattleController::Instance;
+            return next && next->map && next->map->questID == 4 && next->TurnCount > 0;
+        },
+        240))
+        << message();
+}
+
+TEST_F(BattleRoadTest, AnArenaIsLeftByARetreatAlsoWhenItGoesOnAgainAndAgain) {
+    ClientConfig::Set(BattleDataCache::loopSetting(BATTLE_TYPE::PVP), true);
+    enter("1-2");
+    battle().stopTasks();
+    battle().SettleAutoLoopCB(BATTLE_TYPE::PVP);
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle") && isShown("player_right"); }, 60)) << message();
+    ASSERT_TRUE(player::waitFor([] { return isShown("BattleCommand"); }));
+    const size_t entered = server.received("EnterBattle").size();
+    battle().Retreat();
+    ASSERT_TRUE(readResult()) << message();
+    player::frames(900);
+    EXPECT_EQ(server.received("EnterBattle").size(), entered);
+    const auto page = battle().turnBaseBattleUI->GetTurnPanelParent()->getInChildren<UIBattleRes>();
+    EXPECT_EQ(page->bt_autoNextLabel->text(), "Fight on") << "somebody else, not the next quest";
+    leave();
 }
 
 TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
@@ -314,6 +348,37 @@ TEST_F(BattleRoadTest, AnotherPlayerIsIntroducedAndTheResultHasPoints) {
     ASSERT_TRUE(readResult());
     player::click("bt_backLobbyBtn");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
+}
+
+TEST_F(BattleRoadTest, ACompanionsOwnWayLeadsBackToTheCompanionAndEventsToTheirQuests) {
+    using Category = BattleAreaData::Information::Category;
+    launch(), reachStart(), reachLobby();
+    for (const auto& [category, page] :
+         {std::pair{Category::OTHER, "prefab_CharaProfile"}, std::pair{Category::EVENT, "prefab_QuestPanel"}}) {
+        BattleAreaData::GetInstance()->GetDataInfo(1001)->category = category;
+        Steps steps({{"fight", "1001-13"}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return isShown("BattleCommand"); }, 120)) << message();
+        battle().Retreat();
+        leave();
+        EXPECT_TRUE(player::waitFor([page = page] { return isShown(page); })) << page;
+        player::frames(60);
+        player::key(Key::Escape), player::frames(60);
+        player::key(Key::Escape), player::frames(60);
+    }
+}
+
+TEST_F(BattleRoadTest, TheNextOpponentMeetsTheCompanionsAsTheLastBattleLeftThem) {
+    enter("1-2");
+    battle().stopTasks();
+    const Text assetID = ClientData::instance->myCards[0]->assetID;
+    const auto card = server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->card(assetID);
+    card.set("experience", card.get("experience").integer() + 7);
+    ServerAPI::UserDataAdditionUpdateList.add("Card");  // as the report's answer has it
+    battle().SettleAutoLoopCB(BATTLE_TYPE::PVP);
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle") && isShown("player_right"); }, 60)) << message();
+    const auto fighter = battle().myPlayerData->cards.find([&](const auto& own) { return own->assetID == assetID; });
+    EXPECT_EQ(fighter->experience, card.get("experience").integer());
 }
 
 TEST_F(BattleRoadTest, TheGuildsBellIsExplainedOnceAndThenItRings) {

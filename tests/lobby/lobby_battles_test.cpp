@@ -88,6 +88,7 @@ TEST_F(LobbyBattlesTest, AStoryIsWonByWatchingItAlsoWhenTheReportIsLostOnce) {
         << message();
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(story->areaID, story->questID));
     EXPECT_FALSE(BattleDataCache::isEnteringBattle);
+    EXPECT_EQ(listOf(server.received("ExitBattle").back().param.get("starCondition")).size(), 1u) << "the same report";
 }
 
 TEST_F(LobbyBattlesTest, AStoryThatEndsAfterMidnightIsWonBeforeTheNewDayBegins) {

@@ -1,5 +1,7 @@
 #include "net/expedition.h"
 
+#include "app/steps.h"
+#include "battle/turn_base_battle_controller.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
@@ -8,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_api.h"
+#include "net/server_util.h"
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
@@ -89,6 +92,22 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(expedition(3)->isStarted);
 }
 
+TEST_F(ExpeditionTest, FindsAreSeenAlsoWhileThePageIsOpen) {
+    openPage();
+    page().ClickMissionCB(3);
+    page().prepareUI->SelectCardCB({card(1)});
+    player::click("goMissionBtn");
+    settle();
+    player::click("farewell");
+    player::frames(600);
+    EXPECT_FALSE(page().receivedAndContinueBtn->isEnabled());
+    const size_t asked = server.received("GetExpedition").size();
+    later(31);
+    ServerUtil::SetServerTime(server.now());
+    EXPECT_TRUE(player::waitFor([] { return page().receivedAndContinueBtn->isEnabled(); }, 60));
+    EXPECT_EQ(server.received("GetExpedition").size(), asked + 1);
+}
+
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     openPage();
     page().ClickMissionCB(3);
@@ -145,7 +164,8 @@ TEST_F(ExpeditionTest, WhatTheWanderersLearntIsShownAfterTheirFinds) {
         {"cardExperience":40,"experience_player":25,"loots":[{"id":10004,"amount":5}]}})");
     player::click("wanderings");
     player::click("ok");
-    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds"); }));
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIFinds") && isShown("closeBtn"); }));
+    EXPECT_FALSE(isShown("itemSection")) << "it would say that they found nothing";
     player::click("closeBtn");
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIFinds"); }));
 }
@@ -166,6 +186,26 @@ struct ForcedBattleTest : ExpeditionTest {
 TEST_F(ForcedBattleTest, IsEnteredOnTheWayIntoTheLobby) {
     player::click("StartButton");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("4_battle"); }));
+}
+
+TEST_F(ForcedBattleTest, ThatWasNotWonIsAStageLikeAnyOtherFromThenOn) {
+    player::click("StartButton");
+    ASSERT_TRUE(player::waitFor([] {
+        tapThroughStory();
+        player::tryClick("GoNextSceneButton");
+        return isShown("BattleCommand");
+    })) << message();
+    TurnBaseBattleController& battle = *TurnBaseBattleController::Instance;
+    const Task end = battle.startTask(battle.finish(BATTLE_RESULT::LOSE));
+    const auto isInHall = [] {
+        for (const char* const way : {"continueBtn", "closeBtn", "bt_backLobbyBtn"}) player::tryClick(way);
+        return isIn("2_Lobby") && isShown("setSail");
+    };
+    ASSERT_TRUE(player::waitFor(isInHall)) << message();
+    restart(), reachStart(), reachLobby();
+    settle();
+    EXPECT_EQ(server.received("EnterBattle").size(), 1U);
+    EXPECT_TRUE(isShown("setSail"));
 }
 
 TEST_F(ForcedBattleTest, ThatIsRefusedLeavesThePlayerInTheHall) {

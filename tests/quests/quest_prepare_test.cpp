@@ -12,6 +12,7 @@
 #include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector.h"
 #include "tests/support/road.h"
+#include "ui/controls/ui_button.h"
 #include "ui/controls/ui_change_quality.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/tiles/ui_template_card.h"
@@ -95,6 +96,9 @@ TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
     player::click("goButton");
     EXPECT_EQ(message(), "Your team costs more than this quest allows. Choose lighter companions.");
     player::click("ButtonOK");
+    page().AutoContinuousBattle();
+    EXPECT_EQ(message(), "Your team costs more than this quest allows. Choose lighter companions.");
+    player::click("ButtonOK");
     limited->teamCostMax = -1;
     ClientData::instance->myProfile->point.set("ap", 3);
     ClientData::instance->myProfile->SetLvAndAP();
@@ -104,6 +108,18 @@ TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
     player::key(Key::Escape);
     EXPECT_FALSE(isOpen());
     EXPECT_TRUE(server.received("MopUpBattle").empty());
+}
+
+TEST_F(QuestPrepareTest, WhatIsUsedUpTodayIsNotOfferedAgain) {
+    enterLobby();
+    QuestSelector::ForceIntoQuest(1, 6, {});
+    settle();
+    EXPECT_TRUE(page().mopUpBtn->isEnabled());
+    const auto used = New<PlayLog>();
+    used->key = quest(6)->playLogKey, used->counter = 3;
+    ClientData::instance->playLogs.add(used);
+    page().UpdateAP();
+    EXPECT_FALSE(page().mopUpBtn->isEnabled());
 }
 
 TEST_F(QuestPrepareTest, ManyQuestsAreSweptAtOnce) {

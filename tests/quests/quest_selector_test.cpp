@@ -158,6 +158,22 @@ TEST_F(QuestSelectorTest, AKindOfQuestsThatIsStillClosedSaysAfterWhichItOpens) {
     EXPECT_FALSE(isShown("questLocker"));
 }
 
+TEST_F(QuestSelectorTest, AQuestThatAsksForMoreOfACompanionWaits) {
+    enterLobby();
+    progress(13);
+    open(1001, -1);
+    player::click("1001");
+    settle();
+    EXPECT_EQ(shown(), "Pip's own way: Sail to Match alley") << "the last one that is open";
+    page()->SelectQuest(1001, 1001001);
+    EXPECT_EQ(message(), "Reach bond level 10 first.");
+    player::click("ButtonOK");
+    EXPECT_FALSE(page()->enterQuest->isEnabled());
+    EXPECT_EQ(shown(), "Pip's own way: Reach bond level 10 first.");
+    const auto entered = call("EnterBattle", {{"areaID", 1001}, {"questID", 1001001}, {"type", "normal"}});
+    EXPECT_NE(entered->Result.find("\"errorCode\":-1"), Text::npos) << entered->Result;
+}
+
 TEST_F(QuestSelectorTest, TheNextQuestIsOfTheSameKindAsTheLastOne) {
     enterLobby();
     progress(4);

@@ -9,7 +9,11 @@
 #include "engine/frame/frame.h"
 #include "engine/records/json.h"
 #include "engine/scene/scene.h"
+#include "engine/text/format.h"
+#include "masterdata/battle_map_data.h"
+#include "net/battle_enemy_data.h"
 #include "net/battle_replies.h"
+#include "net/client_data.h"
 #include "net/server_api.h"
 #include "net/user_data_response.h"
 #include "tests/support/road.h"
@@ -21,6 +25,23 @@ struct ReplayCheckModeTest : RoadTest {
     void fight() {
         BattleDataCache::ClearSetting();
         BattleDataCache::areaID = 1, BattleDataCache::questID = 1;
+        enter();
+    }
+    void fightRival() {
+        const Text arena = Text(BATTLE_TYPE::PVP);
+        ServerAPI::ProcessUpdateUserData(outcomeOf([&](auto cb) { ServerAPI::GetPVPInfo(arena, cb); }), false, nullptr);
+        BattleDataCache::ClearSetting();
+        BattleDataCache::type(arena);
+        BattleDataCache::enemyUID = ClientData::instance->GetBattleList(arena)[0]->UID;
+        const auto map = outcomeOf([&](auto cb) { ServerAPI::EnterPVP(arena, BattleDataCache::enemyUID, cb); });
+        ServerAPI::ProcessUpdateUserData(map, false, nullptr);
+        BattleDataCache::isOverwriteRes = true;
+        BattleDataCache::overwriteRes = json::read<Shared<APIData::OverwriteMapResult>>(map->Result);
+        const auto quests = BattleMapData::GetInstance()->GetDataInfos(BattleDataCache::overwriteRes->areaID);
+        BattleDataCache::areaID = quests[0]->areaID, BattleDataCache::questID = quests[0]->questID;
+        enter();
+    }
+    void enter() {
         const auto entered = outcomeOf([](auto cb) { ServerAPI::EnterBattle(cb); });
         BattleDataCache::randomSeed = json::read<APIData::EnterBattleResult>(entered->Result).randomSeed;
         const BattleRun run;
@@ -31,10 +52,10 @@ struct ReplayCheckModeTest : RoadTest {
         ASSERT_TRUE(player::waitFor([&] { return isFetched; }));
     }
     // What the check says of all that was reported, on a device of its own.
-    std::string check(const char* setting = "") {
+    std::string check(const std::string& setting = "") {
         resetAll();
         files::folders().shipped = worldFolder() + "/shipped";
-        if (*setting) files::write(settings(), setting);
+        if (!setting.empty()) files::write(settings(), setting);
         const LogCapture log;
         Scene::load("90_ReplayCheck");
         EXPECT_TRUE(player::waitFor(isQuitting, 600));
@@ -50,7 +71,7 @@ struct ReplayCheckModeTest : RoadTest {
 
 TEST_F(ReplayCheckModeTest, TellsWhichBattlesTakeAnotherCourse) {
     launch(), reachStart(), reachLobby();
-    for (int i = 0; i < 3; i++) fight();
+    fight(), fight(), fightRival();
     EXPECT_EQ(check(), "0 / 3 players have CheckProblem");
     EXPECT_EQ(json::read<ReplayCheckMode::BattleReplay_Setting>(files::read(settings())).maxTime, 6);
 
@@ -62,6 +83,18 @@ TEST_F(ReplayCheckModeTest, TellsWhichBattlesTakeAnotherCourse) {
     EXPECT_EQ(check(R"({"maxTime":-1,"maxAmount":-1,"problemSkipTimes":2})"), "1 / 3 players have CheckProblem");
     EXPECT_EQ(server.received("RecordProblemReplay").size(), 2u) << "then the player's others are left out";
     EXPECT_EQ(check(R"({"maxAmount":1})"), "1 / 1 players have CheckProblem");
-    server.faults.add("status=500@GetClientInfo*0");
-    EXPECT_EQ(check(), "MasterData 下載失敗");
+    for (const char* const times : {"0", "-1"})
+        EXPECT_EQ(check(format(R"({"problemSkipTimes":{0}})", times)), "1 / 3 players have CheckProblem") << times;
+}
+
+TEST_F(ReplayCheckModeTest, WhatWasNotCheckedIsAFailure) {
+    launch(), reachStart(), reachLobby();
+    for (const auto& [fault, problem] : {std::pair{"status=500@GetClientInfo*0", "MasterData 下載失敗"},
+                                         std::pair{"refuse=-1@QueryBattleReplay", "QueryBattleReplay API Failed"},
+                                         std::pair{"status=500@QueryBattleReplay*0", "QueryBattleReplay API Failed"}}) {
+        server.faults.clear();
+        server.faults.add(fault);
+        EXPECT_EQ(check(), problem);
+        EXPECT_EQ(exitCode(), ReplayCheckMode::kFailed) << fault;
+    }
 }

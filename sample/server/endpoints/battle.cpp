@@ -103,6 +103,7 @@ bool isOpen(Call& call, const Tables::Row& area) {
 static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     const Tables::Row quest = call.tables().quest(call.number("areaID"), call.number("questID"));
     if (!quests::arePassed(*call.player, quest.get("preBattle"))) return call.refuse(-1, "This way is still closed.");
+    if (!quests::isCompanionReady(call, quest)) return call.refuse(-1, "This way is still closed.");
     if (!playLogs::allows(call, quest)) return call.refuse(-1, "That was all for today.");
     const Tables::Row campaign = campaigns::find(call, call.text("type"));
     if (campaigns::isArena(campaign) && points::now(call, campaign.get("defPointKey").text()) < 1)
@@ -110,7 +111,9 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
     if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
         call.player->object("supporters").set(helper, call.server.nowText());
-    call.player->data.set("battle", Object{{"type", call.text("type")}, {"teamID", call.number("teamID")}});
+    const JsonValue rival = campaigns::isArena(campaign) ? call.player->data.get("rival") : "";
+    call.player->data.set("battle",
+                          Object{{"type", call.text("type")}, {"teamID", call.number("teamID")}, {"targetUID", rival}});
     call.reply.set("randomSeed", dice::below(0x7fffffff));
 });
 

@@ -182,6 +182,7 @@ static const Endpoint enterPVP("EnterPVP", [](Call& call) {
     if (arena == nullptr || !rival) return call.refuse(-1, "They have gone home already.");
     const int area = int(arena.get("areaID").integer());
     const Tables::Row quest = call.tables().quest(area, int(arena.get("questIDs")[size_t(0)].integer()));
+    call.player->data.set("rival", rival->id);
     sendMap(call, quest == nullptr ? quest : questAgainst(call, arena, quest, *rival));
 });
 

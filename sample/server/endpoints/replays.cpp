@@ -29,6 +29,7 @@ void replays::keep(Call& call) {
                         {"areaID", call.number("areaID")},
                         {"questID", call.number("questID")},
                         {"teamID", entered["teamID"]},
+                        {"targetUID", entered["targetUID"]},
                         {"member", team.get("member")},
                         {"memoryCard", team.get("memoryCard")},
                         {"card", data.get("card")},

@@ -45,8 +45,8 @@ void UIBattleRes::Initialize(const Text& titleKey, const Result& settle, const L
 void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, const List<Text>& memberList,
                                  Callback<> cb, Callback<> autoNext) {
     if (!show(titleKey, settle, memberList, std::move(cb))) return;
-    offer({std::move(autoNext), ClientConfigKey::ForBool::battle_loopMode, "bt_autoLoopButton", "bt_autoLoopQuestCDsec",
-           "bt_autoLoopClickQuestCDsec"});
+    offer({std::move(autoNext), BattleDataCache::loopSetting(BattleDataCache::lastType), "bt_autoLoopButton",
+           "bt_autoLoopQuestCDsec", "bt_autoLoopClickQuestCDsec"});
     Open();
 }
 
@@ -57,7 +57,9 @@ void UIBattleRes::offer(const Continuation& next) {
     autoNextCB = next.go;
     bt_autoNextLabel->text(Caption::Get(next.button));
     leadsOn = true;
-    if (!next.always && !ClientConfig::Get<bool>(next.setting)) return;
+    // Whoever has retreated wants to stop.
+    if (!next.always && (!ClientConfig::Get<bool>(next.setting) || BattleDataCache::result == BATTLE_RESULT::RETREAT))
+        return;
     countdownKey = next.countdown;
     waitNextQuestSec =
         ConfigIntData::GetInstance()->GetConfig(next.always ? "bt_autoContinuousCDsec" : "bt_autoNextQuestCDsec");
@@ -93,6 +95,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
         return false;
     }
     InactiveAll();
+    BattleDataCache::wentOnByItself = false;
     title->text(Caption::Get(titleKey));
     showStars(settle);
     damageLabel->text(format("{0:#,0}", settle->damage));
@@ -168,6 +171,8 @@ void UIBattleRes::ShowStuffList(const Result& settle) {
     for (const auto& stuff : {settle->gift1, settle->gift2, settle->gift3}) add(stuff, gift);
     for (const auto& stuff : settle->loots) add(stuff, "");
     if (!itemScrollView) return;
+    // Whoever only learnt something does not read that nothing was found.
+    if (rewards.empty() && !TurnBaseBattleController::Instance) skip(itemScrollView->object().parent());
     itemScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     CoRoutineHub::GetInstance()->startTask(itemScrollView->ShowList<UITemplateCard>(
         rewards,
@@ -222,7 +227,9 @@ void UIBattleRes::onFrame() {
         if (timePassed >= kSection) Next();
     } else if (std::floor(timePassed) > std::floor(before)) {
         showSeconds();
-        if (timePassed >= float(waitNextQuestSec)) GoNextQuest();
+        if (timePassed < float(waitNextQuestSec)) return;
+        BattleDataCache::wentOnByItself = true;
+        GoNextQuest();
     }
 }
 

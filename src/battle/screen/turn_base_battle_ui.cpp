@@ -138,6 +138,14 @@ Routine TurnBaseBattleUI::EnemyNextWaveTransition() {
     return darken(true, Caption::Get("4_battle_nextWave", battle.CurrentEnemyWave + 1, battle.MaxEnemyWave + 1));
 }
 
+// Where there is an opponent, a banner tells what comes.
+Routine TurnBaseBattleUI::GVGNextBattleTransition() {
+    const TurnBaseBattleController& battle = *turnBaseBattleController;
+    return darken(true, battle.enemyData ? std::string()
+                                         : Caption::Get("4_battle_nextBattle", battle.CurrentGVGIndex + 1,
+                                                        battle.map->BattleCount()));
+}
+
 Routine TurnBaseBattleUI::AllyNextWaveTransition() { return darken(false, Caption::Get("4_battle_nextAllies")); }
 
 Routine TurnBaseBattleUI::darken(bool zooms, std::string whatComes) {

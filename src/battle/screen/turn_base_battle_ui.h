@@ -83,7 +83,7 @@ public:
     Routine TurnBegin() override;
     Routine EnemyNextWaveTransition() override;
     Routine AllyNextWaveTransition() override;
-    Routine GVGNextBattleTransition() override { return darken(true, ""); }  // a banner tells what comes
+    Routine GVGNextBattleTransition() override;
 
     void AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit> target) override;
     void ActionEnds() override;

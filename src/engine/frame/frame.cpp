@@ -18,10 +18,12 @@
 #include "engine/web/transfers.h"
 
 static bool quitting = false;
-static const ResetStep reset([] { quitting = false; });
+static int result = 0;
+static const ResetStep reset([] { quitting = false, result = 0; });
 
-void quitProgram() { quitting = true; }
+void quitProgram(int code) { quitting = true, result = code; }
 bool isQuitting() { return quitting; }
+int exitCode() { return result; }
 
 void runFrame(double realSeconds) {
     GameClock::beginFrame(realSeconds);

@@ -61,10 +61,22 @@ void UIPvP::SetupHelperAndInfo() {
     UICampaignInfo::SetupHelperAndInfo();
 }
 
-Shared<CampaignInfo> UIPvP::campaign() const { return ClientData::instance->GetPVPInfo(displayType); }
+// Before its first visit an arena may be known as one of the campaigns only.
+Shared<CampaignInfo> UIPvP::campaign() const {
+    const auto arena = ClientData::instance->GetPVPInfo(displayType);
+    return arena ? arena : UICampaignInfo::campaign();
+}
 
 void UIPvP::query(const ServerAPI::callback_sro& reply) {
+    ClientData::instance->battleList.remove(displayType);  // a reply without opponents may leave out their list
     isRefreshingByPlayer ? ServerAPI::RefreshPVPInfo(displayType, reply) : ServerAPI::GetPVPInfo(displayType, reply);
+}
+
+void UIPvP::Refreshed() {
+    List<Shared<BattleEnemyData>>& opponents = ClientData::instance->battleList[displayType];
+    if (!opponents.isNone()) return;
+    opponents = kEmpty;
+    showEnemies();
 }
 
 void UIPvP::Close() {

@@ -35,6 +35,7 @@ protected:
     void query(const ServerAPI::callback_sro& reply) override;
     const char* queryFailed() const override { return "20_pvp_GetPVPInfo_failed"; }
     void RefreshUI() override;
+    void Refreshed() override;
     void SetupHelperAndInfo() override;
 
 private:

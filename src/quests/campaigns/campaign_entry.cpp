@@ -55,6 +55,7 @@ void UICampaignInfo::prepareBattle(const Shared<APIData::OverwriteMapResult>& ma
     QuestPrepareUI* const page = opened ? opened->get<QuestPrepareUI>() : nullptr;
     if (!page) return;
     page->closeCB = nullptr;
+    page->teamOfType = kind();
     const auto go = On(this, [this, map] { PrepareBattleOkCB(map, map->questID); });
     if (auto* const normal = dynamic_cast<QuestPrepareUIForNormal*>(page)) {
         normal->autoContinuousCB = [go](int times) {

@@ -12,6 +12,7 @@
 #include "net/expedition.h"
 #include "net/player_replies.h"
 #include "net/server_request.h"
+#include "net/server_util.h"
 #include "quests/expeditions/ui_expedition_mission.h"
 #include "quests/finds_page.h"
 #include "ui/controls/ui_button.h"
@@ -67,23 +68,21 @@ Routine ExpeditionSelector::ShowList() {
     chosen ? ClickMissionCB(chosen->id) : missionRoot->active(false);
 }
 
-// What somebody finds is there when his time is up: the server is asked once for each.
+// What somebody finds is there when his time is up. The server's clock may be a little behind.
 Routine ExpeditionSelector::FollowCountdowns() {
-    Map<int, Text> asked;  // the start of the expedition, by mission
-    while (true) {
+    constexpr int kPause = 30;
+    for (int sinceAsked = kPause;; sinceAsked++) {
         co_await Wait::seconds(1);
         for (const auto& row : missionScrollView->GetObjects())
             if (row) static_cast<UIExpeditionMission&>(*row).RefreshStatus();
-        bool isNews = false;
-        for (const auto& one : ClientData::instance->myExpedition) {
+        const bool isNews = ClientData::instance->myExpedition.any([](const Shared<Expedition>& one) {
             const auto info = one->isStarted ? ExpeditionData::GetInstance()->GetDataInfo(one->id) : nullptr;
-            if (!info || info->isEternal || one->accumulateCount > 0 || asked.get(one->id) == one->startTime ||
-                TimePeriod(one->startTime, "", info->GetPerSecond()).GetRestTime() > 0)
-                continue;
-            asked.set(one->id, one->startTime);
-            isNews = true;
-        }
-        if (isNews) FetchList();
+            return info && !info->isEternal && one->accumulateCount == 0 &&
+                   TimePeriod(one->startTime, "", info->GetPerSecond()).GetEndTime() < ServerUtil::serverTime();
+        });
+        if (!isNews || sinceAsked < kPause) continue;
+        sinceAsked = 0;
+        FetchList();
     }
 }
 

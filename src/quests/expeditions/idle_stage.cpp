@@ -20,6 +20,7 @@ void IdleGame::AutoCheckProgress() {
     Setup();
     if (!stage_) logError(format("找不到主線區域資料({0})", MainInfo::areaID()));
     if (!stage_ || cannotExploreNext || !stage_->forceBattle || TutorialSystem::InTutorial()) return;
+    if (BattleDataCache::WasForced(stage_->areaID, stage_->questID)) return;
     if (std::exchange(forcedQuest_, stage_->questID) != stage_->questID) enterBattle(stage_);
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/open_lobby_ui_button_arena.h"
 #include "net/battle_enemy_data.h"
 #include "net/campaign_info.h"
 #include "net/card.h"
@@ -110,6 +111,29 @@ TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
             EXPECT_EQ(UILoading::counterV0, 0);
         }
     player::click("arena");
+}
+
+TEST_F(ArenaTest, SaysSoWhenNobodyIsThere) {
+    enterLobby();
+    LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+    ASSERT_TRUE(player::waitFor([] { return isShown("fight") && UILoading::counterV0 == 0; }));
+    player::key(Key::Escape);
+    server.replyWith("GetPVPInfo", R"({"errorCode":0})");
+    LobbyMode::OpenUI("prefab", "UIPvP", true, false);
+    EXPECT_TRUE(player::waitFor([] { return isShown("HintEmptyLabel") && !isShown("fight"); }));
+}
+
+TEST_F(ArenaTest, TheArenaOfThreeIsOpenAsSoonAsTheCampaignsNameIt) {
+    enterLobby();
+    const Text key = Text(BATTLE_TYPE::PVP_3v3);
+    const auto arena = data().GetPVPInfo(key);
+    data().pvpInfo.remove(key), data().campaignInfo.remove(key);
+    EXPECT_NE(OpenLobbyUIButton_arena::whyClosed(key), "");
+    data().campaignInfo.set(key, arena);
+    EXPECT_EQ(OpenLobbyUIButton_arena::whyClosed(key), "");
+    LobbyMode::OpenUI("prefab", "UI3v3", true, false);
+    EXPECT_TRUE(
+        player::waitFor([this] { return asked("GetPVPInfo") > 0 || isShown("prefab_UIPreCheckCampaignEnter"); }));
 }
 
 TEST_F(ArenaTest, AMatchWithoutAMapLeadsNowhere) {
