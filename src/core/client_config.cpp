@@ -7,6 +7,7 @@
 #include "engine/base/rounding.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "net/new_day.h"
 #include "net/server_util.h"
 
 namespace {
@@ -97,7 +98,7 @@ bool ClientConfig::AlreadyWatched(std::string_view key) {
     const Text* const stored = state().texts.values.find(key);
     DateTime watched;
     if (!stored || !DateTime::parse(*stored, watched)) return false;
-    return ServerUtil::serverTime().startOfDay() <= watched;
+    return serverDay() <= watched.toText("yyyy/MM/dd");
 }
 
 Text ClientConfig::getText(std::string_view key) { return state().texts.get(key); }

@@ -61,11 +61,14 @@ void ServerUtil::GetServerTimeCB(Text json) {
     json::read<APIData::Response>(json);  // reading "timeTicks" sets the clock
 }
 
+static Zone serverZone() { return Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone")); }
+
 bool ServerUtil::isCrossDays(DateTime d1, DateTime d2) {
     if (d1.isUnset() || d2.isUnset()) return false;
-    const Zone zone = Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone"));
-    return d1.startOfDay(zone).addDays(1, zone) <= d2;
+    return d1.startOfDay(serverZone()).addDays(1, serverZone()) <= d2;
 }
+
+std::string serverDay() { return ServerUtil::serverTime().toText("yyyy/MM/dd", serverZone()); }
 
 bool isNewDay() { return ServerUtil::isCrossDays(times.lastUpdateTime, ServerUtil::serverTime()); }
 
