@@ -62,7 +62,9 @@ protected:
     virtual Text teamType() const { return mapInfo->teamType(); }  // whose team fights
     virtual void SetupTeam(UITeamForNormal& page) const {}         // rules of its own for the team
     virtual bool CanGo() const { return true; }                    // with the team as it is now
-    void onEnabled() override { isReOpen = false; }
+    void onCreated() override;
+    void onEnabled() override;
+    virtual void ShowNews();  // with the same choice
     void onDisabled() override;
 
     Quest mapInfo;

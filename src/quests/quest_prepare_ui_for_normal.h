@@ -34,6 +34,9 @@ public:
     void MopUpBattle();
     void AutoContinuousBattle();
 
+protected:
+    void ShowNews() override;
+
 private:
     using SpeedType = BattleMapData::MapSpeedBattleType;
     bool CanDisplayMopup() const;

@@ -89,6 +89,7 @@ public:
     void EnterPVE(int questID);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     virtual void query(const ServerAPI::callback_sro& reply) { ServerAPI::GetCampaignInfo(displayType, reply); }
     virtual const char* queryFailed() const { return "2a_worldboss_GetWorldBossInfo_failed"; }
