@@ -52,6 +52,8 @@ TEST_F(TemplatesOfTheWorld, AreCheckedForNamesToo) {
          "a.xml:1: mainTexture cannot be \"2D/emojj\"; did you mean \"2D/emoji\"?"},
         {"<buton/>", "a.xml:1: no piece is named \"buton\"; did you mean \"button\"?"},
         {"<object component='UIRecycleGrid' m_cacheNum='1'/>", "a.xml:1: m_cacheNum must be 2 or more"},
+        {"<object name='plus' component='LongPressDetector' longPressFunctionName='PressPlus'/>",
+         "a.xml:1: \"plus\" has no operation \"PressPlus\" for a gesture"},
     };
     for (const auto& [xml, message] : cases) {
         const LogCapture log;

@@ -12,6 +12,7 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/display_type_data.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(CardSelector)
 
@@ -51,16 +52,20 @@ void CardSelector::begin(const List<Text>& displayList, const List<Text>& select
     UpdateOkBtnState();
 }
 
+void CardSelector::onCreated() {
+    keepFresh(*this, [this] { startTask(ShowList(false)); });
+}
+
 void CardSelector::onEnabled() {
     const auto list =
         targetCardType == CardData::Type::Unit ? DisplayTypeData::CARD_SELECTOR : DisplayTypeData::MEMORY_CARD_SELECTOR;
-    sfoHint->Initialize(list, On(this, [this] { startTask(ShowList()); }));
-    startTask(ShowList());
+    sfoHint->Initialize(list, On(this, [this] { startTask(ShowList(true)); }));
+    startTask(ShowList(true));
 }
 
 // --- The offered cards
 
-Routine CardSelector::ShowList() {
+Routine CardSelector::ShowList(bool toStart) {
     const UILoading::Scope loading;
     co_await Wait::frame();
     List<Shared<Card>> offered = kEmpty;
@@ -68,10 +73,11 @@ Routine CardSelector::ShowList() {
         if (specifyDisplayList.contains(card->assetID)) offered.add(card);
     const List<ListedCard> cards = listedCards(offered, *sfoHint);
     scrollView->SetEmptyHint(cards.count(), emptyHint);
-    scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
-                                          setupRow(i, cards[size_t(i)].thing, tile);
-                                      }));
-    scrollView->RecycleGrid->ResetToBegin();
+    sfoHint->ShowEmpty(*scrollView, cards.count());
+    scrollView->CreateRecycle<UICard>(cards,
+                                      On(this, [this](const List<ListedCard>& cards, int i, UICard& tile,
+                                                      auto) { setupRow(i, cards[size_t(i)].thing, tile); }),
+                                      false, !toStart);
 }
 
 void CardSelector::setupRow(int index, const Shared<Asset>& card, UICard& tile) {

@@ -55,12 +55,13 @@ public:
     void DeSelectAll() { select(kEmpty); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
     void begin(const List<Text>& displayList, const List<Text>& selected, int limit, const Text& hint, Callback<> noCB,
                CardData::Type cardType);
-    Routine ShowList();
+    Routine ShowList(bool toStart);
     void setupRow(int index, const Shared<Asset>& card, UICard& tile);
     void ClickCardCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& asset);
     void SelectOne(const Text& assetID);

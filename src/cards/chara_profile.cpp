@@ -24,6 +24,7 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/base_ui_table.h"
 #include "ui/marks/star_animation.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/texts/data_source.h"
 #include "ui/tiles/ui_item.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -77,6 +78,10 @@ void CharaProfile::Open() {
         tempCloseUI.add(flow);
     }
     LobbyMode::instance->SwitchLobbyUI(false);
+}
+
+void CharaProfile::onCreated() {
+    keepFresh(*this, [this] { RefreshUI(); });
 }
 
 void CharaProfile::onEnabled() {
@@ -138,6 +143,7 @@ void CharaProfile::offerTab(UIToggle& tab, bool isOffered) {
 // --- Drawing
 
 void CharaProfile::RefreshUI() {
+    drawnFresh(*this);
     isStale = showing.isRunning();
     if (!isStale) showing = startTask(draw());
 }

@@ -228,6 +228,7 @@ public:
     void OpenGossipPanel();
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     virtual Routine Show();
     int neighbour(int count, int now, int step) const;  // whom to page to; -1: nobody now

@@ -19,6 +19,7 @@
 #include "ui/lists/display_type_data.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/marks/hint_ui.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UICardPanel)
 
@@ -43,6 +44,10 @@ static int waitingRewards(int cardID) {
 }
 
 bool UICardPanel::showsMemories() const { return displayType == DisplayTypeData::MEMORY_CARD; }
+
+void UICardPanel::onCreated() {
+    keepFresh(*this, [this] { startTask(ShowList(false)); });
+}
 
 void UICardPanel::onEnabled() {
     companionTab->value(!showsMemories(), false);
@@ -73,6 +78,7 @@ void UICardPanel::initialize() {
 }
 
 Routine UICardPanel::ShowList(bool toStart) {
+    drawnFresh(*this);
     const UILoading::Scope loading;
     co_await Wait::frame();
     companionLabel->text(Caption::Get("2_lobby_card_tab_character", cardsOf(false).count()));
@@ -80,11 +86,11 @@ Routine UICardPanel::ShowList(bool toStart) {
     const List<ListedCard> cards = listedCards(cardsOf(showsMemories()), *sfoHint);
     cardList = kEmpty;
     for (const ListedCard& listed : cards) cardList.add(listed.thing->assetID);
-    scrollView->SetEmptyHint(cards.count());
-    scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
-                                          setupRow(i, cards[size_t(i)], tile);
-                                      }));
-    if (toStart) scrollView->RecycleGrid->ResetToBegin();
+    sfoHint->ShowEmpty(*scrollView, cards.count());
+    scrollView->CreateRecycle<UICard>(cards,
+                                      On(this, [this](const List<ListedCard>& cards, int i, UICard& tile,
+                                                      auto) { setupRow(i, cards[size_t(i)], tile); }),
+                                      false, !toStart);
 }
 
 void UICardPanel::setupRow(int index, const ListedCard& listed, UICard& tile) {

@@ -30,6 +30,7 @@ public:
     void Close() override;  // it opens with the companions again
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

@@ -7,7 +7,9 @@
 #include "engine/base/rounding.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "net/new_day.h"
 #include "net/server_clock.h"
+#include "net/server_util.h"
 
 namespace {
 
@@ -105,7 +107,7 @@ bool ClientConfig::AlreadyWatched(std::string_view key) {
     const Text* const stored = state().texts.values.find(key);
     DateTime watched;
     if (!stored || !DateTime::parse(*stored, watched)) return false;
-    return ServerClock::serverTime().startOfDay() <= watched;
+    return serverDay() <= watched.toText("yyyy/MM/dd");
 }
 
 Text ClientConfig::getText(std::string_view key) { return state().texts.get(key); }

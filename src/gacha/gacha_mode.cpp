@@ -18,6 +18,7 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_center_on.h"
 #include "ui/marks/page_dots.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/ui_item.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -29,7 +30,9 @@ static const ResetStep reset([] { GachaMode::preSelectGachaID = -1; });
 
 void GachaMode::onCreated() {
     ins = this;
-    ClientData::whenChanged(*this, [this] { showCampaignItem(); });
+    keepFresh(*this, [this] {
+        if (selectInfo) showPrices();
+    });
 }
 
 void GachaMode::onEnabled() {

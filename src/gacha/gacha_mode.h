@@ -101,6 +101,7 @@ private:
     void LockGachaDrag(bool isLocked);
 
     void showButton(GachaButtonInfo& button, int combo);
+    void showPrices();
     void showPurses();
     void showCampaignItem();
 

@@ -22,11 +22,7 @@ void GachaMode::UpdateGachaInfo() {
     label_DuplicateGethint->text(Caption::Get("3_gacha_duplicateGetHint_" + duplicate));
     timePlate->active(!banner.dateEnd.empty());
     time->text(banner.time()->GetTC_Until("3_gacha_endTime_start"));
-    showCampaignItem();
-    showPurses();
-
-    showButton(*gachaOne, 1);
-    showButton(*gachaCombo, gachaComboCount);
+    showPrices();
     gachaOne->btn->style(gachaCombo->object().active() ? "" : "primary");
     const auto fixed = banner.hint_fixed ? banner.hint_fixed : New<GachaHint>();
     const auto dynamic = banner.hint_dynamic ? banner.hint_dynamic : New<GachaHint>();
@@ -35,6 +31,14 @@ void GachaMode::UpdateGachaInfo() {
     GachaExtraUI::SetHint(fixed->combo, hint_fixed_combo);
     GachaExtraUI::SetHint(dynamic->combo, hint_dynamic_combo);
     if (extraUI) extraUI->object().active(true), extraUI->RefreshUI();
+}
+
+// What a draw costs, and what the player has for it.
+void GachaMode::showPrices() {
+    showCampaignItem();
+    showPurses();
+    showButton(*gachaOne, 1);
+    showButton(*gachaCombo, gachaComboCount);
 }
 
 bool GachaMode::isFree(int combo) const {

@@ -8,9 +8,17 @@
 #include "net/item.h"
 #include "net/use_item_cache.h"
 #include "quests/quest_selector.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ItemPanel)
+
+void ItemPanel::onCreated() {
+    keepFresh(*this, [this] {
+        InitializeItemList();
+        ShowList();
+    });
+}
 
 void ItemPanel::Initialize() {
     InitializeSortNFilter();
@@ -40,6 +48,7 @@ void ItemPanel::RefreshOtherUI() {
 }
 
 void ItemPanel::ShowList() {
+    drawnFresh(*this);
     shownItems = kEmpty;
     for (const auto& item : itemList) {
         const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
@@ -53,7 +62,7 @@ void ItemPanel::ShowList() {
         return way * compareText(data.snapShotTable.get(a->id), data.snapShotTable.get(b->id)) < 0;
     });
     data.ClearSnapShot();
-    scrollView->SetEmptyHint(shownItems.count());
+    sfoHint->ShowEmpty(*scrollView, shownItems.count());
     ShowRows(std::exchange(isFirstTime, false));
     EndShowListCB();
 }
@@ -61,7 +70,7 @@ void ItemPanel::ShowList() {
 void ItemPanel::ShowRows(bool toStart) {
     scrollView->CreateRecycle<UITemplateCard>(
         shownItems,
-        On(this, [this](const List<Shared<Item>>&, int i, UITemplateCard& tile, auto) { fillTile(tile, i); }),
+        On(this, [this](const List<Shared<Item>>&, int i, UITemplateCard& tile, auto) { fillTile(tile, i); }), false,
         !toStart);
 }
 

@@ -26,6 +26,7 @@ public:
     void EnterMopup();
 
 protected:
+    void onCreated() override;
     void onEnabled() override { Initialize(); }
     virtual void Initialize();
     virtual void InitializeSortNFilter();

@@ -6,16 +6,11 @@
 
 DEFINE_COMPONENT(ItemPanel_subUI)
 
-void ItemPanel_subUI::RefreshOtherUI() {
-    ItemPanel::RefreshOtherUI();
+// What was chosen stays so while it is in the list.
+void ItemPanel_subUI::EndShowListCB() {
     const auto gains =
         ClientData::GetAbilityFromItemType(ClientData::instance->myItems, ItemData::UsageType::AbilityItem);
     charms->active(!gains.GetAbilityList().empty());
-    choose(nullptr);
-}
-
-// What was chosen stays so while it is in the list.
-void ItemPanel_subUI::EndShowListCB() {
     const auto& items = shownItems.items();
     const auto before = std::ranges::find(items, chosen_, [](const auto& item) { return item->id; });
     if (before != items.end())

@@ -21,7 +21,6 @@ public:
     void UseIt();
 
 protected:
-    void RefreshOtherUI() override;
     void EndShowListCB() override;
     void SetupItem(UITemplateCard& tile, const Shared<Item>& item) override;
     void ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& asset) override;

@@ -50,14 +50,13 @@ void ItemSelector_title::RefreshOtherUI() {
         CoRoutineHub::GetInstance()->startTask(Face->Setup_big(card->GetSkinInfo(), player));
     playerName->text(player->name);
     title_origin->RefreshUI();
-    removeBtn->SetStateCustom(player->titleID > 0);
-    choose(player->titleID);
+    chosen = player->titleID;
 }
 
 void ItemSelector_title::ShowRows(bool toStart) {
     scrollView->CreateRecycle<UITitle>(
         shownItems,
-        On(this, [this](const auto& titles, int i, UITitle& row, auto) { setupRow(i, titles[size_t(i)], row); }),
+        On(this, [this](const auto& titles, int i, UITitle& row, auto) { setupRow(i, titles[size_t(i)], row); }), false,
         !toStart);
 }
 
@@ -77,6 +76,7 @@ void ItemSelector_title::choose(int id) {
     cannotOKHint->active(isChosen && !isOwned);
     empty_selected->active(!isChosen);
     const int worn = ClientData::instance->myProfile->titleID;
+    removeBtn->SetStateCustom(worn > 0);
     originRoot->active(worn > 0 && worn != id);
     title_selected->object().active(isChosen && title_selected->PreSetup(id, nullptr));
 }

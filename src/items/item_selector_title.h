@@ -43,6 +43,7 @@ protected:
     void InitializeItemList() override;
     void RefreshOtherUI() override;
     void ShowRows(bool toStart) override;
+    void EndShowListCB() override { choose(chosen); }
 
 private:
     void setupRow(int index, const Shared<Item>& title, UITitle& row);

@@ -74,7 +74,7 @@ void MergePanel::EndShowListCB() {
 void MergePanel::ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset>&) { choose(tile->id); }
 
 void MergePanel::choose(int id) {
-    chosen = id;
+    const bool isSame = std::exchange(chosen, id) == id;
     for (const auto& row : scrollView->GetObjects())
         if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr)
             tile->SetSelector(tile->id == id, -1);
@@ -87,12 +87,13 @@ void MergePanel::choose(int id) {
                         : Caption::Get("2_lobby_mergeSystem_UnavailableHint"));
     if (!way) return;
     gachaRateList->Setup(way);
-    const int owned = ClientData::instance->GetItemAmount(id);
+    const int owned = ClientData::instance->GetItemAmount(id), before = isSame ? mergeStuffSelection->quantity() : 1;
     const int atOnce = ConfigIntData::GetInstance()->GetConfig("2_lobby_mergeSystem_MaxQualityOnce");
     ownedLabel->text(Caption::Get("2_lobby_mergeSystem_owned", owned));
     mergeStuffSelection->Setup(Stuff(-1, 1), nullptr,
                                std::min(owned / way->consumeAmount, atOnce > 0 ? atOnce : 100 / way->consumeAmount), "",
                                "", nullptr, nullptr, On(this, [this](int surprises) { showCount(surprises); }));
+    mergeStuffSelection->choose(std::min(before, mergeStuffSelection->most()));
 }
 
 // Other pages fetch recipes too: the one that is shown may be gone by now.

@@ -5,6 +5,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/asset.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(SpeedAccess)
@@ -23,6 +24,13 @@ void SpeedAccess::Preset(const CommandData& command) { Setup(Stuff(command.param
 void SpeedAccess::ShowDetail(const Shared<Asset>& thing, const List<int>&, Callback<> closed) {
     closeCB = std::move(closed);
     Setup(Stuff(thing->id, -1), nullptr, nullptr);
+}
+
+void SpeedAccess::onCreated() {
+    keepFresh(*this, [this] {
+        sameAsLastOne = true;
+        onEnabled();
+    });
 }
 
 void SpeedAccess::onEnabled() { CoRoutineHub::GetInstance()->startTask(ShowList()); }

@@ -35,6 +35,7 @@ public:
     static List<CommandData> waysTo(int itemID, const ItemData::Information* info);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

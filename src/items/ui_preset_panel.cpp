@@ -15,6 +15,7 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_tab.h"
 #include "ui/lists/ui_tab_object.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/texts/data_source.h"
 
 DEFINE_COMPONENT(UIPresetPanel)
@@ -67,6 +68,10 @@ void UIPresetPanel::open(const Shared<Card>& card, bool saves, Callback<> finish
     panel->object().active(true);
 }
 
+void UIPresetPanel::onCreated() {
+    keepFresh(*this, [this] { ShowView(false); });
+}
+
 void UIPresetPanel::onEnabled() {
     const auto card = ClientData::instance->GetAsset(cardID).as<Card>();
     const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
@@ -94,6 +99,7 @@ List<int> UIPresetPanel::shownPresets() const {
 // --- The sets
 
 void UIPresetPanel::ShowView(bool toStart) {
+    drawnFresh(*this);
     view->SetSort(BaseScrollView::SortByNumericNameAscending);
     startTask(view->ShowList<UIPresetCard>(
         shownPresets(), On(this, [this](int, int preset, UIPresetCard& row, bool&) { setupRow(preset, row); }), nullptr,

@@ -34,6 +34,7 @@ public:
     void HideAbility() { abilityUI->active(false); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

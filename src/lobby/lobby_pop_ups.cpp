@@ -20,7 +20,9 @@
 #include "masterdata/def_point_data.h"
 #include "net/client_data.h"
 #include "net/login_bonus.h"
+#include "net/new_day.h"
 #include "net/server_clock.h"
+#include "net/server_util.h"
 #include "net/user_info.h"
 #include "quests/arenas/ui_pvp.h"
 #include "quests/expeditions/idle_game.h"
@@ -127,7 +129,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
     if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
     constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
     if (!ClientConfig::AlreadyWatched(kDay)) {
-        ClientConfig::Set(kDay, Text(ServerClock::serverTime().toText("yyyy/MM/dd")));
+        ClientConfig::Set(kDay, Text(serverDay()));
         TriggerAnnouncement(false);
         TriggerLoginBonusPage(false);
     }

@@ -17,6 +17,7 @@
 #include "social/friends/ui_player_title.h"
 #include "startup/avatar_mode.h"
 #include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ProfilePersonal)
@@ -26,8 +27,8 @@ Ref<ProfilePersonal> ProfilePersonal::GetInstance() {
 }
 
 void ProfilePersonal::onCreated() {
-    ClientData::whenChanged(*this, [this] {
-        if (isOn() && isMyProfile()) RefreshUI();
+    keepFresh(*this, [this] {
+        if (isMyProfile()) RefreshUI();
     });
 }
 
@@ -55,6 +56,7 @@ Shared<UserInfo> ProfilePersonal::profile() const {
 void ProfilePersonal::onEnabled() { RefreshUI(); }
 
 void ProfilePersonal::RefreshUI() {
+    drawnFresh(*this);
     const UserInfo& player = *profile();
     myName->text(player.name);
     myLevel->text(Caption::Get("2_lobby_playerLevel", player.GetLevel()));

@@ -44,8 +44,9 @@ int DefPointData::Information::GetRecoverPointByInfo(const Shared<PlayLogLimit>&
 
 int DefPointData::Information::GetConsumeValue(int timesToday) const {
     if (consume_rule != "curve") return consume_value;
-    const auto step = CurveData::GetInstance()->GetDataInfo(consume_value, timesToday + 1);
-    return step ? step->param : 0;
+    for (int step = timesToday + 1; step > 0; step--)  // beyond the last one, it stays the price
+        if (const auto row = CurveData::GetInstance()->GetDataInfo(consume_value, step)) return row->param;
+    return 0;
 }
 
 std::string DefPointData::Information::GetActionName() const {

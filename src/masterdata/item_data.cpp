@@ -105,10 +105,18 @@ std::string Information::GetSortUID(std::string_view sortType, int index, const 
     return GetSortUID(sortType, index, abilityValue);
 }
 
+// That of the card whose limits it breaks.
+static int jobOfFragment(int id) {
+    for (const auto& [cardID, card] : CardData::GetInstance()->GetTable())
+        if (card->id_extraRequire1 == id && card->cardType == int(CardData::Type::Unit)) return card->job;
+    return -1;
+}
+
 bool Information::CanDisplay(const List<Text>& filterList, const Shared<Item>&, bool isIntersection) const {
     const auto valueOf = [&](std::string_view group, const List<int>&) {
         if (group == "RARE") return rare;
         if (group == "CARDTYPE") return UsageType(usage) == UsageType::CardSoul ? 0 : 1;
+        if (group == "JOB") return jobOfFragment(id);
         return -1;
     };
     return UISortNFilterHint::passes(filterList, valueOf, isIntersection);

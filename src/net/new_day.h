@@ -1,7 +1,9 @@
 #pragma once
+#include <string>
 
 struct PlayLogLimit;
 
 // Between midnight and the next call the player's counts are yesterday's.
 bool isNewDay();
+std::string serverDay();                   // "2026/12/27", wherever the device is
 int usedTimes(const PlayLogLimit& limit);  // in its present period

@@ -63,13 +63,16 @@ void ServerClock::GetServerTimeCB(Text json) {
     json::read<APIData::Response>(json);  // reading "timeTicks" sets the clock
 }
 
+static Zone serverZone() { return Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone")); }
+
 bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
     if (d1.isUnset() || d2.isUnset()) return false;
-    const Zone zone = Zone::hours(ConfigIntData::GetInstance()->GetConfig("_timeZone"));
-    return d1.startOfDay(zone).addDays(1, zone) <= d2;
+    return d1.startOfDay(serverZone()).addDays(1, serverZone()) <= d2;
 }
 
-bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, ServerClock::serverTime()); }
+std::string serverDay() { return ServerUtil::serverTime().toText("yyyy/MM/dd", serverZone()); }
+
+bool isNewDay() { return ServerUtil::isCrossDays(times.lastUpdateTime, ServerUtil::serverTime()); }
 
 bool ServerClock::CanActiveCrossDayProcess(std::string_view functionName) {
     const std::string name = lowerCase(functionName);

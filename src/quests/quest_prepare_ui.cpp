@@ -20,12 +20,27 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/base_ui_table.h"
 #include "ui/marks/condition_ui.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(QuestPrepareUI)
 
 using Setting = ClientConfigKey::ForBool;
 using Point = PrepareBattleObject::Point;
+
+void QuestPrepareUI::onCreated() {
+    keepFresh(*this, [this] { ShowNews(); });
+}
+
+// Somebody may have grown on his own page.
+void QuestPrepareUI::onEnabled() {
+    if (std::exchange(isReOpen, false)) ShowNews();
+}
+
+void QuestPrepareUI::ShowNews() {
+    UpdateAP();
+    if (teamRoot->active()) ShowTeam();
+}
 
 bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData> target, Shared<Ranking> place) {
     mapInfo = quest;

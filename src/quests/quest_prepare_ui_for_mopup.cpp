@@ -20,6 +20,7 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/lists/ui_tab.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(QuestPrepareUIForMopup)
 
@@ -35,6 +36,13 @@ void QuestPrepareUIForMopup::SetupMopUpQuest(int targetItemID, Kind newKind) {
     sortNFilterHint->Initialize("BattlePrepare_Mopup", On(this, [this] { showList(); }));
     showTabs();
     showList();
+}
+
+void QuestPrepareUIForMopup::onCreated() {
+    keepFresh(*this, [this] {
+        questScrollView->RecycleGrid->RefreshData();
+        UpdateAP();
+    });
 }
 
 // A new opening begins with the first tab; after a sweep the player stays where he was.
@@ -69,6 +77,7 @@ SweepableQuests QuestPrepareUIForMopup::shownQuests() const {
 }
 
 void QuestPrepareUIForMopup::showList() {
+    drawnFresh(*this);
     selected = kEmpty;
     shown = shownQuests();
     sortNFilterHint->object().active(tabs->activeTab == "tab_0");

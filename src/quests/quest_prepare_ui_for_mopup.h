@@ -48,6 +48,7 @@ public:
     void UpdateAP();
 
 protected:
+    void onCreated() override;
     void onDisabled() override;
 
 private:

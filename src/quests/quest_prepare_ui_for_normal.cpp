@@ -69,6 +69,13 @@ void QuestPrepareUIForNormal::UpdateAP() {
     bossMopUpHint->active(CanDisplayMopup() && mapInfo->IsBossQuest());
 }
 
+void QuestPrepareUIForNormal::ShowNews() {
+    const int sweeps = mopUpQuality->quality, battles = autoContinuousQuality->quality;
+    QuestPrepareUI::ShowNews();
+    for (const auto& [stepper, chosen] : {std::pair(mopUpQuality, sweeps), {autoContinuousQuality, battles}})
+        if (chosen > stepper->quality) stepper->ForceUpdateQuality(std::min(chosen, stepper->qualityMax));
+}
+
 void QuestPrepareUIForNormal::setupStepper(const Slot<UIChangeQuality>& stepper, const Slot<UILabel>& costLabel,
                                            const char* limitKey) {
     constexpr int kMost = 99;

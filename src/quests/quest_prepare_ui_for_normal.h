@@ -36,6 +36,9 @@ public:
     void MopUpBattle();
     void AutoContinuousBattle();
 
+protected:
+    void ShowNews() override;
+
 private:
     using SpeedType = BattleMapData::MapSpeedBattleType;
     bool isTeamTooCostly() const;  // says so

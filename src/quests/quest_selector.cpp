@@ -18,16 +18,20 @@
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/ui_tab.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(QuestSelector)
 
 using Category = BattleAreaData::Information::Category;
 
-void QuestSelector::onCreated() { displayType = "BattleArea"; }
+void QuestSelector::onCreated() {
+    displayType = "BattleArea";
+    keepFresh(*this, [this] { showNews(); });
+}
 
 void QuestSelector::onEnabled() {
-    if (std::exchange(isReOpen, false)) return;
+    if (std::exchange(isReOpen, false)) return showNews();
     if (!areaScrollView) return Close();
     MusicManager::play(ProjectConfig::MUSIC_QUEST_SELECT, 1, 1);
     LobbyMode::instance->SwitchLobbyUI(false);
@@ -38,7 +42,7 @@ void QuestSelector::onEnabled() {
 
 // A film of the area ends with the page, but not when it only makes room for a battle.
 void QuestSelector::onDisabled() {
-    if (!BattleDataCache::isEnteringBattle) VideoController::Close();
+    if (!BattleDataCache::isEnteringBattle) VideoController::Close(), shownPicture = "";
 }
 
 void QuestSelector::Close() {
@@ -100,8 +104,23 @@ void QuestSelector::FetchProgress() {
                        });
 }
 
+void QuestSelector::showNews() {
+    if (!process.isRunning()) start(Redraw());
+}
+
+Routine QuestSelector::Redraw() {
+    isRedrawing = true;
+    if (areaSide && areaSide->active())
+        co_await SetupAreaList();
+    else
+        co_await SetupQuestList();
+    isRedrawing = false;
+}
+
 void QuestSelector::start(Routine routine) {
+    drawnFresh(*this);
     process.stop();
+    isRedrawing = false;
     process = CoRoutineHub::GetInstance()->startTask(std::move(routine));
 }
 
@@ -185,12 +204,13 @@ void QuestSelector::switchTab(bool goQuest) {
 // --- Pictures of areas, and maps
 
 Ref<Object> QuestSelector::showPicture(const Text& bundle, const Text& asset, bool isVideo) {
+    const Text key = bundle + "_" + asset;
+    if (std::exchange(shownPicture, key) == key && isRedrawing) return templateList.get(key);
     for (const auto& [key, shown] : templateList)
         if (shown) shown->active(false);
     VideoController::Close();
     if (isVideo) VideoController::Open(bundle, asset);
     if (isVideo || bundle.empty() || asset.empty()) return nullptr;
-    const Text key = bundle + "_" + asset;
     Ref<Object> picture = templateList.get(key);
     if (!picture) picture = FileManager::OpenUI(bundle, asset, templateRoot, true);
     if (!picture) return nullptr;

@@ -87,6 +87,7 @@ protected:
     virtual Routine ProcessSelectorUI();
     virtual Routine SetupQuestList();
     void start(Routine routine);  // in place of one that still runs
+    virtual Routine Redraw();     // the list that is shown, at its place
     void PrepareAskOk();          // into the battle
     void RefreshAreaUI(const Area& area);
 
@@ -102,6 +103,7 @@ private:
     After settleLastBattle();
     void tellOfLoss(const BattleMapData::Information& quest);
     void switchTab(bool goQuest);
+    void showNews();
 
     BattleAreaData::Information::Category nowCategory() const;
     bool isListed(const BattleAreaData::Information& area) const;
@@ -116,10 +118,12 @@ private:
     // The page of that name; only one is shown. None for a film, or when there is none.
     Ref<Object> showPicture(const Text& bundle, const Text& asset, bool isVideo = false);
     void showEmptyPicture();
+    Text shownPicture = "";
 
     Task process;
     Map<Text, Ref<Object>> templateList;  // by bundle and name
     Ref<QuestMap> mapTemplate;
     Text tabsMadeFor = "";       // the area, and which of its kinds of quests were open
     bool resetViewToTop = true;  // the next list is another one
+    bool isRedrawing = false;
 };

@@ -118,6 +118,7 @@ void QuestSelector::chooseQuest(const Quest& quest) {
     enterQuest->label->text(reason.empty() ? Text(Caption::Get("2_lobby_quest_enter", quest->GetName())) : reason);
     const Text uid = QuestSelectorQuest::uidOf(*quest);
     questScrollView->Choose(uid);
+    if (isRedrawing) return;
     if (const auto row = questScrollView->GetObject(uid)) questScrollView->ScrollView->reveal(row->object());
     if (mapTemplate) mapTemplate->CenterOn(quest->questID);
 }

@@ -8,8 +8,13 @@
 #include "net/gift.h"
 #include "net/server_request.h"
 #include "shop/ui_gift.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIGiftPanel)
+
+void UIGiftPanel::onCreated() {
+    keepFresh(*this, [this] { RefreshList(false); });
+}
 
 void UIGiftPanel::onEnabled() {
     BtnCloseLog();
@@ -25,10 +30,11 @@ void UIGiftPanel::fetch() {
          .action = "2_lobby_gift_getList",
          .close = On(this, [this] { Close(); }),
          .changesNothing = true},
-        [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(); });
+        [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(true); });
 }
 
-void UIGiftPanel::RefreshList() {
+void UIGiftPanel::RefreshList(bool toStart) {
+    drawnFresh(*this);
     const auto& gifts = ClientData::instance->giftList;
     allGiftUIDList = kEmpty;
     for (const auto& gift : gifts) allGiftUIDList.add(gift->uuid);
@@ -42,7 +48,7 @@ void UIGiftPanel::RefreshList() {
                       receive({tile->object().get<UIGift>()->gift_uuid});
                   }));
     };
-    CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIGift>(gifts, On(this, fill), nullptr, 1));
+    CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIGift>(gifts, On(this, fill), nullptr, toStart));
 }
 
 void UIGiftPanel::receive(const List<Text>& uuids) {
@@ -57,9 +63,9 @@ void UIGiftPanel::receive(const List<Text>& uuids) {
         [this](const ServerReply&) {
             LobbyMode::TriggerCardAnimate(
                 [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_receiveGifts", 0, nullptr, nullptr, true); });
-            RefreshList();
+            RefreshList(false);
         },
-        On(this, [this] { RefreshList(); }));
+        On(this, [this] { RefreshList(false); }));
 }
 
 void UIGiftPanel::BtnReceiveLog() {

@@ -27,11 +27,12 @@ public:
     void BtnCloseLog() { logUI->active(false); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
     void fetch();
-    void RefreshList();
+    void RefreshList(bool toStart);
     void receive(const List<Text>& uuids);
     void ShowLog();
 

@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/system_sfx.h"
+#include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "masterdata/equipment_data.h"
@@ -9,6 +10,8 @@
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "shop/storage_size.h"
+#include "ui/controls/long_press_detector.h"
+#include "ui/controls/ui_change_quality.h"
 
 DEFINE_COMPONENT(UIQualitySelection)
 
@@ -74,8 +77,15 @@ void UIQualitySelection::choose(int quantity) {
 
 void UIQualitySelection::step(int way) { choose(std::min(selectionQuality + way, std::max(qualityMax, qualityMin))); }
 
+// A step at once, in place of the click that a held button does not get.
+void UIQualitySelection::press(int way) {
+    held_ = way;
+    pause_ = UIChangeQuality::PRESS_TIME - LongPressDetector::LONG_PRESS_TIME;
+    step(way);
+}
+
 void UIQualitySelection::onMotion() {
-    if (held_ == 0) return;
+    if (held_ == 0 || (pause_ -= GameClock::frameTime()) > 0) return;
     const int before = selectionQuality;
     step(held_);
     const bool isAtEnd = selectionQuality == (held_ < 0 ? qualityMin : qualityMax) || selectionQuality == before;

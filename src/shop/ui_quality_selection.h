@@ -40,13 +40,14 @@ public:
                OkCallback ok, Callback<> no, OkCallback update);
     int quantity() const { return selectionQuality; }
     int most() const { return qualityMax; }
+    void choose(int quantity);
 
     void ClickMinus() { step(-1); }
     void ClickPlus() { step(1); }
     void MaxMinus() { choose(qualityMin); }
     void MaxPlus() { choose(qualityMax); }
-    void PressMinus() { held_ = -1; }
-    void PressPlus() { held_ = 1; }
+    void PressMinus() { press(-1); }
+    void PressPlus() { press(1); }
     void ReleaseMinus() { held_ = 0; }
     void ReleasePlus() { held_ = 0; }
     void ClickOk();
@@ -60,13 +61,14 @@ private:
     static int SYSTEM_MAX();
     int roomFor(const Stuff& stuff) const;
     void step(int way);
-    void choose(int quantity);
+    void press(int way);
     void UpdateUI();
     void Close() { object().active(false); }
 
     int qualityMax = -1, selectionQuality = 1;
     int consumeOrigAmount = 0, consumeGap = -1;  // what the player has, and what one costs
     int held_ = 0;                               // -1 and 1 while minus and plus are held down
+    float pause_ = 0;                            // in seconds, until they run on
     OkCallback okCB, clickMinusPlusCB;
     Callback<> cancelCB;
 };

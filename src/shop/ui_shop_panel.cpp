@@ -16,6 +16,7 @@
 #include "shop/storage_size.h"
 #include "shop/ui_goods.h"
 #include "shop/ui_shop.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIShopPanel)
 
@@ -24,8 +25,15 @@ void UIShopPanel::PresetSelect(int shop, int goods) {
     isPreSelect = true;
 }
 
+void UIShopPanel::onCreated() {
+    keepFresh(*this, [this] { SortNFilterCB(); });
+}
+
 void UIShopPanel::onEnabled() {
-    uiTab->Initialize("ShopPanel", On(this, [this] { SortNFilterCB(); }));
+    uiTab->Initialize("ShopPanel", On(this, [this] {
+                          isOther = true;
+                          SortNFilterCB();
+                      }));
     shopScrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
     fetch();
 }
@@ -40,7 +48,10 @@ void UIShopPanel::fetch() {
         [](auto reply) { ServerAPI::GetShopList(reply); }, [this](const ServerReply&) { SortNFilterCB(); });
 }
 
-void UIShopPanel::SortNFilterCB() { CoRoutineHub::GetInstance()->startTask(ShowList()); }
+void UIShopPanel::SortNFilterCB() {
+    drawnFresh(*this);
+    CoRoutineHub::GetInstance()->startTask(ShowList());
+}
 
 Routine UIShopPanel::ShowList() {
     ClientData::instance->GetAssetSize(size_equip, size_isntEquip);
@@ -91,6 +102,7 @@ Routine UIShopPanel::ShowShopList() {
 void UIShopPanel::ClickShopCB(int shopID) {
     if (shopID == selectShopID) return;
     selectShopID = shopID, selectGoodsID = -1;
+    isOther = true;
     for (const auto& row : shopScrollView->GetObjects())
         if (row) row->object().get<UIShop>()->UpdateStatus(shopID);
     CoRoutineHub::GetInstance()->startTask(ShowGoodsList());
@@ -165,7 +177,8 @@ Routine UIShopPanel::ShowGoodsList() {
                row.SetupUID(
                    format("{0:0}_{1:000000}_{2:000000}", int(UIGoods::isSoldOut(*g) == rises), g->shopID, g->order));
            }),
-        nullptr, selectGoodsID == -1 || isPreSelect ? 1 : 0);
+        nullptr, isOther || isPreSelect ? 1 : 0);
+    isOther = false;
     for (const auto& row : goodsScrollView->GetObjects())
         if (isPreSelect && row && row->object().get<UIGoods>()->goods->id == selectGoodsID) row->CenterOnThis();
 }

@@ -30,6 +30,7 @@ public:
     void Preset(const CommandData& command) override { PresetSelect(command.param1, command.param2); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
@@ -49,6 +50,7 @@ private:
     List<Shared<GoodsInfo>> goodsOnSale() const;
 
     int selectShopID = -1, selectGoodsID = -1;
+    bool isOther = true;  // the goods begin at their top
     bool isPreSelect = false;
     int size_equip = 0, size_isntEquip = 0;
     int fills_ = 0;  // a later one ends those before

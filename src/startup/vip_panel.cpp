@@ -11,6 +11,7 @@
 #include "net/stuff.h"
 #include "net/user_info.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(VIPConditionObject)
@@ -56,13 +57,23 @@ void VIPConditionObject::Setup(const VIPCurveData::Information& row) {
 
 // --- The page
 
+void VIPPanel::onCreated() {
+    keepFresh(*this, [this] {
+        showOwn();
+        preview(targetVIPLv);
+    });
+}
+
 void VIPPanel::onEnabled() {
+    showOwn();
+    preview(ClientData::instance->myProfile->GetVIPLevel(vipCashier));
+}
+
+void VIPPanel::showOwn() {
     const UserInfo& player = *ClientData::instance->myProfile;
     vipCashier = player.GetVIPCashier();
-    const int level = player.GetVIPLevel(vipCashier);
-    vipLevel_now->text(Caption::Get("2_vip_nowLevel", level));
+    vipLevel_now->text(Caption::Get("2_vip_nowLevel", player.GetVIPLevel(vipCashier)));
     vipExp_now->text(Caption::Get("2_vip_nowExp", vipCashier));
-    preview(level);
 }
 
 void VIPPanel::preview(int level) {

@@ -42,9 +42,11 @@ public:
     void Next() { preview(targetVIPLv + 1); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
+    void showOwn();
     void preview(int level);
     Routine UpdateUI();
 

@@ -93,7 +93,7 @@ Routine MemoryPanel::SetupQuestList() {
         [touched](const List<Quest>& quests, int i, MemoryPanelQuest& row, auto) {
             row.Initialize(quests[size_t(i)], touched);
         },
-        true);
+        true, std::exchange(listedArea, specifyArea) == specifyArea);
     questScrollView->SetEmptyHint(quest_list.count());
     co_return;
 }

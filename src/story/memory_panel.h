@@ -20,6 +20,7 @@ protected:
     void onCreated() override;
     void onEnabled() override;
     Routine ProcessSelectorUI() override;
+    Routine Redraw() override { return ProcessSelectorUI(); }
     Routine SetupQuestList() override;
 
 private:
@@ -30,4 +31,5 @@ private:
 
     List<Area> memory_list = kEmpty;
     List<Quest> quest_list = kEmpty;
+    int listedArea = -1;  // whose they are
 };

@@ -5,7 +5,11 @@
 #include "core/local_file_handler.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/time/zone.h"
+#include "masterdata/config_data.h"
+#include "net/new_day.h"
 #include "net/server_clock.h"
+#include "net/server_util.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/temp_folder.h"
 
@@ -81,12 +85,20 @@ TEST_F(ClientConfigTest, FilesWrittenByHandAreEmptiedAtTheStart) {
 }
 
 TEST_F(ClientConfigTest, KnowsWhatWasWatchedToday) {
-    const auto day = [](int offset) { return ServerClock::serverTime().addDays(offset).toText("yyyy/MM/dd"); };
-    EXPECT_FALSE(ClientConfig::AlreadyWatched("lastUpdate_announcement"));
-    ClientConfig::Set("lastUpdate_announcement", day(-1));
-    EXPECT_FALSE(ClientConfig::AlreadyWatched("lastUpdate_announcement"));
-    ClientConfig::Set("lastUpdate_announcement", day(0));
-    EXPECT_TRUE(ClientConfig::AlreadyWatched("lastUpdate_announcement"));
+    // It is 23:00 in the east, where the server is, and morning for the player.
+    constexpr int64_t kLate = 1'772'463'600'000, kHour = 3'600'000;
+    ConfigIntData::GetInstance()->SetDataInfo(R"([{"key": "_timeZone", "content": 8}])");
+    setDeviceZone("America/New_York");
+    ServerUtil::SetServerTime(kLate);
+    const auto watched = [] { return ClientConfig::AlreadyWatched("lastUpdate_announcement"); };
+    EXPECT_FALSE(watched());
+    ClientConfig::Set("lastUpdate_announcement", "2026/03/01");
+    EXPECT_FALSE(watched());
+    ClientConfig::Set("lastUpdate_announcement", serverDay());
+    EXPECT_TRUE(watched());
+    ServerUtil::SetServerTime(kLate + 2 * kHour);
+    EXPECT_FALSE(watched()) << "the server's next day has begun";
+    setDeviceZone("");
 }
 
 TEST_F(ClientConfigTest, CustomSettingsLiveInAFileOfTheirOwn) {

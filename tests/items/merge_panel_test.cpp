@@ -38,8 +38,8 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
     server.faults.add("refuse=-5@Gacha");
     answer("mergeButton"), answer("ButtonYes"), answer("ButtonOK");
     EXPECT_EQ(feathers(), before);
-    answer("plusBtn"), answer("mergeButton"), answer("ButtonYes");
-    EXPECT_EQ(feathers(), before - 6);
+    answer("mergeButton"), answer("ButtonYes");
+    EXPECT_EQ(feathers(), before - 6) << "the choice stays";
     EXPECT_FALSE(ClientData::instance->rewardList.empty());
     EXPECT_TRUE(isShown("prefab_KettleSteam")) << "feathers take a while";
     answer("ok");
@@ -49,6 +49,14 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
     EXPECT_FALSE(isShown("prefab_KettleSteam"));
     answer("ok");
     EXPECT_TRUE(isShown("mergeButton"));
+    const auto inTheBag = [] {
+        for (const auto& row :
+             LobbyMode::instance->GetUI("prefab", "ItemPanel")->get<ItemPanel>()->scrollView->GetObjects())
+            if (const auto tile = row->object().get<UITemplateCard>(); tile->id == kFeather)
+                return tile->stuffAmount->text();
+        return Text("none");
+    };
+    EXPECT_EQ(inTheBag(), toText(feathers())) << "the page below tells what is left";
 
     // Cooked, though the reply is lost.
     const int candles = ClientData::instance->GetItemAmount(kCandle);

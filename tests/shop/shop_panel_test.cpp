@@ -63,9 +63,15 @@ TEST_F(ShopPanelTest, TheNumberStaysWithinItsLimits) {
     EXPECT_EQ(dialog->quantity(), 1);
     EXPECT_FALSE(dialog->okBtn->isEnabled());
     setup(25);
-    dialog->PressPlus();
+    player::frames(30);
+    player::click("plusBtn");
+    EXPECT_EQ(dialog->quantity(), 2) << "a tap is one step";
+    Hand::press(Hand::placeOf(dialog->plusBtn->object()));
+    player::frames(40);
+    EXPECT_EQ(dialog->quantity(), 3) << "held, it takes a while to run on";
     player::frames(60);
     EXPECT_EQ(dialog->quantity(), dialog->most());
+    Hand::release(), player::frames(1);
     EXPECT_FALSE(dialog->plusBtn->isEnabled());
     dialog->ClickMinus();
     dialog->ClickOk();

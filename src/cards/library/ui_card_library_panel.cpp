@@ -15,13 +15,30 @@
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/display_type_data.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/texts/data_source.h"
 
 DEFINE_COMPONENT(UICardLibraryPanel)
 
+void UICardLibraryPanel::onCreated() {
+    keepFresh(*this, [this] {
+        startTask(ShowList(false));
+        showWhole();
+    });
+}
+
+// Back from a card, the list stands where it stood.
 void UICardLibraryPanel::onEnabled() {
-    SwitchSortFilter();
-    showSizes();
+    SwitchSortFilter(false);
+    showWhole();
+}
+
+void UICardLibraryPanel::showWhole() {
+    for (int type = 0; type < sizes.count(); type++) {
+        const auto cards = cardsOf(LibraryType(type));
+        const auto met = std::ranges::count_if(cards.items(), [](const auto& card) { return !card->assetID.empty(); });
+        sizes[size_t(type)]->text(Caption::Get("2_lobby_library_size_" + toText(type), int(met), cards.count()));
+    }
     const auto& all = ClientData::instance->myProfile->libraryAbility;
     AbilityStatus::ForInt shown = all ? *all : AbilityStatus::ForInt();
     libraryAbilityDataSource->SetSource(json::write(AbilityStatus::ParseForView(shown)));
@@ -29,16 +46,16 @@ void UICardLibraryPanel::onEnabled() {
 
 void UICardLibraryPanel::SwitchLibrary(int libraryType) {
     currentWatching = LibraryType(libraryType);
-    SwitchSortFilter();
+    SwitchSortFilter(true);
 }
 
-void UICardLibraryPanel::SwitchSortFilter() {
+void UICardLibraryPanel::SwitchSortFilter(bool toStart) {
     const bool isMemory = currentWatching == LibraryType::Memory;
     sfoHint->Initialize(isMemory  ? DisplayTypeData::MEMORY_CARD_LIBRARY
                         : isEnemy ? DisplayTypeData::MONSTER_LIBRAARY
                                   : DisplayTypeData::CARD_LIBRAARY,
-                        On(this, [this] { startTask(ShowList()); }));
-    startTask(ShowList());
+                        On(this, [this] { startTask(ShowList(true)); }));
+    startTask(ShowList(toStart));
 }
 
 List<Shared<Card>> UICardLibraryPanel::cardsOf(LibraryType type) const {
@@ -52,14 +69,6 @@ List<Shared<Card>> UICardLibraryPanel::cardsOf(LibraryType type) const {
         if (type != LibraryType::Ability || (!card->assetID.empty() && row->HasLibraryAbility())) cards.add(card);
     }
     return cards;
-}
-
-void UICardLibraryPanel::showSizes() {
-    for (int type = 0; type < sizes.count(); type++) {
-        const auto cards = cardsOf(LibraryType(type));
-        const auto met = std::ranges::count_if(cards.items(), [](const auto& card) { return !card->assetID.empty(); });
-        sizes[size_t(type)]->text(Caption::Get("2_lobby_library_size_" + toText(type), int(met), cards.count()));
-    }
 }
 
 // A catalogue keeps its order, whoever has been met and however far they have come.
@@ -77,7 +86,7 @@ List<ListedCard> UICardLibraryPanel::listedRows() const {
     return inOrder(table, filtered(passing, *sfoHint), *sfoHint);
 }
 
-Routine UICardLibraryPanel::ShowList() {
+Routine UICardLibraryPanel::ShowList(bool toStart) {
     const UILoading::Scope loading;
     const bool hasAbilities = currentWatching == LibraryType::Ability;
     scrollView->object().active(!hasAbilities);
@@ -90,12 +99,14 @@ Routine UICardLibraryPanel::ShowList() {
         if (CharInfoData::GetInstance()->GetDataInfo(info->libraryInfo)) cardList.add(info->id);
     }
     const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
-    view->SetEmptyHint(cards.count());
+    sfoHint->ShowEmpty(*view, cards.count());
     const auto open = On(this, [this](int id) { OpenProfile(id); });
-    view->CreateRecycle<UICardLibrary>(cards, [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-        row.Setup(UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id)), open);
-    });
-    view->RecycleGrid->ResetToBegin();
+    view->CreateRecycle<UICardLibrary>(
+        cards,
+        [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
+            row.Setup(UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id)), open);
+        },
+        false, !toStart);
 }
 
 void UICardLibraryPanel::OpenProfile(int cardID) const {

@@ -26,14 +26,15 @@ public:
     void OpenProfile(int cardID) const;
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
     List<Shared<Card>> cardsOf(LibraryType type) const;
     List<Listed<Card>> listedRows() const;
-    void SwitchSortFilter();
-    Routine ShowList();
-    void showSizes();
+    void SwitchSortFilter(bool toStart);
+    Routine ShowList(bool toStart);
+    void showWhole();
 
     LibraryType currentWatching = LibraryType::Unit;
     List<int> cardList;  // as they are listed

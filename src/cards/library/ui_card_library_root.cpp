@@ -7,6 +7,7 @@
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UICardLibraryRoot)
 
@@ -16,6 +17,7 @@ void UICardLibraryRoot::onCreated() {
     UIViewFlow::onCreated();
     Object& grid = l1_wrap->object();
     while (grid.childCount() < kTiles) grid.child(0).copy(&grid);
+    keepFresh(*this, [this] { refresh(); });
 }
 
 void UICardLibraryRoot::onEnabled() {
@@ -23,8 +25,14 @@ void UICardLibraryRoot::onEnabled() {
         for (const auto& row : CardData::GetInstance()->GetPlayerCardDatas())
             if (row->originIDBind == row->id) characters_.add(row);
     l1_wrap->onItem = On(this, [this](Ref<Object> item, int, int entry) { L1_SetupCard(*item, entry); });
-    l1_wrap->refresh();  // somebody may have been met since
-    show(false);
+    if (!std::exchange(isReOpen, false)) show(false);
+    refresh();
+}
+
+// Somebody may have been met since.
+void UICardLibraryRoot::refresh() {
+    l1_wrap->refresh();
+    if (l2_view->active()) L2_ShowList(character_);
 }
 
 void UICardLibraryRoot::show(bool cards) {
@@ -42,6 +50,7 @@ void UICardLibraryRoot::L1_SetupCard(Object& item, int entry) {
 }
 
 void UICardLibraryRoot::L2_ShowList(int character) {
+    const bool isOther = std::exchange(character_, character) != character || !l2_view->active();
     show(true);
     List<Shared<Card>> cards = kEmpty;
     List<int> ids = kEmpty;
@@ -54,9 +63,8 @@ void UICardLibraryRoot::L2_ShowList(int character) {
         page->Open();
     };
     l2_scrollView->CreateRecycle<UICardLibrary>(
-        cards, [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) {
-            row.Setup(cards[size_t(i)], open);
-        });
-    l2_scrollView->RecycleGrid->ResetToBegin();
+        cards,
+        [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) { row.Setup(cards[size_t(i)], open); },
+        false, !isOther);
     l2_selectUnit->Setup(0, New<Card>("", character, 0, 0, 0, 0), nullptr, nullptr, "");
 }

@@ -27,6 +27,8 @@ private:
     void show(bool cards);
     void L1_SetupCard(Object& item, int entry);
     void L2_ShowList(int character);
+    void refresh();
 
+    int character_ = 0;  // whose cards are shown
     List<Shared<CardData::Information>> characters_ = kEmpty;
 };

@@ -6,22 +6,29 @@
 #include "net/client_data.h"
 #include "ui/lists/display_type_data.h"
 #include "ui/lists/listed.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIEquipLibrary)
 
-void UIEquipLibrary::onEnabled() {
-    sfoHint->Initialize(DisplayTypeData::EQUIP_LIBRARY, On(this, [this] { ShowList(); }));
-    ShowList();
+void UIEquipLibrary::onCreated() {
+    keepFresh(*this, [this] { ShowList(false); });
 }
 
-void UIEquipLibrary::ShowList() {
+void UIEquipLibrary::onEnabled() {
+    sfoHint->Initialize(DisplayTypeData::EQUIP_LIBRARY, On(this, [this] { ShowList(true); }));
+    ShowList(false);
+}
+
+void UIEquipLibrary::ShowList(bool toStart) {
     const EquipmentData& gear = *EquipmentData::GetInstance();
     const auto pieces = listed(gear, gear.GetFakeAssetList(), *sfoHint);
-    scrollView->SetEmptyHint(pieces.count());
-    scrollView->CreateRecycle<UIEquipmentInfo>(pieces, [](const auto& pieces, int i, UIEquipmentInfo& tile, auto) {
-        tile.Setup(i, pieces[size_t(i)].thing, [](const auto& tile, auto) { tile->LongPressThis(); }, "");
-        const auto isOther = [&](const Shared<Asset>& own) { return own->id != tile.id; };
-        tile.SetOwnLibrary(!ClientData::instance->GetAssetForSpecifyFilter(isOther).empty());
-    });
-    scrollView->RecycleGrid->ResetToBegin();
+    sfoHint->ShowEmpty(*scrollView, pieces.count());
+    scrollView->CreateRecycle<UIEquipmentInfo>(
+        pieces,
+        [](const auto& pieces, int i, UIEquipmentInfo& tile, auto) {
+            tile.Setup(i, pieces[size_t(i)].thing, [](const auto& tile, auto) { tile->LongPressThis(); }, "");
+            const auto isOther = [&](const Shared<Asset>& own) { return own->id != tile.id; };
+            tile.SetOwnLibrary(!ClientData::instance->GetAssetForSpecifyFilter(isOther).empty());
+        },
+        false, !toStart);
 }

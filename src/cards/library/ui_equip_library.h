@@ -11,8 +11,9 @@ public:
     SLOT(UISortNFilterHint, sfoHint);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
-    void ShowList();
+    void ShowList(bool toStart);
 };

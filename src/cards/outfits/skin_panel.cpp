@@ -10,6 +10,7 @@
 #include "net/server_request.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UISkinInfo)
 DEFINE_COMPONENT(SkinPanel)
@@ -43,10 +44,7 @@ void UISkinInfo::OnClick_PreviewSkin() {
 // --- The page
 
 void SkinPanel::onCreated() {
-    // One of them may have been bought.
-    ClientData::whenChanged(*this, [this] {
-        if (isOn()) UpdateSkinInfo();
-    });
+    keepFresh(*this, [this] { UpdateSkinInfo(); });  // one of them may have been bought
 }
 
 void SkinPanel::Setup(int cardID, const Text& assetID, int previewSkinItemID, Callback<> updateCB,

@@ -9,6 +9,7 @@
 #include "net/client_data.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIHelper)
 DEFINE_COMPONENT(UIFriendSelector)
@@ -49,6 +50,7 @@ void UIFriendSelector::Activate() {
 
 // Who rests comes last, in either order.
 void UIFriendSelector::ShowList(bool toTop) {
+    drawnFresh(*this);
     const ClientData& client = *ClientData::instance;
     const auto friends = client.GetPlayerInfoByType(selectType());
     auto players = friends.copy();

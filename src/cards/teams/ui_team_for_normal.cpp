@@ -18,14 +18,13 @@
 #include "net/server_request.h"
 #include "net/user_data_response.h"
 #include "ui/controls/ui_button.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UITeamForNormal)
 
 void UITeamForNormal::onCreated() {
     UITeam::onCreated();
-    ClientData::whenChanged(*this, [this] {
-        if (isOn()) showTeam();
-    });
+    keepFresh(*this, [this] { showTeam(); });
 }
 
 // --- What the caller wants
@@ -65,7 +64,7 @@ void UITeamForNormal::onEnabled() {
     if (teamTypeList_.empty())
         Setup(nullptr);
     else
-        UpdateTeamList();
+        showTeam();
     autoTeamBtn->style(showsBattles() ? "" : "primary");  // there the way on is the orange one
 }
 
@@ -119,6 +118,7 @@ void UITeamForNormal::selectTeam(int id) {
 }
 
 void UITeamForNormal::showTeam() {
+    drawnFresh(*this);
     const Shared<Team> team = storedTeam();
     memberList = team->member, memoryCardList = team->memoryCard;
     teamLabel->text(Caption::Get("2_lobby_teamID", teamID() + 1, teamMax()));

@@ -7,6 +7,7 @@
 #include "engine/records/field_value.h"
 #include "engine/template/builder.h"
 #include "engine/template/checked.h"
+#include "engine/template/checked_in_page.h"
 #include "engine/template/mistakes.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
@@ -170,4 +171,7 @@ void TemplateBuilder::checkNames() const {
         for (const auto& c : object->components())
             if (const auto* const checked = dynamic_cast<const Checked*>(c.get()))
                 if (const std::string what = checked->mistake(); !what.empty()) mistake(offset, what);
+    for (const auto& [component, offset] : isPiece() ? std::vector<Added>() : components_)
+        if (const auto* const checked = dynamic_cast<const CheckedInPage*>(component))
+            if (const std::string what = checked->mistakeInPage(); !what.empty()) mistake(offset, what);
 }

@@ -29,11 +29,11 @@ using Attribute = AttributeKey::Equip;
 // --- The way in
 
 void UIEquipmentInfo::InitialForDetail(int row, const Shared<Asset>& asset, Owner who) {
-    if (!asset || !thisAsset || asset->assetID != thisAsset->assetID) closeConsumer();  // it asks for another piece
+    const bool isOther = !object().isActiveInScene() || !asset || !thisAsset || asset->assetID != thisAsset->assetID;
+    if (isOther) closeConsumer(), infoBtn->ForceClose();  // they belong to another piece
     owner = std::move(who);
-    infoBtn->ForceClose();
     Setup(row, asset, nullptr, "");
-    equipInfoScroll->resetPosition();
+    if (isOther) equipInfoScroll->resetPosition();
     const bool isCardRow = object().name().find("Card") != std::string::npos;
     const std::pair<const Slot<UIButton>&, const char*> ids[] = {
         {changeEquipBtn, "ChangeEquip_"},

@@ -7,6 +7,7 @@
 #include "net/asset.h"
 #include "net/client_data.h"
 #include "ui/lists/listed.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIAssetPanel)
 
@@ -34,26 +35,35 @@ void UIAssetPanel::Setup(Pieces list, Text kind, int selectMax, const Pieces& al
 
 // --- The list
 
+void UIAssetPanel::onCreated() {
+    keepFresh(*this, [this] { RefreshAssetsCB(); });
+}
+
 void UIAssetPanel::RefreshUI() {
     const Text captions = "2_lobby_asset_" + displayType;
     titleLabel->text(Caption::Get(captions + "_uititle"));
     hintLabel->text(Caption::Get(captions + "_uiHint"));
-    sfoHint->Initialize(displayType, On(this, [this] { ShowList(); }));
-    ShowList();
+    sfoHint->Initialize(displayType, On(this, [this] { ShowList(true); }));
+    ShowList(true);
 }
 
-void UIAssetPanel::ShowList() {
+void UIAssetPanel::ShowList(bool toStart) {
+    drawnFresh(*this);
     const List<Text> before = Asset::GetAssets(shownList);
     shownList = kEmpty;
     for (const auto& row : listed(*EquipmentData::GetInstance(), assetList, *sfoHint)) shownList.add(row.thing);
     keepSelection(before);
 
+    int gear = 0, keepsakes = 0;  // of all that is owned
+    ClientData::instance->GetAssetSize(gear, keepsakes);
     const bool isGear = displayType.find("isntEquipment") == Text::npos;
     holdingNumber->Setup(isGear ? HoldingNumber::Type::equipment : HoldingNumber::Type::isntEquipment,
-                         shownList.count());
+                         isGear ? gear : keepsakes);
     scrollView->SetEmptyHint(shownList.count(), Caption::Get("2_lobby_asset_" + displayType + "_empty"));
+    sfoHint->ShowEmpty(*scrollView, shownList.count());
     scrollView->CreateRecycle<UITemplateCard>(
-        shownList, On(this, [this](const Pieces&, int i, UITemplateCard& tile, auto) { setupRow(i, tile); }));
+        shownList, On(this, [this](const Pieces&, int i, UITemplateCard& tile, auto) { setupRow(i, tile); }), false,
+        !toStart);
     UpdateAllButtonState();
 }
 
@@ -99,7 +109,7 @@ void UIAssetPanel::RefreshAssetsCB() {
     for (const auto& piece : assetList)
         if (const auto current = ClientData::instance->myAssets.get(piece->assetID)) now.add(current);
     assetList = now;
-    ShowList();
+    ShowList(false);
 }
 
 // --- One of them in detail

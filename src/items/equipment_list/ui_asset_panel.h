@@ -68,9 +68,10 @@ public:
     const Pieces& listedPieces() const { return shownList; }  // those that pass the filters, in their order
 
 protected:
+    void onCreated() override;
     void onEnabled() override { RefreshUI(); }
     void RefreshUI();
-    virtual void ShowList();
+    virtual void ShowList(bool toStart);
     virtual void ClickAssetCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& piece);
     virtual bool isMarked(const Shared<Asset>& piece) const { return indexOf(piece) >= 0; }
     void markAll() const;

@@ -22,14 +22,14 @@ void UIAssetPanelOverwriteClick::onEnabled() {
 
 void UIAssetPanelOverwriteClick::RefreshAssetsCB() {
     assetList = ClientData::instance->GetEquipListByType(displayType);
-    ShowList();
+    ShowList(false);
 }
 
 // --- The chosen piece
 
 // It stays chosen while it is in the list.
-void UIAssetPanelOverwriteClick::ShowList() {
-    UIAssetPanel::ShowList();
+void UIAssetPanelOverwriteClick::ShowList(bool toStart) {
+    UIAssetPanel::ShowList(toStart);
     const auto before = listedPieces().find([this](const auto& piece) { return piece->assetID == selectingCardID; });
     choose(before || listedPieces().empty() ? before : listedPieces()[0]);
     for (const auto& button : {sellButton, lockButton}) button->SetStateCustom(!assetList.empty());

@@ -9,6 +9,8 @@
 #include "net/benefit.h"
 #include "net/client_data.h"
 #include "net/server_clock.h"
+#include "net/server_util.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIBenefitList)
 
@@ -17,7 +19,12 @@ void UIBenefitList::Setup(const Text& pType, const List<int>& pArray1, const Lis
     object().active() ? ForceRefresh() : object().active(true);
 }
 
-void UIBenefitList::ForceRefresh() {
+void UIBenefitList::onCreated() {
+    keepFresh(*this, [this] { ForceRefresh(false); });
+}
+
+void UIBenefitList::ForceRefresh(bool toStart) {
+    drawnFresh(*this);
     const Callback<Shared<Benefit>, Object&> setup = On(this, [this](const Shared<Benefit>& benefit, Object& row) {
         UIBenefit* const shown = row.get<UIBenefit>();
         if (!shown) return logWarning(format("Didn't attach UIBenefit script. (benefit id: {0})", benefit->id));
@@ -29,7 +36,7 @@ void UIBenefitList::ForceRefresh() {
         scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
         filling = startTask(scrollView->ShowList(
             benefits, [setup](int, const auto& benefit, auto& row, bool&) { setup(benefit, row.object()); }, nullptr,
-            1));
+            toStart));
     } else if (table) {
         filling =
             startTask(table->ShowListWitchInfo(benefits, [setup](int, const auto& benefit, auto& row, bool& isShown) {

@@ -21,10 +21,11 @@ public:
     SLOT(BaseUITable, table);          // or this does
 
     void Setup(const Text& pType, const List<int>& pArray1, const List<int>& pArray2, int p1, int p2);
-    void ForceRefresh();
+    void ForceRefresh(bool toStart = true);
     List<Shared<Benefit>> GetDisplayList() const;
 
 protected:
+    void onCreated() override;
     void onEnabled() override { ForceRefresh(); }
 
 private:

@@ -103,6 +103,15 @@ bool UITask::IsViewTimeNear(const TimePeriod& viewTime) {
     return days < 1 || (viewTime.GetEndTime() - ServerClock::serverTime()).totalDays() <= days;
 }
 
+// The log of our own server counts days since 1970; of any other one, only the order is known.
+static std::string missedDay(int index) {
+    constexpr int64_t kDay = 24 * 60 * 60 * 1000, kRecent = 366;
+    const int64_t today = ServerUtil::serverTime().unixMilliseconds() / kDay;
+    if (std::abs(today - index) > kRecent) return Caption::Get("2_lobby_task_missedDay", index + 1);
+    return Caption::Get("2_lobby_task_missedOn",
+                        DateTime::fromUnixMilliseconds(index * kDay).toText("M/d", Zone::utc()));
+}
+
 void UITask::showTimes(const Shared<TaskProgress>& progress) const {
     using Rest = TimePeriod::RestTimeType;
     Text active = "", view = "";
@@ -113,7 +122,7 @@ void UITask::showTimes(const Shared<TaskProgress>& progress) const {
         if (type != Rest::IS_EXPIRED && type != Rest::NO_LIMIT)
             active = Caption::Get("ui_passed_title", active), view = Caption::Get("ui_passed_title", view);
     }
-    timeLabel->text(active);
+    timeLabel->text(countLogIndex < 0 ? active : Text(missedDay(countLogIndex)));
     viewTimeLabel->text(view);
     viewTimeLabel->object().active(IsViewTimeNear(*info->viewTime()));
     receivedTime->text(progress ? Caption::Get("2_lobby_task_receiveTime", progress->updatedAt) : "");

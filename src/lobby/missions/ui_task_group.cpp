@@ -13,6 +13,7 @@
 #include "shop/cashier/product_purchase.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/ui_tab_object.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UITaskGroup)
 
@@ -56,12 +57,15 @@ List<int> waitingOf(const List<Info>& tasks) {
 }  // namespace
 
 void UITaskGroup::onCreated() {
-    ClientData::whenChanged(*this, [this] {
-        if (!isOn() || !purchaseButton->object().active() || missingPass()) return;
-        purchaseButton->object().active(false);
-        filling.stop();
-        filling = startTask(OpenLocks());
-    });
+    keepFresh(*this, [this] { showNews(); });
+}
+
+void UITaskGroup::showNews() {
+    if (opening.isRunning()) return;
+    if (!purchaseButton->object().active() || missingPass()) return Refill(false);
+    purchaseButton->object().active(false);
+    filling.stop();
+    opening = startTask(OpenLocks());
 }
 
 void UITaskGroup::onEnabled() {
@@ -79,7 +83,7 @@ void UITaskGroup::onEnabled() {
 void UITaskGroup::InitializeUI() {
     uitab_category->object().active(taskGroupID < 0);
     uitab_list->object().active(taskGroupID < 0);
-    if (taskGroupID >= 0) return Refill();
+    if (taskGroupID >= 0) return Refill(true);
     std::set<Text> categories;
     for (const auto& group : openGroups()) categories.insert(toText(group->category));
     uitab_category->object().active(!categories.empty());
@@ -96,10 +100,10 @@ void UITaskGroup::SetupTabTaskList() {
     List<Text> keys = kEmpty;
     for (const Text& key : sorted) keys.add(split(key, "#")[1]);
     uitab_list->object().active(!keys.empty());
-    if (keys.empty()) return Refill();
+    if (keys.empty()) return Refill(true);
     uitab_list->SetForceInitialize();
     uitab_list->Initialize(
-        "taskGroup", keys, true, On(this, [this] { Refill(); }), [](const Ref<UITabObject>& tab, const Text& key) {
+        "taskGroup", keys, true, On(this, [this] { Refill(true); }), [](const Ref<UITabObject>& tab, const Text& key) {
             const auto group = TaskGroupData::GetInstance()->GetDataInfo(numberOr(split(key, "@")[0], -1));
             if (!group) return;
             group->GetSprite(tab->icon);
@@ -108,7 +112,7 @@ void UITaskGroup::SetupTabTaskList() {
                 hint->RefreshUI();
             }
         });
-    Refill();
+    Refill(true);
 }
 
 UITaskGroup::Group UITaskGroup::shownGroup() const {
@@ -119,9 +123,10 @@ UITaskGroup::Group UITaskGroup::shownGroup() const {
 
 // --- Missions
 
-void UITaskGroup::Refill() {
-    filling.stop();
-    filling = startTask(ShowTaskList());
+void UITaskGroup::Refill(bool toStart) {
+    drawnFresh(*this);
+    filling.stop(), opening.stop();
+    filling = startTask(ShowTaskList(toStart));
 }
 
 // Once the player sees them again, behind what the pass has brought.
@@ -139,10 +144,10 @@ Routine UITaskGroup::OpenLocks() {
             co_await Wait::seconds(0.08);
         }
     co_await Wait::seconds(0.4);
-    co_await ShowTaskList();
+    co_await ShowTaskList(false);
 }
 
-Routine UITaskGroup::ShowTaskList() {
+Routine UITaskGroup::ShowTaskList(bool toStart) {
     group = shownGroup();
     if (!group && taskGroupID >= 0) co_return Close();
     const UILoading::Scope loading;
@@ -172,7 +177,7 @@ Routine UITaskGroup::ShowTaskList() {
         co_await fill(paid_2, lists[3]);
     }
     co_await Wait::frame();  // until the tables have their height
-    scrollView->resetPosition();
+    if (toStart) scrollView->resetPosition();
     emptyHint->active(taskCounter == 0);
     receivedAllButton->SetStateCustom(!prevCompleteList.empty());
 }
@@ -212,7 +217,7 @@ void UITaskGroup::showTimes() const {
 void UITaskGroup::receive(const List<int>& ids) {
     if (ids.empty()) return;
     UITaskPanel::ReceiveTaskGift(
-        *this, [ids](auto reply) { return ServerAPI::ReceiveTaskGift(ids, reply); }, [this] { Refill(); });
+        *this, [ids](auto reply) { return ServerAPI::ReceiveTaskGift(ids, reply); }, [this] { Refill(false); });
 }
 
 Shared<CashierData::Product> UITaskGroup::missingPass() const {

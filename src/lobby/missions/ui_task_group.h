@@ -45,9 +45,10 @@ private:
 
     void InitializeUI();
     void SetupTabTaskList();
-    void Refill();
+    void Refill(bool toStart);
+    void showNews();
     Routine OpenLocks();
-    Routine ShowTaskList();
+    Routine ShowTaskList(bool toStart);
     Routine fill(Slot<BaseUITable> table, List<Info> tasks);
     void TaskSetup(const Info& info, BaseUITableObject& row, bool& isShown);
     void showTimes() const;
@@ -59,5 +60,5 @@ private:
     List<Info> tasks;            // of this group
     List<int> prevCompleteList;  // what "collect all" collects
     int taskCounter = 0;
-    Task filling;
+    Task filling, opening;
 };

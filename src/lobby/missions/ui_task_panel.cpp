@@ -10,12 +10,17 @@
 #include "net/task_progress.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UITaskPanel)
 
 void UITaskPanel::SetupLibrary(int card) {
     cardID = card;
     PresetSelect(TaskType::Library, -1);
+}
+
+void UITaskPanel::onCreated() {
+    keepFresh(*this, [this] { Refill(); });
 }
 
 void UITaskPanel::onEnabled() {
@@ -46,6 +51,7 @@ void UITaskPanel::Close() {
 // --- The list
 
 void UITaskPanel::Refill() {
+    drawnFresh(*this);
     filling.stop();  // it may still be at the last tab
     filling = startTask(ShowList());
 }

@@ -46,6 +46,7 @@ public:
     static void ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> successCB);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     virtual Routine ShowList();
     void ResetAnimate();

@@ -2,12 +2,14 @@
 
 #include "core/caption.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/points/gem_price.h"
 #include "masterdata/item_data.h"
 #include "net/benefit.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "net/shop_info.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIPlayLogConsume)
 DEFINE_COMPONENT(UIPlayLogConsumeButton)
@@ -52,21 +54,27 @@ int UIPlayLogConsume::dailyLimit() const {
                                    hasChanged);
 }
 
+int UIPlayLogConsume::price() const {
+    const auto free = freeUses();
+    if (free && free->RestDailyTimes() >= 1) return 0;
+    return pointInfo->GetConsumeValue(ClientData::instance->GetPlayLogCount(pointInfo->GetPlayLogKey(paramList)));
+}
+
+void UIPlayLogConsume::onCreated() {
+    keepFresh(*this, [this] { onEnabled(); });
+}
+
 void UIPlayLogConsume::onEnabled() {
     if (!pointInfo) return Close();
     const ClientData& player = *ClientData::instance;
     const std::string action = pointInfo->GetActionName();
     const int used = player.GetPlayLogCount(pointInfo->GetPlayLogKey(paramList)), limit = dailyLimit();
-    const auto free = freeUses();
-    const int price = free && free->RestDailyTimes() >= 1 ? 0 : pointInfo->GetConsumeValue(used);
-    const int gems = player.GetGemAmount(int(ItemData::Currency::GEM));
 
     titleLabel->text(Caption::Get("2_lobby_playLog_title", action, pointInfo->GetName()));
-    consumeLabel->text(price);
-    consumeChangeLabel->text(
-        Caption::Get("2_lobby_playLog_change", toText(int64_t(gems), "#,0"), toText(int64_t(gems - price), "#,0")));
-    freeHintObject->active(price <= 0);
-    freeHintLabel->object().active(price <= 0);
+    consumeLabel->text(price());
+    consumeChangeLabel->text(GemPrice::change("2_lobby_playLog_change", price()));
+    freeHintObject->active(price() <= 0);
+    freeHintLabel->object().active(price() <= 0);
     dailyTimesLabel->object().active(limit != -1);
     dailyTimesLabel->text(Caption::Get("2_lobby_playLog_consumeLimit", action, limit - used, limit));
     yesLabel->text(action);
@@ -74,6 +82,7 @@ void UIPlayLogConsume::onEnabled() {
 }
 
 void UIPlayLogConsume::RecoverPoint() {
+    if (!GemPrice::canPay(price())) return;
     constexpr const char* kFailed = "2_lobby_playLog_failed";
     ServerRequest::run(
         this, {.failedCaption = kFailed, .action = kFailed, .subject = pointInfo->GetActionName()},

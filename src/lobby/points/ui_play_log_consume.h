@@ -27,11 +27,13 @@ public:
     void Close() { object().active(false); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
     Shared<PlayLogLimit> freeUses() const;
     int dailyLimit() const;
+    int price() const;
 
     Shared<DefPointData::Information> pointInfo;
     List<int> paramList;

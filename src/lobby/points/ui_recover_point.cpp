@@ -2,10 +2,12 @@
 
 #include "core/caption.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/points/gem_price.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIRecoverPoint)
 
@@ -23,12 +25,16 @@ bool UIRecoverPoint::Initialize(DefPointData::Type type, Callback<> callback, in
     return pointInfo && (questInfo || !isForQuest);
 }
 
+void UIRecoverPoint::onCreated() {
+    keepFresh(*this, [this] { onEnabled(); });
+}
+
 void UIRecoverPoint::onEnabled() {
     if (!pointInfo) return Close();
     const ClientData& player = *ClientData::instance;
     const int bought = player.GetPlayLogCount(pointInfo->GetPlayLogKey(parameters));
     const int gain = pointInfo->GetRecoverPointByInfo(questInfo), price = pointInfo->GetConsumeValue(bought);
-    const int points = pointInfo->GetPointByInfo(questInfo), gems = player.GetGemAmount(int(ItemData::Currency::GEM));
+    const int points = pointInfo->GetPointByInfo(questInfo);
     const int limit = pointInfo->consume_limit;
     const auto named = [name = pointInfo->GetName()](const char* key) {
         return Caption::Get(std::string("2_lobby_recoverPoint_") + key, name);
@@ -44,13 +50,15 @@ void UIRecoverPoint::onEnabled() {
     recoverChangeTitleLabel->text(named("pointChange"));
     recoverChangeLabel->text(change(points, points + gain));
     consumeLabel->text(price);
-    consumeChangeLabel->text(change(gems, gems - price));
+    consumeChangeLabel->text(GemPrice::change("2_lobby_recoverPoint_change", price));
     dailyTimesLabel->object().active(limit != -1);
     dailyTimesLabel->text(Caption::Get("2_lobby_recoverPoint_consumeLimit", limit - bought, limit));
     yesBtn->SetStateCustom(limit == -1 || bought < limit);
 }
 
 void UIRecoverPoint::RecoverPoint() {
+    const int bought = ClientData::instance->GetPlayLogCount(pointInfo->GetPlayLogKey(parameters));
+    if (!GemPrice::canPay(pointInfo->GetConsumeValue(bought))) return;
     ServerRequest::run(
         this, "2_lobby_recoverPoint_failed",
         [this](auto reply) { return ServerAPI::RecoverPoint(pointInfo->key, parameters, reply); },

@@ -28,6 +28,7 @@ public:
     void Close() { object().active(false); }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

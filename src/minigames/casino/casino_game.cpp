@@ -11,11 +11,18 @@
 #include "net/server_request.h"
 #include "net/stuff.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(CasinoGame)
 
 static ServerRequest::Manner manner() {
     return {.failedCaption = "2_lobby_shop_getListFailed", .action = "2_lobby_shop_getList", .tellsLobby = false};
+}
+
+void CasinoGame::onCreated() {
+    keepFresh(*this, [this] {
+        if (canPlay) Refresh();  // what was won is told first
+    });
 }
 
 void CasinoGame::Setup() {

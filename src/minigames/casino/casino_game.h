@@ -44,6 +44,7 @@ protected:
     virtual void Ready();
     virtual void GoOn() { Ready(); }  // after one that was shown
 
+    void onCreated() override;
     void onEnabled() override { Setup(); }
     void Setup();
     void Play(Map<Text, int> bets = nullptr);

@@ -16,6 +16,7 @@
 #include "net/client_data.h"
 #include "net/team.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIPreCheckCampaignEnter)
 
@@ -91,6 +92,10 @@ void UIPreCheckCampaignEnter::Setup(const Shared<CampaignInfo>& campaign, Callba
     closeCB = std::move(closeCallback);
     isTold = false;
     object().active(true);
+}
+
+void UIPreCheckCampaignEnter::onCreated() {
+    keepFresh(*this, [this] { ShowHint(); });
 }
 
 void UIPreCheckCampaignEnter::onEnabled() {

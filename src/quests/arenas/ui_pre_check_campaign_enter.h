@@ -31,6 +31,7 @@ public:
     static Text SetMemberRule_3v3(int place, const Text& assetID, const Map& mapInfo);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

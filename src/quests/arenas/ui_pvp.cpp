@@ -36,6 +36,7 @@ Ref<UIPvP> UIPvP::instance;
 bool UIPvP::IsOpening() { return instance && instance->object().active(); }
 
 void UIPvP::onCreated() {
+    UICampaignInfo::onCreated();
     instance = this;
     needDelayOpenHelper = !ClientData::instance->HasFlag(kFirstVisit);
 }
@@ -132,6 +133,9 @@ void UIPvP::showEnemies() {
     const auto showProfile = [](const Text& uid) { ProfilePersonal::Show(uid); };
     const auto enemies = ClientData::instance->GetBattleList(displayType);
     if (enemies.isNone()) return;  // the server has not been asked yet
+    Text foes = "";
+    for (const auto& enemy : enemies) foes += enemy->UID + "_";
+    const bool areOthers = std::exchange(shownFoes, foes) != foes;
     filling.stop();
     filling = startTask(enemiesScrollView->ShowList<UIPvPEnemyObject>(
         enemies,
@@ -140,7 +144,7 @@ void UIPvP::showEnemies() {
             isShown = ClientData::instance->GetPlayerInfo(enemy->UID) != nullptr;
             if (isShown) row.Setup(info, *enemy, fight, showProfile);
         },
-        nullptr, 1));
+        nullptr, areOthers));
 }
 
 // --- Into a battle

@@ -48,6 +48,7 @@ private:
 
     static Ref<UIPvP> instance;
     Task filling;
+    Text shownFoes = "";
     bool isRefreshingByPlayer = false;  // with the running request, others are asked for
     bool needDelayOpenHelper = false;   // the first visit's story comes before the page of help
     bool isFirstEventOpened = false;
@@ -58,7 +59,7 @@ class UI3v3 : public UIPvP {
     COMPONENT(UI3v3, UIPvP)
 protected:
     Manner manner() const override;
-    void onCreated() override {}
+    void onCreated() override { UICampaignInfo::onCreated(); }
     void onEnabled() override { startTask(CheckTeams()); }
 
 private:

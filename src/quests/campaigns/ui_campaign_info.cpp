@@ -29,6 +29,7 @@
 #include "quests/ranking/ui_rank_info.h"
 #include "ui/controls/ui_button.h"
 #include "ui/lists/base_ui_table.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/ui_item.h"
 #include "ui/tutorial/help_and_info_system.h"
 #include "ui/tutorial/tutorial_page.h"
@@ -45,6 +46,12 @@ void UICampaignInfo::Preset(const CommandData& command) {
 }
 
 Shared<CampaignInfo> UICampaignInfo::campaign() const { return ClientData::instance->campaignInfo.get(displayType); }
+
+void UICampaignInfo::onCreated() {
+    keepFresh(*this, [this] {
+        if (campaign()) campaignInfo = campaign(), RefreshUI();
+    });
+}
 
 // What is known already is shown at once.
 void UICampaignInfo::onEnabled() {
@@ -100,6 +107,7 @@ static std::string timeOf(const TimePeriod& time) {
 }
 
 void UICampaignInfo::RefreshUI() {
+    drawnFresh(*this);
     const CampaignInfo& info = *campaignInfo;
     title->text(info.GetName());
     bgTex->object().active(!info.bg.empty());

@@ -89,6 +89,7 @@ public:
     void EnterPVE(int questID);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     virtual void query(const ServerCallbacks::callback_sro& reply);
     virtual const char* queryFailed() const { return "2a_worldboss_GetWorldBossInfo_failed"; }

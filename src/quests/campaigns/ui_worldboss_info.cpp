@@ -25,15 +25,6 @@ Shared<CampaignInfo> UIWorldbossInfo::campaign() const { return ClientData::inst
 
 bool UIWorldbossInfo::isRunning() const { return campaignInfo->time()->IsInTime(ServerClock::serverTime()); }
 
-// Other replies bring news of him, too.
-void UIWorldbossInfo::onCreated() {
-    ClientData::whenChanged(*this, [this] {
-        if (!isOn() || !campaignInfo || !campaign()) return;
-        campaignInfo = campaign();
-        showLife();
-    });
-}
-
 void UIWorldbossInfo::RefreshUI() {
     for (const auto& variant : hpTypeTarget) {
         const bool isIt = variant->name() == toText(campaignInfo->bossHPType);

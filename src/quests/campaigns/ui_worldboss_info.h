@@ -22,7 +22,6 @@ public:
     void EnterBattle() { EnterPVE(0); }  // the server knows the boss's quest
 
 protected:
-    void onCreated() override;
     void RefreshUI() override;
     void Refreshed() override;
 

@@ -18,10 +18,15 @@
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/card_animate.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ExpeditionSelector)
+
+void ExpeditionSelector::onCreated() {
+    keepFresh(*this, [this] { startTask(ShowList()); });
+}
 
 void ExpeditionSelector::onEnabled() {
     missionRoot->active(false);
@@ -50,6 +55,7 @@ Shared<Expedition> ExpeditionSelector::expeditionOf(int mission) {
 // --- The missions
 
 Routine ExpeditionSelector::ShowList() {
+    drawnFresh(*this);
     List<Mission> missions = ExpeditionData::GetInstance()->GetTable();
     missions.removeIf([](const Mission& info) { return info->isEternal; });
     missionScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);

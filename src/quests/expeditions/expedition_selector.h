@@ -47,6 +47,7 @@ public:
     void SkipGoAnimation();
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

@@ -11,6 +11,7 @@
 #include "net/user_data_response.h"
 #include "shop/cashier/cashier_card.h"
 #include "ui/lists/ui_tab_object.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(CashierPanel)
 DEFINE_COMPONENT(CashierPanelForSpecify)
@@ -31,9 +32,7 @@ void CashierPanel::ShowCashierDetail(const Product& product) {
 
 void CashierPanel::onCreated() {
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    ClientData::whenChanged(*this, [this] {
-        if (isOn()) ShowList(false);
-    });
+    keepFresh(*this, [this] { ShowList(false); });
 }
 
 // What is known is shown at once; news of it comes behind.
@@ -145,9 +144,7 @@ void CashierCardPage::DirectlyOpenCashierCard(int cashierID) {
 }
 
 void CashierCardPage::onCreated() {
-    ClientData::whenChanged(*this, [this] {
-        if (isOn()) onEnabled();
-    });
+    keepFresh(*this, [this] { onEnabled(); });
 }
 
 void CashierCardPage::onEnabled() {

@@ -17,6 +17,7 @@
 #include "ui/lists/display_type_data.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/lists/ui_tab.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UISocialPanel)
 
@@ -45,6 +46,12 @@ static SocialListType relationTo(const Text& uid) {
 }
 
 Text UISocialPanel::selectType() const { return uiTab ? uiTab->activeTab : Text(toText(specifyType)); }
+
+void UISocialPanel::onCreated() {
+    keepFresh(*this, [this] {
+        if (!isFirstTime && selectType() != toText(SocialListType::chatglobal)) ShowList(false);
+    });
+}
 
 void UISocialPanel::Activate() {
     if (!uiTab && specifyType == SocialListType::searchlist) return Close();  // nobody was looked for
@@ -95,6 +102,7 @@ void UISocialPanel::fetchAll(bool toTop) {
 void UISocialPanel::RefreshRecommandList() { fetch({selectType()}, true); }
 
 void UISocialPanel::ShowList(bool toTop) {
+    drawnFresh(*this);
     const Text type = selectType();
     const auto players = ClientData::instance->GetPlayerInfoByType(type);
     showSize(players.count());

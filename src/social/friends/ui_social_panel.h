@@ -46,6 +46,7 @@ public:
     void ChatWith(const Text& uid);
 
 protected:
+    void onCreated() override;
     void onEnabled() override { Activate(); }
     void onDisabled() override;
     virtual void Activate();

@@ -16,6 +16,7 @@ DEFINE_COMPONENT(GuildSkillPanel)
 constexpr int kNone = -1;  // as a type of refinement
 
 void GuildSkillPanel::onCreated() {
+    SkillLessons::onCreated();
     helper->isTargetObjectOpening = TutorialSystem::InTutorial;
     helper->object().active(true);
 }

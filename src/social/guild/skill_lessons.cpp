@@ -3,8 +3,13 @@
 #include "items/item_consumer.h"
 #include "masterdata/refine_data.h"
 #include "net/stuff.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(SkillLessons)
+
+void SkillLessons::onCreated() {
+    keepFresh(*this, [this] { InitializeUI(); });
+}
 
 void SkillLessons::Close() {
     isListToTop = true;

@@ -19,6 +19,7 @@ public:
     void Close() override;
 
 protected:
+    void onCreated() override;
     void onEnabled() override { InitializeUI(); }
     virtual void InitializeUI() {}
 

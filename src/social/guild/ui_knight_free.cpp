@@ -9,10 +9,15 @@
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIKnightFree)
 
 Text UIKnightFree::GetUITabType(KnightFreeType type) { return "tab_knight_" + toText(type); }
+
+void UIKnightFree::onCreated() {
+    keepFresh(*this, [this] { ShowList(false); });
+}
 
 void UIKnightFree::onEnabled() {
     if (!uiTab) return object().active(false);
@@ -77,6 +82,7 @@ void UIKnightFree::fetch(bool toTop) {
 }
 
 void UIKnightFree::ShowList(bool toTop) {
+    drawnFresh(*this);
     if (leaveAsMember()) return;
     // The server names the best ones first: they stand on top of a falling order.
     scrollView->SetSort(BaseScrollView::NameOrder{uiTab->order == SortOrder::DESCENDING});
@@ -101,7 +107,7 @@ void UIKnightFree::setupRow(int index, const Shared<KnightInfo>& knight, UIKnigh
                   then(&UIKnightFree::InvitationReject), "2_lobby_knight_card_invitation_reject");
     else
         row.Setup(knight, then(&UIKnightFree::ApplyAdded), "2_lobby_knight_card_apply_add");
-    row.SetupUID(format("{0}_{1}", index, knight->knightUID));
+    row.SetupUID(format("{0:0000}_{1}", index, knight->knightUID));
 }
 
 // --- What the rows' buttons do

@@ -83,6 +83,7 @@ public:
     void SearhcKnightOk();
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

@@ -21,10 +21,18 @@
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/movers/tween_bar.h"
 #include "ui/movers/ui_play_cycle.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIKnightInfo)
 
 Text UIKnightInfo::GetUITabType(KnightInfoPageType type) { return "tab_knight_" + toText(type); }
+
+// The other tabs hold what only their own requests change.
+void UIKnightInfo::onCreated() {
+    keepFresh(*this, [this] {
+        if (ui_info->active() && ClientData::instance->myKnightInfo) Info_UpdateKnightLvExp();
+    });
+}
 
 void UIKnightInfo::onEnabled() {
     if (!uiTab) return object().active(false);
@@ -108,6 +116,7 @@ void UIKnightInfo::ShowInfo() {
 }
 
 void UIKnightInfo::Info_UpdateKnightLvExp() {
+    drawnFresh(*this);
     const KnightInfo& knight = *ClientData::instance->myKnightInfo;
     const double now = knight.nowLevelContribution, next = knight.nextLevelContribution;
     TweenProgress::Begin(*uii_Exp, 0.6f, next > 0 ? float(now / next) : 1);

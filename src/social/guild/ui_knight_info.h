@@ -138,6 +138,7 @@ public:
     void SelectAll();
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:

@@ -1,5 +1,6 @@
 #include "ui/controls/long_press_detector.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/system_sfx.h"
@@ -15,6 +16,28 @@ DEFINE_COMPONENT(SwipeDetector)
 
 bool LongPressDetector::GlobalEnabled = true;
 static const ResetStep reset([] { LongPressDetector::GlobalEnabled = true; });
+
+// A gesture that nobody hears of is lost, and the click with it.
+static std::string unheard(const Object& receiver, std::initializer_list<Text> operations) {
+    for (const Text& operation : operations) {
+        const auto isThere = [&](const auto& c) {
+            const Field* const field = c->type().record().find(operation);
+            return field && field->type->kind == Kind::Operation;
+        };
+        if (!operation.empty() && std::ranges::none_of(receiver.components(), isThere))
+            return "\"" + receiver.name() + "\" has no operation \"" + operation + "\" for a gesture";
+    }
+    return "";
+}
+
+std::string LongPressDetector::mistakeInPage() const {
+    return unheard(eventReceiver ? *eventReceiver : object(),
+                   {longPressFunctionName, longReleaseFunctionName, clickFunctionName});
+}
+
+std::string SwipeDetector::mistakeInPage() const {
+    return unheard(eventReceiver ? *eventReceiver : object(), {slideLeftFunctionName, slideRightFunctionName});
+}
 
 void LongPressDetector::tell(const Text& operation) const {
     if (!operation.empty()) sendMessage(eventReceiver ? *eventReceiver : object(), operation);

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/input/touch_events.h"
 #include "engine/scene/slot.h"
+#include "engine/template/checked_in_page.h"
 
 // Tells a receiver that its object was held down, by the names of operations there. A click still comes after a short
 // press, but not after a long one.
-class LongPressDetector : public Component, public TouchEvents {
+class LongPressDetector : public Component, public TouchEvents, public CheckedInPage {
     COMPONENT(LongPressDetector, Component)
 public:
     static constexpr float LONG_PRESS_TIME = 0.35f;
@@ -20,6 +21,7 @@ public:
     FIELD(bool, playSFX_OnLongPress) = false;
 
     void SetClickFuncName(std::string_view name) { clickFunctionName = name; }
+    std::string mistakeInPage() const override;
 
 protected:
     void onPressed(bool isDown) override;
@@ -38,13 +40,15 @@ private:
 };
 
 // Tells a receiver of swipes to the left and to the right.
-class SwipeDetector : public Component, public TouchEvents {
+class SwipeDetector : public Component, public TouchEvents, public CheckedInPage {
     COMPONENT(SwipeDetector, Component)
 public:
     SLOT(Object, eventReceiver);  // none: its own object
     FIELD(Text, slideLeftFunctionName) = "OnSlideLeft";
     FIELD(Text, slideRightFunctionName) = "OnSlideRight";
     FIELD(float, minSwipeDist) = 50;
+
+    std::string mistakeInPage() const override;
 
 protected:
     void onPressed(bool isDown) override;

@@ -10,6 +10,7 @@ DEFINE_COMPONENT(HoldingNumber)
 
 int HoldingNumber::MaxOf(Type type) {
     if (type == Type::equipment) return StorageSize::maxsize_equip();
+    if (type == Type::isntEquipment) return StorageSize::maxsize_isntEquip();
     int bonus = 0;
     float unused = 0;
     const auto player = ClientData::instance->myProfile;

@@ -6,7 +6,7 @@
 DEFINE_COMPONENT(NumAnimation)
 
 void NumAnimation::Setup(int t) {
-    current = 0;
+    if (!std::exchange(isShown, true) || t != target) current = 0;
     target = t;
     object().active(true);
     ForceUpdateUI();

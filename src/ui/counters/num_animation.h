@@ -17,4 +17,8 @@ public:
 protected:
     void onEnabled() override;
     void onMotion() override;
+    void onDisabled() override { isShown = false; }
+
+private:
+    bool isShown = false;  // the same number does not run up once more
 };

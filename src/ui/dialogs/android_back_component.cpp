@@ -17,5 +17,5 @@ void AndroidBackComponent::onDisabled() {
 
 void AndroidBackComponent::ExcuteBack() {
     receiver.run();
-    if (button) button->onClick.run();
+    if (button && button->isEnabled()) button->onClick.run();
 }

@@ -75,20 +75,24 @@ public:
     };
     static constexpr NameOrder SortByNumericNameAscending{true}, SortByNumericNameDesc{false};
 
-    // --- Long lists. One that may turn out empty begins with kEmpty: none is reported as a mistake.
+    // --- Long lists. They begin at the start again, unless they show the same things anew. One that may turn out empty
+    // begins with kEmpty: none is reported as a mistake.
     template <class Row, class T>
     void CreateRecycle(const List<T>& list, std::type_identity_t<UIRecycleGrid::SetupFunc<Row, T>> setupFunc,
-                       bool isInitSetting = false) {
+                       bool isInitSetting = false, bool staysInPlace = false) {
         if (!isPooled()) return;
         if (!RecycleGrid->itemTemplate && ObjectTemplate) RecycleGrid->itemTemplate = ObjectTemplate->object();
-        RecycleGrid->CreateScrollView<Row>(
-            list,
-            [setupFunc = std::move(setupFunc), self = Ref(this)](const List<T>& list, int i, Row& row, Ref<UIPanel> p) {
-                if (setupFunc) setupFunc(list, i, row, p);
-                if constexpr (std::is_base_of_v<BaseScrollViewObject, Row>)
-                    if (self) self->take(row);
-            },
-            isInitSetting);
+        const auto setup = [setupFunc = std::move(setupFunc), self = Ref(this)](const List<T>& list, int i, Row& row,
+                                                                                Ref<UIPanel> p) {
+            if constexpr (std::is_base_of_v<BaseScrollViewObject, Row>) row.list = self;  // its uid is for the list
+            if (setupFunc) setupFunc(list, i, row, p);
+            if constexpr (std::is_base_of_v<BaseScrollViewObject, Row>)
+                if (self) self->take(row);
+        };
+        if (staysInPlace)
+            RecycleGrid->RenewScrollView<Row>(list, setup);
+        else
+            RecycleGrid->CreateScrollView<Row>(list, setup, isInitSetting);
         RecycleGrid->onViewResized = On(this, [this] { setupBar(); });
         setupBar();
     }

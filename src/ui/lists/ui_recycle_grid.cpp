@@ -97,6 +97,30 @@ void UIRecycleGrid::Create(const AnyList& datas, CellType type, bool isInitSetti
     refreshBar();
 }
 
+void UIRecycleGrid::Renew(const AnyList& datas, CellType type) {
+    if (!m_initiated || !m_isAsyncLoadDone) return Create(datas, std::move(type), false);
+    const bool isAsLong = datas.count() == m_datas.count();
+    m_loopGridType = std::move(type);
+    m_datas = datas;
+    SlotData();
+    if (isAsLong) {
+        for (const Ref<UIRecycleObjectBase>& cell : cells()) {
+            cell->SetFirstItemData(m_datas, cell->index());
+            cell->UpdateItem();
+        }
+        return;
+    }
+    const float place = scrolled();
+    m_isRenewing = m_isNotNeedAsync = true;
+    ResetToBegin();
+    m_isRenewing = false;
+    if (place > 0) {
+        m_scrollView->moveRelative(isHorizontal() ? Vec2(-place, 0) : Vec2(0, place));
+        m_scrollView->restrictToBounds(true);
+    }
+    refreshBar();
+}
+
 void UIRecycleGrid::SlotData() {
     m_viewSize = m_panel->clipSize();
     m_perLine = maxPerLine > 0 ? maxPerLine : m_scrollView->cellsPerLine({cellWidth, cellHeight});
@@ -154,7 +178,8 @@ void UIRecycleGrid::RefreshData() {
     const int lines = m_state.m_fillCount + spareLines();
     const bool hadAllLines = m_state.m_maxArrangeNum == lines;
     SlotData();
-    if (!hadAllLines || m_state.m_maxArrangeNum < lines) {
+    const int needed = std::min(m_state.m_maxArrangeNum * m_perLine, m_datas.count());
+    if ((!hadAllLines || m_state.m_maxArrangeNum < lines) && int(cells().size()) != needed) {
         ResetToBegin();
     } else {
         for (const Ref<UIRecycleObjectBase>& cell : cells()) {
@@ -243,7 +268,7 @@ void UIRecycleGrid::AddCell(int line, int place) {
     if (widget && m_perLine == 1 && !isHorizontal()) widget->fitWidth(int(m_viewSize.x));
     o.active(true);
     cell->FillItem(m_datas, index, line, place, m_panel);
-    if (!cell->InitPopupAnimation) return;
+    if (!cell->InitPopupAnimation || m_isRenewing) return;
     o.scale(0);
     TweenScale::Begin(o, 0.15f, {1, 1, 1}).ease = Ease::OutCubic;  // it can be made out at once
 }

@@ -39,6 +39,11 @@ public:
     template <class Cell, class T>
     void CreateScrollView(const List<T>& datas, std::type_identity_t<SetupFunc<Cell, T>> setupFunc,
                           bool isInitSetting = false);
+    // The same entries as they are by now, with some more or less: the view stays where it stands.
+    template <class Cell, class T>
+    void RenewScrollView(const List<T>& datas, std::type_identity_t<SetupFunc<Cell, T>> setupFunc) {
+        Renew(datas, cellType<Cell, T>(datas, std::move(setupFunc)));
+    }
     // Groups by their titles; gives the one list that is made of them.
     template <class Cell, class T>
     List<T> CreateScrollView(const Map<Text, List<T>>& dict, std::type_identity_t<SetupFunc<Cell, T>> setupFunc);
@@ -104,6 +109,7 @@ private:
     template <class Cell, class T>
     static CellType cellType(const List<T>& datas, SetupFunc<Cell, T> setupFunc);
     void Create(const AnyList& datas, CellType type, bool isInitSetting);
+    void Renew(const AnyList& datas, CellType type);
 
     bool SetUp(bool isInitSetting);
     void ModifyDragArea(Object& catcher);
@@ -136,6 +142,7 @@ private:
     Ref<UIDragScroll> m_scrollViewDrag;
     bool m_placesItself = false;  // the template does not say where the first cell stands
     bool m_initiated = false, m_isNotNeedAsync = false, m_isAsyncLoadDone = false;
+    bool m_isRenewing = false;  // cells that were there before do not pop up again
     int m_perLine = 1;
     Vec3 m_panelInitPos;
     Vec2 m_initOffset, m_viewSize;

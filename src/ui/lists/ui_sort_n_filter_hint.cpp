@@ -8,12 +8,15 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_sort_n_filter.h"
+#include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(UISortNFilterHint)
 
 void UISortNFilterHint::Initialize(std::string_view type, Callback<> cb) {
     okCB = std::move(cb);
+    if (TutorialSystem::InTutorial()) filterList = kEmpty;  // a guide may point at what they hide
     if (std::exchange(isInitialize, true) && displayType == type) return UpdateUI();
     displayType = type;
     filterList = kEmpty;
@@ -37,6 +40,7 @@ void UISortNFilterHint::UpdateUI() {
     order_descending->object().active(order == SortOrder::DESCENDING);
     sortLabel->text(Caption::Get("2_lobby_sort_" + sortType));
     filterLabel->text(Caption::Get(filterList.empty() ? "2_lobby_filter_0" : "2_lobby_filter_1"));
+    filterMark->active(!filterList.empty());
     openUiBtn_filter->object().active(!displayFilter.empty());
     openUiBtn->object().active(!sortList.empty());
 }
@@ -47,6 +51,12 @@ void UISortNFilterHint::ForceSwitchStatus(bool ready) {
     orderBtn->enable(ready);
     for (const auto& mark : {order_ascending, order_descending})
         mark->color(ready ? order_normalColor : order_disableColor);
+}
+
+void UISortNFilterHint::ShowEmpty(BaseScrollView& list, int count) {
+    const Text hidden = Caption::Get("2_lobby_filter_nothing");
+    if (list.HintEmptyLabel->text() != hidden) usualHint = list.HintEmptyLabel->text();
+    list.SetEmptyHint(count, filterList.empty() ? usualHint : hidden);
 }
 
 // --- The page with the choices

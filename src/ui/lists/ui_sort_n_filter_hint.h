@@ -7,6 +7,7 @@
 #include "ui/controls/ui_button.h"
 #include "ui/lists/sort_n_filter_options.h"
 
+class BaseScrollView;
 class UISortNFilter;
 
 // How a list is sorted and filtered: stands beside it with its buttons, and remembers what the player chose.
@@ -22,6 +23,7 @@ public:
     FIELD(Color, order_disableColor) { 0.5f, 0.5f, 0.5f, 1 };
     SLOT(UILabel, sortLabel);
     SLOT(UILabel, filterLabel);
+    SLOT(Object, filterMark);  // while one is on
     SLOT(UIButton, orderBtn);
     SLOT(UIButton, openUiBtn_filter);
     SLOT(UIButton, openUiBtn);
@@ -44,6 +46,8 @@ public:
     void Initialize(std::string_view displayType, Callback<> cb);
     void UpdateUI();
     void ForceSwitchStatus(bool ready);
+    // Tells in an empty list whether it is the filter that hides everything.
+    void ShowEmpty(BaseScrollView& list, int count);
 
     // Each opens the page with the choices; that of both when there is none of its own.
     void OpenSort();
@@ -66,5 +70,6 @@ private:
     std::string saveKey() const { return SortNFilterOptions::saveKey(displayType); }
 
     Callback<> okCB;
+    Text usualHint = "";  // of the list
     bool isInitialize = false;
 };

@@ -5,7 +5,9 @@
 DEFINE_COMPONENT(Pager)
 
 void Pager::SetupFromData(const List<Shared<HelperData::Information>>& pages) {
-    if (!pages.empty()) infos = pages.copy();
+    if (pages.empty()) return;
+    if (infos.empty() || infos[0] != pages[0]) count = 0;  // the page of another topic says nothing about this one
+    infos = pages.copy();
 }
 
 void Pager::Turn(int pages) {

@@ -47,6 +47,20 @@ TEST_F(AndroidBackTest, ClosesTheFrontmostThingAndThenAsksToQuit) {
     EXPECT_TRUE(isQuitting());
 }
 
+TEST_F(AndroidBackTest, PressesNoButtonThatIsOff) {
+    Object& skip = Object::make("skip");
+    skip.active(false);
+    skip.add<UIPanel>();
+    Button& button = skip.add<Button>();
+    button.onClick.add([this] { seen += "skipped"; });
+    skip.add<AndroidBackComponent>();
+    skip.active(true);
+    button.enable(false);
+    EXPECT_EQ(press(), "");
+    button.enable(true);
+    EXPECT_EQ(press(), "skipped");
+}
+
 TEST_F(AndroidBackTest, ClosesNothingBelowAPageThatFillsTheScreen) {
     openTestScreen(960, 540);
     Object::make("root").add<UIRoot>();

@@ -133,6 +133,27 @@ TEST_F(RecycleGridTest, FollowsAListThatGrowsAndShrinks) {
     EXPECT_EQ(grid->childList().size(), 0u);
 }
 
+TEST_F(RecycleGridTest, TheSameEntriesAnewStayWhereTheyStand) {
+    const auto renew = [this](const List<Text>& now) {
+        const List<Text> datas = now.copy();
+        grid->RenewScrollView<BaseScrollViewObject>(datas, [](const List<Text>& list, int i, BaseScrollViewObject& cell,
+                                                              auto) { cell.SetupUID(list[size_t(i)]); });
+        expectRightCells(datas);
+    };
+    renew(entries);
+    scroll(1730);
+    const Vec2 place = view->panel().clipOffset();
+    for (Text& entry : entries.items()) entry += "'";
+    renew(entries);
+    EXPECT_EQ(view->panel().clipOffset(), place);
+    entries.removeAt(40);
+    renew(entries);
+    EXPECT_EQ(view->panel().clipOffset(), place) << "one fewer";
+    while (entries.size() > 5) entries.removeAt(0);
+    renew(entries);
+    EXPECT_EQ(state().m_lastDataIndex, 0);
+}
+
 TEST_F(RecycleGridTest, TheFirstCellsComeOneAFrameAlsoWhileHidden) {
     grid->asyncLoad = true;
     window->active(false);

@@ -1,0 +1,24 @@
+#include "lobby/points/gem_price.h"
+
+#include "core/caption.h"
+#include "engine/text/number.h"
+#include "lobby/command_manager.h"
+#include "masterdata/item_data.h"
+#include "net/client_data.h"
+#include "ui/dialogs/ui_pop_up.h"
+
+static int ownGems() { return ClientData::instance->GetGemAmount(int(ItemData::Currency::GEM)); }
+
+std::string GemPrice::change(const char* caption, int price) {
+    const int own = ownGems();
+    return Caption::Get(own < price ? "2_lobby_recoverPoint_tooFew" : caption, toText(int64_t(own), "#,0"),
+                        toText(int64_t(own - price), "#,0"));
+}
+
+bool GemPrice::canPay(int price) {
+    if (ownGems() >= price) return true;
+    UIPopUp_::Open(
+        Caption::Get("uipop_system"), Caption::Get("2_lobby_recoverPoint_askGems"),
+        [] { CommandManager::ExecuteAbove({CommandType::CASHIER, -1, -1}); }, nullptr);
+    return false;
+}
