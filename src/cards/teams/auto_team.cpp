@@ -34,8 +34,8 @@ void AutoTeam::OK() {
     };
     const auto isCheap = [this](const Card& card) { return teamCostMax == -1 || card.GetCost() <= teamCostMax; };
     const List<Text> members = best(cards, CardData::Type::Unit, Team->memberMax(), teamCostMax, isOfElement);
-    const int memories = Team->hasMemoryCard() ? members.count() : 0;
-    Team->SelectCardCB(members, best(cards, CardData::Type::MemoryCard, memories, memoryCardCostMax, isCheap));
+    if (!Team->hasMemoryCard()) return Team->SelectCardCB(members);
+    Team->SelectCardCB(members, best(cards, CardData::Type::MemoryCard, members.count(), memoryCardCostMax, isCheap));
 }
 
 // Each character and memory once, the preferred ones before the others. Who is too expensive is left out, and somebody

@@ -188,5 +188,6 @@ void UITeam::SelectCardCB(const List<Text>& members, const List<Text>& memories)
     TeamPlaces changed(memberList, memoryCardList, memberMax());
     if (memories != nullptr) changed.memoryCards = memories;
     changed.replace(kUnit, taken);
+    changed.fillLead(Members.count());
     changeTeam(changed);
 }

@@ -115,6 +115,27 @@ TEST_F(TeamPageTest, SomebodyAlwaysLeads) {
     EXPECT_EQ(team(), "c4 c2 c3 -/m1 - - -");
 }
 
+TEST_F(TeamPageTest, WhoStaysMovesUpWhenTheLeaderGoes) {
+    open({"normal"});
+    page->SelectCardCB(CardData::Type::MemoryCard, 1, id("m2")), settle();
+    ASSERT_EQ(team(), "c1 c2 c3 -/m1 m2 - -");
+    player::click("changeAllBtn"), settle();
+    pick("c1");
+    player::click("okBtn"), settle();
+    EXPECT_EQ(team(), "c2 c3 - -/m2 - - -");
+}
+
+TEST_F(TeamPageTest, TheBestTeamKeepsItsMemoriesWhereNoneGoAlong) {
+    page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(1, 1);
+    quest->pointObject = kEmpty;
+    page->SetupByQuest(quest);
+    page->Setup({"normal"}), player::frames(30);
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    EXPECT_NE(team().find("/m1 - - -"), std::string::npos) << team();
+}
+
 TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     open({"normal"});
     server.faults.add("refuse=-1:Not now.@UpdateTeam");

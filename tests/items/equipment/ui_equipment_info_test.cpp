@@ -309,3 +309,23 @@ TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
     EXPECT_FALSE(ClientData::instance->myAssets.contains(chosen));
     EXPECT_EQ(ClientData::instance->GetAsset(id)->limit, worn->limit + 1);
 }
+
+TEST_F(UIEquipmentInfoTest, WhatSomebodyWearsIsTheLastCopyAndUsedUpOnlyWhenAsked) {
+    const auto wands =
+        ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
+    const auto worn = wands.find([](const auto& piece) { return !piece->bindingAssetID.empty(); });
+    open(wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); }));
+    answer("limitBreakBtn"), answer("emptySelectEquip");
+    std::vector<UITemplateCard*> tiles;
+    LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->eachInChildren<UIEquipmentInfo>([&](auto& tile) {
+        if (tile.object().isActiveInScene() && tile.thisAsset) tiles.push_back(&tile);
+    });
+    ASSERT_EQ(int(tiles.size()), wands.count() - 1);
+    ASSERT_EQ(tiles.back()->thisAsset->assetID, worn->assetID);
+    player::click(tiles.back()->object());
+    player::frames(30);
+    EXPECT_NE(message().find("Pip"), std::string::npos) << message();
+    answer("ButtonNo");
+    player::tryClick("okBtn"), player::frames(60);
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(worn->assetID));
+}
