@@ -103,6 +103,7 @@ void QuestPrepareUI::ShowTeam() {
     ClientData& data = *ClientData::instance;
     const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
     const ChosenHelper helper(mapInfo);
+    helperUID = BattleDataCache::supporterUID;
     for (int i = 0; i < members.count(); i++) {
         const Text id = team && i < team->member.count() ? team->member[size_t(i)] : Text("");
         const bool isLent = helper && mapInfo->canSupport && i == ProjectConfig::SUPPORT_INDEX;
@@ -115,9 +116,12 @@ void QuestPrepareUI::ShowTeam() {
     goButton->SetStateCustom(team && team->member.any(TeamPlaces::isTaken) && CanGo());
 }
 
+void QuestPrepareUI::takeHelper() const { BattleDataCache::supporterUID = helperUID; }
+
 void QuestPrepareUI::ChangeTeam() {
     const auto page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
     if (!page) return;
+    takeHelper();
     page->SetupByQuest(mapInfo);
     page->SetupBonusForMember(mapInfo->areaID, mapInfo->questID);
     page->SetupAbountMapInfo(mapInfo, On(this, [this] { ShowTeam(); }));
@@ -157,6 +161,7 @@ void QuestPrepareUI::UpdateAP() {
 
 void QuestPrepareUI::GoBattle() {
     TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
+    takeHelper();
     BattleDataCache::autoContinuousCounter = 0;  // what is left of a run that has ended early
     for (const auto& member : members)
         Sequence().append(Motion::jump(member->object(), member->object().position(), 70, 0.35f));

@@ -64,6 +64,7 @@ protected:
     virtual bool CanGo() const { return true; }                    // with the team as it is now
     void onEnabled() override { isReOpen = false; }
     void onDisabled() override;
+    void takeHelper() const;  // before each try: a refused one forgets the whole battle
 
     Quest mapInfo;
     Shared<PlayerData> targetData;
@@ -77,4 +78,5 @@ private:
     void showSwitches();
 
     Callback<> goCB;
+    Text helperUID;
 };

@@ -17,6 +17,7 @@
 #include "net/player_replies.h"
 #include "net/server_request.h"
 #include "net/user_data_response.h"
+#include "net/user_info.h"
 #include "ui/controls/ui_button.h"
 
 DEFINE_COMPONENT(UITeamForNormal)
@@ -121,6 +122,9 @@ void UITeamForNormal::selectTeam(int id) {
 void UITeamForNormal::showTeam() {
     const Shared<Team> team = storedTeam();
     memberList = team->member, memoryCardList = team->memoryCard;
+    // Where one's own companion stands, that one fights.
+    if (canSupport_ && TeamPlaces::isTaken(idAt(memberList, ProjectConfig::SUPPORT_INDEX)))
+        BattleDataCache::supporterUID = "";
     teamLabel->text(Caption::Get("2_lobby_teamID", teamID() + 1, teamMax()));
     if (isOn()) UpdateTeamList();
 }
@@ -206,8 +210,12 @@ bool UITeamForNormal::isLent(int place) const {
 }
 
 void UITeamForNormal::showPlace(int place, UIMember& member, const Slot<UIMember>& memory) {
-    if (!isLent(place)) return UITeam::showPlace(place, member, memory);
     const ChosenHelper helper(mapInfo);
+    if (place == ProjectConfig::SUPPORT_INDEX) {
+        supportUsingHint->object().active(isLent(place));
+        if (isLent(place)) supportUsingHint->text(Caption::Get("2_lobby_team_lentBy", helper.owner->name));
+    }
+    if (!isLent(place)) return UITeam::showPlace(place, member, memory);
     member.Show(helper.card, helper.owner);
     memory->object().active(helper.memory && hasMemoryCard());
     if (memory) memory->Show(helper.memory, helper.owner);

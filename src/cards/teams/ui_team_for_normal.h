@@ -20,6 +20,7 @@ public:
     SLOT(UIButton, changeAllBtn);
     SLOT(UIButton, autoTeamBtn);
     SLOT(Object, supportBtn);
+    SLOT(UILabel, supportUsingHint);     // whose companion helps
     SLOT(Object, changeTeamTypeUIRoot);  // hidden where there is only one
     SLOT(UILabel, teamTypeLabel);
     SLOT(UIButton, nextTeamTypeBtn);

@@ -1,5 +1,7 @@
+#include "battle/battle_data_cache.h"
 #include "cards/card_selector.h"
 #include "cards/teams/auto_team.h"
+#include "cards/teams/chosen_helper.h"
 #include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "cards/teams/ui_team_for_normal.h"
@@ -11,6 +13,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
+#include "net/user_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 
@@ -264,4 +267,33 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     pick("c5");
     EXPECT_EQ(team(), "c1 c2 c3 c5/m1 - - -");
     EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c5"));
+}
+
+TEST_F(TeamPageTest, AHelperIsOnlyThereWhereThePlaceIsFree) {
+    open({"normal"});
+    page->SetupFriendStatus(true, -1, nullptr);
+    const auto choose = [&] {
+        player::click("supportBtn");
+        ASSERT_TRUE(player::waitFor([] { return isShown("applyBtn"); }));
+        player::click("applyBtn"), settle();
+    };
+    choose();
+    EXPECT_TRUE(isShown("supportUsingHint"));
+    EXPECT_NE(page->supportUsingHint->text().find(ChosenHelper(nullptr).owner->name), std::string::npos);
+    page->memberMemoryCards[3]->Exchange(), settle();
+    EXPECT_FALSE(isShown("removeOneBtn")) << "the helper's memory is not the player's to change";
+
+    page->NextTeam(), settle();
+    page->SelectCardCB({id("c1"), id("c2"), id("c3"), id("c4")}), settle();
+    page->LastTeam(), settle();
+    choose();
+    page->NextTeam(), settle();
+    EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c4"));
+    EXPECT_EQ(BattleDataCache::supporterUID, "") << "the one who is shown fights";
+    EXPECT_FALSE(isShown("supportUsingHint"));
+
+    server.faults.add("refuse=-1@UpdateTeam");
+    choose();
+    EXPECT_EQ(team("normal", 1), "c1 c2 c3 c4/- - - -");
+    EXPECT_EQ(BattleDataCache::supporterUID, "") << "the place was not given free";
 }
