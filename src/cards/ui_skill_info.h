@@ -8,6 +8,9 @@ class UILabel;
 class UISprite;
 class UITag;
 
+// All that the card can learn, also by awakening.
+List<CardData::CardSkillLimited> skillsToLearn(const CardData::Information& card, int limit);
+
 // Explains one skill of a card, with the numbers that the card gives it: on the piece `skill`.
 //
 //   row.Setup(card, cardInfo, skill, index, true, On(this, [this](int skill) { Train(skill); }));
