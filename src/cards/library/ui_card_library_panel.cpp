@@ -5,7 +5,9 @@
 #include "cards/listed_cards.h"
 #include "core/caption.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/battle_map_data.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
 #include "net/card.h"
@@ -20,11 +22,21 @@
 DEFINE_COMPONENT(UICardLibraryPanel)
 
 void UICardLibraryPanel::onEnabled() {
+    if (isEnemy) rememberFoes();
     SwitchSortFilter();
     showSizes();
     const auto& all = ClientData::instance->myProfile->libraryAbility;
     AbilityStatus::ForInt shown = all ? *all : AbilityStatus::ForInt();
     libraryAbilityDataSource->SetSource(json::write(AbilityStatus::ParseForView(shown)));
+}
+
+void UICardLibraryPanel::rememberFoes() {
+    foes_ = kEmpty;
+    for (const auto& [area, won] : ClientData::instance->myQuestProgress)
+        for (const auto& quest : BattleMapData::GetInstance()->GetDataInfos(numberOr(area, -1)))
+            if (quest->IsPassedThisQuest())
+                for (const auto& point : quest->pointObject)
+                    if (!foes_.contains(point->id)) foes_.add(point->id);
 }
 
 void UICardLibraryPanel::SwitchLibrary(int libraryType) {
@@ -92,9 +104,11 @@ Routine UICardLibraryPanel::ShowList() {
     const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
     view->SetEmptyHint(cards.count());
     const auto open = On(this, [this](int id) { OpenProfile(id); });
-    view->CreateRecycle<UICardLibrary>(cards, [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-        row.Setup(UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id)), open);
-    });
+    const auto setup = [this, open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
+        const auto card = UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id));
+        row.Setup(card, !card->assetID.empty() || (isEnemy && foes_.contains(card->id)), open);
+    };
+    view->CreateRecycle<UICardLibrary>(cards, On(this, setup));
     view->RecycleGrid->ResetToBegin();
 }
 

@@ -34,7 +34,9 @@ private:
     void SwitchSortFilter();
     Routine ShowList();
     void showSizes();
+    void rememberFoes();
 
     LibraryType currentWatching = LibraryType::Unit;
-    List<int> cardList;  // as they are listed
+    List<int> cardList;        // as they are listed
+    List<int> foes_ = kEmpty;  // against whom the player has won
 };
