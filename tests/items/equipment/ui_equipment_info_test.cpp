@@ -4,6 +4,7 @@
 #include "engine/tween/tween_place.h"
 #include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/refine_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
@@ -277,6 +278,15 @@ TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
     EXPECT_FALSE(page->customizeClearBtn->isEnabled());
 }
 
+TEST_F(UIEquipmentInfoTest, SomeStepsAreFree) {
+    const int type = EquipmentData::GetInstance()->GetDataInfo(kWand)->refineType_customize;
+    RefineData::GetInstance()->SetDataInfo(format(R"([{"type":{0},"enhanceValue":2}])", type));
+    open(wand(), {});
+    EXPECT_TRUE(isShown("hint_customize"));
+    player::click("customizeBtn"), player::frames(30);
+    EXPECT_TRUE(isShown("okBtn"));
+}
+
 TEST_F(UIEquipmentInfoTest, WhatOneDoesNotOwnIsOnlyLookedAt) {
     LobbyMode::ShowProfile(kWand, nullptr, nullptr, nullptr);
     player::frames(30);
@@ -328,4 +338,10 @@ TEST_F(UIEquipmentInfoTest, WhatSomebodyWearsIsTheLastCopyAndUsedUpOnlyWhenAsked
     answer("ButtonNo");
     player::tryClick("okBtn"), player::frames(60);
     EXPECT_TRUE(ClientData::instance->myAssets.contains(worn->assetID));
+
+    const Text other = wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); })->assetID;
+    outcomeOf([&](auto reply) { ServerAPI::LockAssets("Asset", {New<AssetLocker>(worn->assetID, true)}, reply); });
+    const auto reply = outcomeOf(
+        [&](auto reply) { ServerAPI::DoAction("equip", "limitbreak", other, worn->assetID, nullptr, reply); });
+    EXPECT_NE(reply->Result.find("-1"), std::string::npos) << "the server uses up nothing locked: " << reply->Result;
 }
