@@ -104,12 +104,16 @@ void QuestPrepareUI::ShowTeam() {
     const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
     const ChosenHelper helper(mapInfo);
     helperUID = BattleDataCache::supporterUID;
-    for (int i = 0; i < members.count(); i++) {
+    const bool hasBattles = mapInfo->IsBattle() && battlesRoot;
+    battlesRoot->active(hasBattles);
+    for (const auto& tile : members) tile->object().active(false);
+    const auto& tiles = hasBattles ? battleMembers : members;
+    for (int i = 0; i < tiles.count(); i++) {
         const Text id = team && i < team->member.count() ? team->member[size_t(i)] : Text("");
         const bool isLent = helper && mapInfo->canSupport && i == ProjectConfig::SUPPORT_INDEX;
         const auto card = isLent ? helper.card : id.empty() ? nullptr : data.GetAsset(id).as<Card>();
-        members[size_t(i)]->object().active(card != nullptr);
-        if (card) members[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
+        tiles[size_t(i)]->object().active(card != nullptr);
+        if (card) tiles[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
     }
     nowTeamCost->text(team ? team->GetTotalCost() : 0);
     nowTeamCost->color(questFacts::isTeamAllowed(*mapInfo, teamType()) ? kWhite : UITeam::kTooMuch);

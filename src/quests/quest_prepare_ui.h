@@ -37,6 +37,8 @@ public:
     SLOT(Object, cantRetreatHint);
     SLOT(Object, teamRoot);
     SLOTS(UICard, members);
+    SLOT(Object, battlesRoot);  // in their place, where there are several battles at once
+    SLOTS(UICard, battleMembers);
     SLOT(UILabel, nowTeamCost);
     SLOT(UIButton, goButton);  // grey while nobody would go
     SLOT(Object, autoNext);    // each toggle with its words

@@ -203,6 +203,13 @@ TEST_F(CharaProfileTest, AnotherStarTakesADeepBond) {
     EXPECT_TRUE(player::waitFor([] { return message() == Caption::Get("2_lobby_character_rareUp_condition_detail"); }));
     answer("ButtonOK");
     player::key(Key::Escape), player::frames(30);
+    owned(kPip)->attribute.set("kizuna", owned(kJuniper)->GetAttribute("kizuna"));
+    open(kPip);
+    player::click("rareUpBtn"), player::frames(10);
+    EXPECT_NE(message().find("Bright corner"), std::string::npos) << message();
+    answer("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return isShown("enterQuest"); })) << "and leads there";
+    player::key(Key::Escape), player::frames(60);
     open(kJuniper);
     player::click("rareUpBtn");
     answer();

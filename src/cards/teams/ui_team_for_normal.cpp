@@ -7,9 +7,9 @@
 #include "core/caption.h"
 #include "core/file_manager.h"
 #include "core/project_config.h"
+#include "engine/template/template.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_label.h"
-#include "engine/toolkit/ui_texture.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/card.h"
@@ -41,7 +41,16 @@ void UITeamForNormal::Setup(const List<Text>& types) {
 void UITeamForNormal::SetupAbountMapInfo(const Map& info, Callback<> updateTeamCB) {
     if (!info) return;
     SetupFriendStatus(info->canSupport, info->teamCostMax, std::move(updateTeamCB));
-    extraBG->mainTexture(info->previewTeamBG.empty() ? nullptr : FileManager::LoadBG(info->previewTeamBG));
+    UpdateExtraBG(info->previewTeamBG);
+}
+
+void UITeamForNormal::UpdateExtraBG(const Text& path) {
+    if (!extraBGRoot) return;
+    for (Object* const before : extraBGRoot->children()) before->destroy();
+    std::string bundle, asset;
+    FileManager::AnalysisPath(path.empty() ? ProjectConfig::DEFAULT_PREVIEW_TEAM_BG : std::string_view(path), bundle,
+                              asset);
+    if (const auto scene = FileManager::LoadTemplate(bundle, asset)) scene->make(extraBGRoot);
 }
 
 void UITeamForNormal::SetupFriendStatus(bool canSupport, int costMax, Callback<> updateTeamCB) {
@@ -75,7 +84,7 @@ void UITeamForNormal::Close() {
     SetupByQuest(nullptr);
     SetupBonusForMember(-1, -1);
     SetupFriendStatus(false, -1, nullptr);
-    extraBG->mainTexture(nullptr);
+    UpdateExtraBG("");
     selectCardSetMemberCallback = nullptr;
     multiSelectCardSetMemberCallback = nullptr;
     UITeam::Close();

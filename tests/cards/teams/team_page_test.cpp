@@ -215,6 +215,11 @@ TEST_F(TeamPageTest, EveryTypeHasPlacesOfItsOwn) {
     pick("c5");
     EXPECT_EQ(team("player3v3"), "c1 - - - c5 - - - - - - -/- - - - - - - - - - - -");
 
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    for (const size_t lead : {0, 4, 8})
+        EXPECT_FALSE(ClientData::instance->GetTeam("player3v3", 0)->member[lead].empty()) << "battle " << lead / 4;
+
     ClientData::instance->myTeams.removeIf([](const auto& team) { return team->type() == "worldboss"; });
     player::click("lastTeamTypeBtn"), player::frames(30);
     EXPECT_EQ(page->memberMax(), 4);
