@@ -26,7 +26,7 @@ double campaigns::bonus(Call& call, const Tables::Row& campaign, const Object& t
     return std::min(sum, campaign.get("bonusMax").number());
 }
 
-static void payPlace(Call& call, const Tables::Row& campaign, const Player& player, int64_t rank) {
+static void payPlace(Call& call, const Tables::Row& campaign, Player& player, int64_t rank) {
     for (const Tables::Row& places : call.tables().rows("RewardRank"))
         if (places.get("type").text() == campaign.get("rewardRankType").text() &&
             rank >= places.get("rankStart").integer() && rank <= places.get("rankEnd").integer())
@@ -36,14 +36,15 @@ static void payPlace(Call& call, const Tables::Row& campaign, const Player& play
 }
 
 void campaigns::turnSeason(Call& call, const Tables::Row& campaign) {
-    if (!call.server.world.get("seasons").as<Object>()) call.server.world.set("seasons", newObject());
-    const Object seasons = objectOf(call.server.world.get("seasons"));
+    const Object seasons = call.server.shared("seasons");
     const Text key = campaign.get("key").text();
     const bool isFirst = !seasons.contains(key), isOver = seasons.get(key).integer() != week(call);
     if (!isFirst && !isOver) return;
     seasons.set(key, week(call));
     if (isFirst) return;
-    for (auto& [id, player] : call.server.players()) {
+    for (const auto& [id, ranked] : call.server.players()) {
+        if (!ranked.object("ranking").contains(key)) continue;
+        Player& player = *call.server.findPlayer(id);
         payPlace(call, campaign, player, standing(player, campaign).get("rank").integer());
         player.object("ranking").remove(key);
     }
@@ -68,10 +69,11 @@ void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
     for (int i = 0; i < breaks.count(); i++) {
         if (breaks[size_t(i)].integer() != times) continue;
         const Array gifts = rewardsOf(objectOf(boss.get("breakGift")), format("_gift{0}", i + 1));
-        for (auto& [id, player] : call.server.players())
+        for (const auto& [id, player] : call.server.players())
             for (const JsonValue& gift : gifts)
                 if (standing(player, boss).get("point").integer() > 0)
-                    sendGift(call, player, objectOf(gift), "Odile", format("Old Murk fell, {0} times by now.", times));
+                    sendGift(call, *call.server.findPlayer(id), objectOf(gift), "Odile",
+                             format("Old Murk fell, {0} times by now.", times));
     }
     for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
         sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");

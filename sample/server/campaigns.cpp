@@ -30,10 +30,7 @@ bool campaigns::isArena(const Tables::Row& campaign) {
     return type == "playercpu" || type == "player3v3";
 }
 
-static Object damageOf(Call& call) {
-    if (!call.server.world.get("bossDamage").as<Object>()) call.server.world.set("bossDamage", newObject());
-    return objectOf(call.server.world.get("bossDamage"));
-}
+static Object damageOf(Call& call) { return call.server.shared("bossDamage"); }
 
 Object campaigns::shown(Call& call, const Tables::Row& campaign) {
     const Object shown = campaign.copy();
@@ -92,28 +89,36 @@ Object campaigns::rankings(Call& call, const Player& player) {
     return rows;
 }
 
-List<Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
+List<const Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     turnSeason(call, campaign);
-    std::vector<Player*> order;
-    for (auto& [id, player] : call.server.players())
-        if (!player.profile().get("name").text().empty()) order.push_back(&player);
-    std::ranges::stable_sort(order, [&](const Player* a, const Player* b) {
-        return standing(*a, campaign).get("point").integer() > standing(*b, campaign).get("point").integer();
-    });
+    struct Ranked {
+        int64_t point;
+        const Player* player;
+        Object row;
+    };
+    std::vector<Ranked> order;
+    for (const auto& [id, player] : call.server.players()) {
+        if (player.profile().get("name").text().empty()) continue;
+        const Object row = standing(player, campaign);
+        order.push_back({row.get("point").integer(), &player, row});
+    }
+    std::ranges::stable_sort(order, std::greater(), &Ranked::point);
+    const List<const Player*> players;
     for (size_t i = 0; i < order.size(); i++) {
-        const Object row = standing(*order[i], campaign);
-        if (row.get("point").integer() == 0) break;  // who has not played has no place
+        players.add(order[i].player);
+        const Object& row = order[i].row;
+        if (order[i].point == 0) continue;  // who has not played has no place
         const int64_t best = row.get("highestRank").integer(), now = int64_t(i) + 1;
         if (row.get("rank").integer() != now) row.set("lastRank", row.get("rank"));
         row.set("rank", now);
         row.set("highestRank", best == 0 ? now : std::min(best, now));
     }
-    return List<Player*>(std::move(order));
+    return players;
 }
 
 Array campaigns::rankOrders(Call& call, const Tables::Row& campaign) {
     std::map<std::string, int64_t> sums;
-    for (auto& [id, player] : call.server.players())
+    for (const auto& [id, player] : call.server.players())
         if (const Text order = player.profile().get("knightUID").text(); !order.empty())
             sums[order] += standing(player, campaign).get("point").integer();
     std::vector<std::pair<int64_t, std::string>> ranked;

@@ -19,8 +19,8 @@ int64_t woundsOf(Call& call, const Tables::Row& boss);
 JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
 // All rows of a player, by the keys and by the types of their campaigns.
 JsonValue::Object rankings(Call& call, const Player& player);
-// Puts everybody in order, and returns them so.
-List<Player*> rank(Call& call, const Tables::Row& campaign);
+// Puts everybody in order, and returns them so. Places follow from points: nobody has to keep them.
+List<const Player*> rank(Call& call, const Tables::Row& campaign);
 // The rows of all knight orders, by what their members have together.
 JsonValue::Array rankOrders(Call& call, const Tables::Row& campaign);
 

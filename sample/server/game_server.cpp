@@ -31,6 +31,8 @@ bool needsSession(std::string_view function) {
            function != "GetServerTime";
 }
 
+std::string fileOf(std::string_view player) { return "players/" + std::string(player) + ".json"; }
+
 std::string headerOf(const WebServer::Request& request, const std::string& name) {
     const auto found = request.headers.find(name);
     return found == request.headers.end() ? "" : found->second;
@@ -53,6 +55,7 @@ GameServer::~GameServer() {
     }
     stopping_.notify_all();
     web_ = nullptr;
+    save();
 }
 
 // --- One request
@@ -64,7 +67,7 @@ Reply GameServer::answer(const WebServer::Request& request) {
 }
 
 Reply GameServer::sendFile(const std::string& path) {
-    {
+    if (options.keepsLog) {
         const std::lock_guard lock(mutex_);
         files_.push_back(path);
     }
@@ -79,7 +82,8 @@ Reply GameServer::sendFile(const std::string& path) {
 
 Reply GameServer::enterPayment(const Text& id) {
     const std::lock_guard lock(mutex_);
-    if (!payments().contains(id)) payments().set(id, true), save();
+    if (!payments().contains(id)) payments().set(id, true);
+    save();
     return {};
 }
 
@@ -92,7 +96,7 @@ Reply GameServer::callFunction(const std::string& function, const WebServer::Req
     const auto session = sessions_.find(received.get("sessionID").text());
     const std::string key = session == sessions_.end() ? "" : session->second;
     const auto param = envelope::open(received.get("param").text(), key);
-    received_.push_back({function, param, !received.get("sessionID").isNone(), request.headers});
+    if (options.keepsLog) received_.push_back({function, param, !received.get("sessionID").isNone(), request.headers});
 
     if (const auto fault = faults.take(function, "status")) return {numberOr(fault->value, 500), "not today"};
     if (faults.take(function, "empty")) return {.body = ""};
@@ -110,6 +114,7 @@ Reply GameServer::callFunction(const std::string& function, const WebServer::Req
 
     if (function == "CreateSession") return {.body = envelope::wrapSession(openSession(param.get("captcha").text()))};
     const std::string reply = run(function, headerOf(request, "Host"), param);
+    save();
     return {.body = isAboutSession(function) ? envelope::wrapSession(reply) : envelope::wrap(reply, key),
             .breaksOff = faults.take(function, "half").has_value()};
 }
@@ -145,7 +150,6 @@ std::string GameServer::run(const std::string& function, const std::string& host
         const auto& answered = call.player->answered;
         answered.set(request, reply);
         if (answered.size() > kAnswersKept) answered.remove(answered.keys()[0]);
-        save();
     }
     return reply;
 }
@@ -212,9 +216,9 @@ void GameServer::sleep(double seconds) {
 
 // --- For endpoints
 
-JsonValue::Object GameServer::payments() {
-    if (!world.get("payments").as<JsonValue::Object>()) world.set("payments", newObject());
-    return objectOf(world.get("payments"));
+JsonValue::Object GameServer::shared(const std::string& name) {
+    const auto thing = shared_.try_emplace(name, newObject()).first->second;
+    return touched_["shared/" + name + ".json"] = thing;
 }
 
 int64_t GameServer::now() const {
@@ -232,7 +236,7 @@ Player& GameServer::join(const Text& deviceID) {
     int64_t last = 100000;
     for (auto& [id, player] : players_) {
         if (player.data.get("deviceID").text() == deviceID && player.data.get("userdata")["name"].text().empty())
-            return player;
+            return *findPlayer(id);
         last = std::max(last, numberOr<int64_t>(id, 0));
     }
     const std::string id = toText(last + 1);
@@ -240,17 +244,20 @@ Player& GameServer::join(const Text& deviceID) {
     if (!options.player.empty())
         for (const auto& [key, value] : json::read<JsonValue::Object>(files::read(options.player)))
             belongings.set(key, value);
-    return players_.emplace(id, Player::fresh(id, json::write(belongings), deviceID, nowText())).first->second;
+    players_.emplace(id, Player::fresh(id, json::write(belongings), deviceID, nowText()));
+    return *findPlayer(id);
 }
 
 Player* GameServer::findPlayer(std::string_view id) {
     const auto found = players_.find(id);
-    return found == players_.end() ? nullptr : &found->second;
+    if (found == players_.end()) return nullptr;
+    touched_[fileOf(id)] = found->second.data;
+    return &found->second;
 }
 
 Player* GameServer::findPlayerByTransfer(const Text& transferID) {
     for (auto& [id, player] : players_)
-        if (!transferID.empty() && player.data.get("transferID").text() == transferID) return &player;
+        if (!transferID.empty() && player.data.get("transferID").text() == transferID) return findPlayer(id);
     return nullptr;
 }
 
@@ -260,30 +267,55 @@ Text GameServer::solveCaptcha(double answer) {
     return captchaToken_ = randomText();
 }
 
-// --- The world on disk
+// --- The world on disk: a file for each player, and for each thing that they share
 
+// What a full disk does not take is tried again after each answer. Players come first: a payment must not be settled
+// before its goods are there.
 void GameServer::save() {
-    if (options.data.empty()) return;
-    const JsonValue::Object all = newObject();
-    for (const auto& [id, player] : players_) all.set(id, player.data);
-    const std::string text = json::write(JsonValue::Object{{"players", all}, {"world", world}});
-    if (text != std::exchange(saved_, text)) files::write(worldFile(), text);
+    const auto isKept = [&](const auto& part) {
+        try {
+            if (!options.data.empty()) files::write(options.data + "/" + part.first, json::write(part.second));
+            return true;
+        } catch (const GameError& e) {
+            std::fprintf(stderr, "server: %s\n", e.what());
+            return false;
+        }
+    };
+    std::erase_if(touched_, isKept);
 }
 
 void GameServer::load() {
-    const Text text = options.data.empty() ? nullptr : files::tryRead(worldFile());
-    if (text != nullptr) {
-        const auto all = json::read<JsonValue::Object>(text);
-        world = objectOf(all.get("world"));
-        for (const auto& [id, data] : objectOf(all.get("players")))
-            players_[id] = {.id = id, .data = objectOf(data), .answered = {}};
-        return;
-    }
     for (const Tables::Row& row : tables.rows("server/Player")) {
         const std::string id = row.get("id").text();
         players_[id] = Player::fresh(id, json::write(row), "", nowText());
     }
-    const auto orders = newObject();
-    for (const Tables::Row& row : tables.rows("server/Knight")) orders.set(row.get("knightUID").text(), row.copy());
-    world.set("knights", orders);
+    for (const Tables::Row& row : tables.rows("server/Knight"))
+        shared("knights").set(row.get("knightUID").text(), row.copy());
+    if (options.data.empty()) return;
+    loadOldWorld();
+    const auto readAll = [&](const char* folder, const auto& keep) {
+        std::error_code none;
+        for (const auto& file : std::filesystem::directory_iterator(options.data + "/" + folder, none))
+            if (file.path().extension() == ".json")
+                keep(file.path().stem().string(), json::read<JsonValue::Object>(files::read(file.path().string())));
+    };
+    readAll("players", [&](const std::string& id, const JsonValue::Object& data) {
+        players_[id] = {.id = id, .data = data, .answered = {}};
+    });
+    readAll("shared", [&](const std::string& name, const JsonValue::Object& thing) { shared_[name] = thing; });
+    touched_.clear();
+}
+
+// Once everything was in one file.
+void GameServer::loadOldWorld() {
+    const std::string file = options.data + "/world.json";
+    const Text text = files::tryRead(file);
+    if (text == nullptr) return;
+    const auto all = json::read<JsonValue::Object>(text);
+    for (const auto& [id, data] : objectOf(all.get("players"))) touched_[fileOf(id)] = objectOf(data);
+    for (const auto& [name, thing] : objectOf(all.get("world")))
+        if (thing.as<JsonValue::Object>()) touched_["shared/" + name + ".json"] = objectOf(thing);
+    save();
+    if (!touched_.empty()) throw GameError("there is no room to take over " + file);
+    files::remove(file);
 }

@@ -20,11 +20,12 @@
 class GameServer {
 public:
     struct Options {
-        int port = 0;         // 0 takes a free one
-        std::string content;  // folder of the content files; none: no files
-        std::string data;     // folder that keeps the world; none: it is forgotten at the end
-        std::string player;   // a file with what new accounts have in place of the usual things
-        int hour = -1;        // of the game's day at which its clock begins; -1: as late as it is
+        int port = 0;          // 0 takes a free one
+        std::string content;   // folder of the content files; none: no files
+        std::string data;      // folder that keeps the world; none: it is forgotten at the end
+        std::string player;    // a file with what new accounts have in place of the usual things
+        int hour = -1;         // of the game's day at which its clock begins; -1: as late as it is
+        bool keepsLog = true;  // of what was asked for, as tests like it
     };
     explicit GameServer(Options options);
     ~GameServer();
@@ -41,7 +42,7 @@ public:
     // From now on, in place of what the server would answer.
     void replyWith(const std::string& function, std::string json);
 
-    // --- What was asked for, in order
+    // --- What was asked for, in order, when the log is kept
     struct Received {
         std::string function;
         JsonValue::Object param;
@@ -59,11 +60,12 @@ public:
     static std::string textOf(int64_t milliseconds);  // as replies have it
     const std::string& clientVersion() const { return clientVersion_; }
     Tables tables;
-    // What players share: orders, talks, rankings. Kept like the players themselves.
-    JsonValue::Object world{newObject()};
+    // What players share, such as "knights" and "talks"; made when it is not there yet.
+    JsonValue::Object shared(const std::string& name);
     // What the platform has cashed, by payment id: whether its goods are still to be given.
-    JsonValue::Object payments();
-    std::map<std::string, Player, std::less<>>& players() { return players_; }
+    JsonValue::Object payments() { return shared("payments"); }
+    // Everybody, to look at. Only what comes from the other functions is looked through for changes to keep.
+    const std::map<std::string, Player, std::less<>>& players() const { return players_; }
     Player& join(const Text& deviceID);
     Player* findPlayer(std::string_view id);
     Player* findPlayerByTransfer(const Text& transferID);
@@ -78,8 +80,8 @@ private:
     std::string run(const std::string& function, const std::string& host, const JsonValue::Object& param);
     JsonValue::Object openSession(const Text& captcha);
     void sleep(double seconds);
-    std::string worldFile() const { return options.data.empty() ? "" : options.data + "/world.json"; }
     void load();
+    void loadOldWorld();
     void save();
 
     mutable std::mutex mutex_;
@@ -88,7 +90,8 @@ private:
     std::vector<Received> received_;
     std::vector<std::string> files_;
     std::map<std::string, Player, std::less<>> players_;
-    std::string saved_;
+    std::map<std::string, JsonValue::Object, std::less<>> shared_;
+    std::map<std::string, JsonValue::Object> touched_;          // by file: what may differ from it
     std::map<std::string, std::string, std::less<>> sessions_;  // id to key
     std::map<std::string, std::string, std::less<>> fixedReplies_;
     std::string captcha_, captchaToken_;

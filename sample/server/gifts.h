@@ -2,7 +2,7 @@
 #include "sample/server/call.h"
 
 // Puts something into a player's gift box, with a letter; into that of whoever asks.
-void sendGift(Call& call, const Player& to, const JsonValue::Object& stuff, const Text& from, const Text& message);
+void sendGift(Call& call, Player& to, const JsonValue::Object& stuff, const Text& from, const Text& message);
 inline void sendGift(Call& call, const JsonValue::Object& stuff, const Text& from, const Text& message) {
     sendGift(call, *call.player, stuff, from, message);
 }

@@ -5,10 +5,7 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-Object knights::all(Call& call) {
-    if (!call.server.world.get("knights").as<Object>()) call.server.world.set("knights", newObject());
-    return objectOf(call.server.world.get("knights"));
-}
+Object knights::all(Call& call) { return call.server.shared("knights"); }
 
 Object knights::find(Call& call, std::string_view id) { return objectOf(all(call).get(id)); }
 Object knights::own(Call& call) { return find(call, call.player->profile().get("knightUID").text()); }
@@ -31,7 +28,7 @@ Object knights::shown(Call& call, const Object& order) {
     return shown;
 }
 
-void knights::join(Call& call, const Object& order, const Player& player, Position position) {
+void knights::join(Call& call, const Object& order, Player& player, Position position) {
     for (const auto& [id, other] : all(call))
         for (const char* asked : {"applies", "invites"}) people::remove(part(objectOf(other), asked), player.id);
     people::add(part(order, "members"), player.id);
@@ -46,7 +43,7 @@ void knights::join(Call& call, const Object& order, const Player& player, Positi
 }
 
 // Without its president an order is led by whoever came next; without anybody it is gone.
-void knights::leave(Call& call, const Object& order, const Player& player) {
+void knights::leave(Call& call, const Object& order, Player& player) {
     const Array members = part(order, "members");
     people::remove(members, player.id);
     const bool wasPresident = player.profile().get("knightPosition").integer() == President;
@@ -61,7 +58,7 @@ void knights::leave(Call& call, const Object& order, const Player& player) {
     if (&player == call.player) note(call, order, "leave", player);  // others were sent away
 }
 
-static void ask(Call& call, const Object& order, const Player& resident) {
+static void ask(Call& call, const Object& order, Player& resident) {
     constexpr const char* kLetters[] = {"I bring my own lamp.", "Is this the ferry?", "I can sing. A little."};
     if (order.get("recruitment")["mode"].integer() == 0) return knights::join(call, order, resident, knights::Member);
     const Array applies = knights::part(order, "applies");
@@ -70,7 +67,7 @@ static void ask(Call& call, const Object& order, const Player& resident) {
     people::add(applies, resident.id);
 }
 
-void knights::give(Call& call, const Object& order, const Player& member) {
+void knights::give(Call& call, const Object& order, Player& member) {
     const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
     order.set("contribution", order.get("contribution").integer() + given);
     member.profile().set("knightContribution", member.profile().get("knightContribution").integer() + given);
@@ -88,9 +85,9 @@ void knights::letResidentsAct(Call& call, const Object& order) {
         const Text guild = resident.profile().get("knightUID").text();
         if (acts == 0 || !people::isResident(resident) || people::contains(part(order, "applies"), id)) continue;
         if (guild.empty() && order.get("recruitment")["isOpening"].boolean())
-            ask(call, order, resident), acts--;
+            ask(call, order, *call.server.findPlayer(id)), acts--;
         else if (guild == order.get("knightUID").text() && last != 0)
-            give(call, order, resident), acts--;
+            give(call, order, *call.server.findPlayer(id)), acts--;
     }
 }
 

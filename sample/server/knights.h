@@ -14,9 +14,9 @@ JsonValue::Array part(const JsonValue::Object& order, const char* name);
 // For the client: with the numbers that follow from its members.
 JsonValue::Object shown(Call& call, const JsonValue::Object& order);
 
-void join(Call& call, const JsonValue::Object& order, const Player& player, Position position);
-void leave(Call& call, const JsonValue::Object& order, const Player& player);
-void give(Call& call, const JsonValue::Object& order, const Player& member);
+void join(Call& call, const JsonValue::Object& order, Player& player, Position position);
+void leave(Call& call, const JsonValue::Object& order, Player& player);
+void give(Call& call, const JsonValue::Object& order, Player& member);
 // Residents without an order ask to join a player's one by themselves; those who are in it give something now and then.
 void letResidentsAct(Call& call, const JsonValue::Object& order);
 void note(Call& call, const JsonValue::Object& order, const char* action, const Player& who,

@@ -20,7 +20,7 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
 )";
 
 int main(int argc, char** argv) try {
-    GameServer::Options options{.port = 12320, .content = "build/world/content"};
+    GameServer::Options options{.port = 12320, .content = "build/world/content", .keepsLog = false};
     std::vector<std::string> faults;
     std::string captcha, later, version;
     for (int i = 1; i < argc; i++) {

@@ -1,5 +1,7 @@
 #include "sample/server/people.h"
 
+#include <set>
+
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/knights.h"
@@ -13,13 +15,55 @@ static std::string lastSeen(Call& call, const Player& resident) {
     return GameServer::textOf(call.server.now() - hours * 3600 * 1000);
 }
 
+void people::countUp(Call& call, const Player& player) {
+    constexpr int64_t kTitle = 101;
+    const Object profile = player.profile();
+    if (!profile.get("attribute").as<Object>()) profile.set("attribute", newObject());
+    int64_t levels = 0, titles = 0, best = 0;
+    for (const JsonValue& card : player.list("card")) {
+        const int64_t curve = call.tables().find("Card", card["id"].integer()).get("expCurve").integer();
+        levels += call.tables().level(card["experience"].integer(), int(curve));
+    }
+    for (const JsonValue& item : player.list("item"))
+        titles += call.tables().find("Item", item["id"].integer()).get("usage").integer() == kTitle;
+    for (const Tables::Row& campaign : call.tables().rows("server/Campaign"))
+        if (campaigns::isArena(campaign)) {
+            const int64_t rank = campaigns::standing(player, campaign).get("highestRank").integer();
+            if (rank > 0 && (best == 0 || rank < best)) best = rank;
+        }
+    const std::pair<const char*, int64_t> numbers[] = {{"cardLevelSummary", levels},
+                                                       {"cardsize", player.list("card").count()},
+                                                       {"titlesize", titles},
+                                                       {"friend", listOfHis(player, "mylist").count()},
+                                                       {"pvpHighestRank", best}};
+    for (const auto& [key, number] : numbers) objectOf(profile.get("attribute")).set(key, number);
+}
+
+// Others see whom he has chosen for it, and his teams.
+static Array cardsToShow(Call& call, const Player& player) {
+    std::set<std::string, std::less<>> chosen;
+    for (const auto& [place, card] : objectOf(player.profile().get("reference"))) chosen.insert(card.text());
+    for (const JsonValue& team : player.list("team"))
+        for (const char* part : {"member", "memoryCard"})
+            for (const JsonValue& card : listOf(team[part])) chosen.insert(card.text());
+    const int otherwise = call.tables().config("2_profile_personal_changeDisplay_default", 0);
+    const Array shown = newList();
+    for (const JsonValue& card : player.list("card"))
+        if (chosen.contains(card["assetID"].text()) || card["id"].integer() == otherwise) shown.add(card);
+    return shown;
+}
+
 Object people::shown(Call& call, const Player& player) {
-    const Array assets = newList();
-    for (const auto& [id, piece] : player.object("asset")) assets.add(piece);
+    countUp(call, player);
+    const Array cards = cardsToShow(call, player), assets = newList();
+    for (const auto& [id, piece] : player.object("asset"))
+        if (cards.any([&](const JsonValue& card) { return card["assetID"].text() == piece["bindingAssetID"].text(); }))
+            assets.add(piece);
     const Object profile = player.profile().copy();
+    for (const char* own : {"point", "point_lastupdate", "lobbyDisplayList"}) profile.remove(own);
     if (isResident(player)) profile.set("updatedAt", lastSeen(call, player));
     const Object shown{{"profile", profile},
-                       {"cards", player.list("card")},
+                       {"cards", cards},
                        {"assets", assets},
                        {"teams", player.list("team")},
                        {"ranking", campaigns::rankings(call, player)}};

@@ -4,8 +4,12 @@
 // The other players, as lists, rankings and talks show them.
 namespace people {
 
+// With the companions that he shows or leads, and what they wear.
 JsonValue::Object shown(Call& call, const Player& player);
 JsonValue::Array shown(Call& call, const JsonValue::Array& ids);
+
+// Brings the numbers of his profile up to date that follow from what he has.
+void countUp(Call& call, const Player& player);
 
 // Those of the sample world, whom nobody plays: they answer by themselves.
 inline bool isResident(const Player& player) { return player.data.get("isResident").boolean(); }

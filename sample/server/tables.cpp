@@ -33,23 +33,32 @@ Tables::Row Tables::quest(int area, int quest) {
 }
 
 int Tables::config(std::string_view key, int otherwise) {
-    const Row row = rows("ConfigInt").find([&](const Row& r) { return r.get("key").text() == key; });
-    return row == nullptr ? otherwise : int(row.get("content").integer());
+    if (config_.empty())
+        for (const Row& row : rows("ConfigInt"))
+            config_.emplace(row.get("key").text(), int(row.get("content").integer()));
+    const auto found = config_.find(key);
+    return found == config_.end() ? otherwise : found->second;
+}
+
+const std::map<int, int64_t>& Tables::steps(int curve) {
+    if (steps_.empty())
+        for (const Row& step : rows("ExpCurve"))
+            steps_[int(step.get("curve").integer())][int(step.get("level").integer())] =
+                step.get("totalExperience").integer();
+    return steps_[curve];
 }
 
 int Tables::level(int64_t experience, int curve) {
     int level = 1;
-    for (const Row& step : rows("ExpCurve"))
-        if (step.get("curve").integer() == curve && step.get("totalExperience").integer() <= experience)
-            level = std::max(level, int(step.get("level").integer()) + 1);
+    for (const auto& [step, total] : steps(curve))
+        if (total <= experience) level = std::max(level, step + 1);
     return level;
 }
 
 int Tables::experienceUpTo(int level, int curve) {
-    for (const Row& step : rows("ExpCurve"))
-        if (step.get("curve").integer() == curve && step.get("level").integer() == level)
-            return int(step.get("totalExperience").integer());
-    return 0;
+    const auto& all = steps(curve);
+    const auto found = all.find(level);
+    return found == all.end() ? 0 : int(found->second);
 }
 
 int64_t Tables::curve(int64_t type, int64_t ordinal) {

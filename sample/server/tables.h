@@ -26,9 +26,12 @@ public:
 
 private:
     std::string read(const std::string& table) const;
+    const std::map<int, int64_t>& steps(int curve);
 
     const std::string content_;
     std::map<std::string, List<Row>> tables_;
+    std::map<int, std::map<int, int64_t>> steps_;  // by curve and level
+    std::map<std::string, int, std::less<>> config_;
 };
 
 // The rewards in the numbered columns of a row: "id_gift1", "amount_gift1" ... for rewardsOf(row, "_gift{0}").

@@ -26,6 +26,7 @@
 #include "net/use_item_cache.h"
 #include "net/user_data_response.h"
 #include "sample/server/quests.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/online.h"
 
 // A player in the sample world. Whatever the server answers is merged as on any screen, so these look at what a player
@@ -90,6 +91,29 @@ TEST_F(StandInServerTest, KeepsAnAccountWithItsAvatarOverARestart) {
     EXPECT_EQ(kept->profile().get("name").text(), "Mira");
     EXPECT_EQ(kept->profile().get("experience").integer(), 20);
     EXPECT_EQ(restarted.players().size(), server.players().size());
+}
+
+TEST_F(StandInServerTest, WhatAFullDiskDidNotTakeIsKeptWhenThereIsRoom) {
+    {
+        const FullDisk full;
+        EXPECT_EQ(fight(1, 1), 0);
+    }
+    EXPECT_EQ(ask(ServerAPI::GetRecommandOfKnightList), 0);
+    GameServer restarted({.content = server.options.content, .data = server.options.data});
+    EXPECT_EQ(restarted.findPlayer(data.myLocalDataCache->seqID)->profile().get("experience").integer(), 20);
+}
+
+TEST_F(StandInServerTest, AWorldInASingleFileIsTakenOver) {
+    const std::string old = folder / "old";
+    files::write(old + "/world.json", R"({"players": {"100020": {"userdata": {"name": "Mira"}}},
+                                          "world": {"knights": {"K9": {"name": "Owls"}}}})");
+    for (const char* start : {"first", "second"}) {
+        GameServer other({.content = server.options.content, .data = old});
+        ASSERT_TRUE(other.findPlayer("100020")) << start;
+        EXPECT_EQ(other.findPlayer("100020")->profile().get("name").text(), "Mira");
+        EXPECT_EQ(other.shared("knights").get("K9")["name"].text(), "Owls");
+        EXPECT_TRUE(other.findPlayer("100001")) << "the residents stay";
+    }
 }
 
 TEST_F(StandInServerTest, NewAccountsMayBeginWithMore) {

@@ -35,7 +35,7 @@ struct KnightInfoTest : RoadTest {
     }
     void join(const char* guild) { call("SendKnightApply", {{"knightUID", guild}, {"applyMsg", ""}}), enter(); }
     JsonValue::Object recruitment() {
-        const auto orders = objectOf(server.world.get("knights"));
+        const auto orders = server.shared("knights");
         for (const auto& [id, order] : orders)
             if (order["name"].text() == "Lamps {0} <b>") return objectOf(order);
         return nullptr;

@@ -53,7 +53,7 @@ TEST_F(ReplayCheckModeTest, TellsWhichBattlesTakeAnotherCourse) {
     EXPECT_EQ(check(), "0 / 3 players have CheckProblem");
     EXPECT_EQ(json::read<ReplayCheckMode::BattleReplay_Setting>(files::read(settings())).maxTime, 6);
 
-    for (JsonValue& battle : listOf(server.world.get("battles")).items()) {
+    for (JsonValue& battle : listOf(server.shared("replays").get("battles")).items()) {
         auto stored = json::read<BattleLog>(battle.text());
         stored.battleLog = "";
         battle = json::write(stored);

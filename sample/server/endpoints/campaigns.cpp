@@ -60,7 +60,7 @@ Object defenceOf(Call& call, const Tables::Row& arena, const Player& rival) {
 
 // Those next to him in the ranking, whose team can be met. Whoever was offered before comes last.
 Array rivalsOf(Call& call, const Tables::Row& arena, const Array& before) {
-    const List<Player*> all = campaigns::rank(call, arena);
+    const List<const Player*> all = campaigns::rank(call, arena);
     const int own = all.indexOf(call.player), needed = Places(call, arena).battles;
     std::vector<JsonValue> ids;
     for (int distance = 1; distance < all.count(); distance++)
@@ -191,8 +191,10 @@ static const Endpoint getRankingList("GetRankingList", [](Call& call) {
     const Text type = call.text("type");
     const Tables::Row campaign = campaigns::find(call, type, call.number("id"));
     if (campaign == nullptr) return call.refuse(-1, "Nobody keeps that list.");
+    constexpr int kListed = 100;  // and whoever asks
     const Array players = newList(), orders = newList();
-    for (const Player* const player : campaigns::rank(call, campaign)) players.add(people::shown(call, *player));
+    for (const Player* const player : campaigns::rank(call, campaign))
+        if (players.count() < kListed || player == call.player) players.add(people::shown(call, *player));
     call.reply.set("ranking", campaigns::rankings(call, *call.player));
     if (call.param.get("isPlayer").boolean()) return call.reply.set("socialList", Object{{type, players}});
     const Array rows = campaigns::rankOrders(call, campaign);

@@ -17,8 +17,7 @@ std::string talkOf(Call& call, const std::string& type, const std::string& targe
 }
 
 Array linesOf(Call& call, const std::string& talk) {
-    if (!call.server.world.get("talks").as<Object>()) call.server.world.set("talks", newObject());
-    const Object talks = objectOf(call.server.world.get("talks"));
+    const Object talks = call.server.shared("talks");
     if (!talks.contains(talk)) talks.set(talk, newList());
     return listOf(talks.get(talk));
 }

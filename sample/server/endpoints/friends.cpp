@@ -8,7 +8,7 @@ namespace {
 
 constexpr int64_t kTimeToAnswer = 5000;  // milliseconds
 
-void becomeFriends(const Player& one, const Player& other) {
+void becomeFriends(Player& one, Player& other) {
     for (const auto& [mine, theirs] : {std::pair(&one, &other), {&other, &one}}) {
         people::add(people::listOfHis(*mine, "mylist"), theirs->id);
         for (const char* asked : {"applylist", "confirmlist"})
@@ -16,7 +16,7 @@ void becomeFriends(const Player& one, const Player& other) {
     }
 }
 
-void ask(Call& call, const Player& from, const Player& to, const Text& message) {
+void ask(Call& call, Player& from, Player& to, const Text& message) {
     people::add(people::listOfHis(from, "applylist"), to.id);
     people::add(people::listOfHis(to, "confirmlist"), from.id);
     to.object("knocks").set(from.id, Object{{"message", message}, {"at", call.server.now()}});
@@ -25,7 +25,7 @@ void ask(Call& call, const Player& from, const Player& to, const Text& message) 
 // Whoever lives here by himself says yes after a moment.
 void letResidentsAnswer(Call& call) {
     for (const JsonValue& id : people::listOfHis(*call.player, "applylist").copy()) {
-        const Player* const other = call.server.findPlayer(id.text());
+        Player* const other = call.server.findPlayer(id.text());
         if (!other || !people::isResident(*other)) continue;
         const int64_t asked = other->object("knocks").get(call.player->id)["at"].integer();
         if (call.server.now() - asked >= kTimeToAnswer) becomeFriends(*call.player, *other);
@@ -37,8 +37,10 @@ void letResidentsAsk(Call& call) {
     for (const auto& [id, player] : call.server.players()) {
         const Text greeting = player.data.get("greeting").text();
         if (greeting.empty() || player.object("greeted").contains(call.player->id)) continue;
-        player.object("greeted").set(call.player->id, true);
-        if (!people::contains(people::listOfHis(*call.player, "mylist"), id)) ask(call, player, *call.player, greeting);
+        Player& resident = *call.server.findPlayer(id);
+        resident.object("greeted").set(call.player->id, true);
+        if (!people::contains(people::listOfHis(*call.player, "mylist"), id))
+            ask(call, resident, *call.player, greeting);
     }
 }
 
@@ -91,11 +93,12 @@ static const Endpoint getFriendList("GetFriendList", [](Call& call) {
 });
 
 static const Endpoint searchFriend("SearchFriend", [](Call& call) {
+    constexpr int kFound = 50;
     const std::string wanted = lowerCase(call.text("searchContent"));
     const Array found = newList();
     for (const auto& [id, player] : call.server.players()) {
         const std::string name = lowerCase(player.profile().get("name").text());
-        if (&player != call.player && !name.empty() &&
+        if (found.count() < kFound && &player != call.player && !name.empty() &&
             (name.find(wanted) != std::string::npos || "#" + lowerCase(player.publicID()) == wanted))
             found.add(id);
     }

@@ -5,7 +5,7 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-void sendGift(Call& call, const Player& to, const Object& stuff, const Text& from, const Text& message) {
+void sendGift(Call& call, Player& to, const Object& stuff, const Text& from, const Text& message) {
     const Object gift = stuff.copy();
     gift.set("uuid", "gift_" + to.newAssetID());
     gift.set("from", from);

@@ -67,13 +67,13 @@ void inOrder(Call& call, Job job, const std::function<void(const Object&)>& act)
 }
 
 // The members that are named, if all of them stand below the player; otherwise the call is refused.
-std::vector<const Player*> subordinates(Call& call, const Object& order, const char* list) {
-    std::vector<const Player*> found;
+std::vector<Player*> subordinates(Call& call, const Object& order, const char* list) {
+    std::vector<Player*> found;
     for (const JsonValue& id : call.list(list)) {
-        const Player* const member = call.server.findPlayer(id.text());
+        Player* const member = call.server.findPlayer(id.text());
         if (!member || !people::contains(knights::part(order, "members"), id.text())) continue;
         if (positionOf(*member) <= positionOf(*call.player))
-            return call.refuse(-1, "They don't stand below you."), std::vector<const Player*>();
+            return call.refuse(-1, "They don't stand below you."), std::vector<Player*>();
         found.push_back(member);
     }
     return found;
@@ -215,7 +215,7 @@ static const Endpoint donate("DonateKnight", [](Call& call) {
 
 static const Endpoint invite("SendKnightInvitation", [](Call& call) {
     inOrder(call, Job::Invite, [&](const Object& order) {
-        const Player* const guest = call.server.findPlayer(call.text("inviteeUID"));
+        Player* const guest = call.server.findPlayer(call.text("inviteeUID"));
         if (!guest || !guest->profile().get("knightUID").text().empty())
             return call.refuse(-1, "They belong to a guild already.");
         if (people::isResident(*guest) && !isFull(call, order))  // residents like to be asked
@@ -234,7 +234,7 @@ static const Endpoint cancelInvitation("CancelKnightInvitation", [](Call& call) 
 static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
     inOrder(call, Job::AnswerApplies, [&](const Object& order) {
         for (const JsonValue& id : call.list("senderUIDs")) {
-            const Player* const sender = call.server.findPlayer(id.text());
+            Player* const sender = call.server.findPlayer(id.text());
             if (!sender || !people::contains(knights::part(order, "applies"), id.text())) continue;
             if (call.param.get("agree").boolean() && isFull(call, order)) return call.refuse(-1, "The hall is full.");
             people::remove(knights::part(order, "applies"), id.text());
@@ -245,7 +245,7 @@ static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
 
 static const Endpoint kickOut("KickOutFromKnight", [](Call& call) {
     inOrder(call, Job::KickOut, [&](const Object& order) {
-        for (const Player* member : subordinates(call, order, "kickedUIDs")) {
+        for (Player* member : subordinates(call, order, "kickedUIDs")) {
             knights::note(call, order, "kickOut", *call.player, {{"targetUID", member->id}});
             knights::leave(call, order, *member);
         }
@@ -257,7 +257,7 @@ static const Endpoint changePosition("ChangePositionOfKnight", [](Call& call) {
         const int position = call.number("knightPosition");
         const int64_t own = positionOf(*call.player);
         if (own != knights::President && position <= own) return call.refuse(-1, "That is not yours to give.");
-        for (const Player* member : subordinates(call, order, "changedUIDs")) {
+        for (Player* member : subordinates(call, order, "changedUIDs")) {
             member->profile().set("knightPosition", position);
             if (position == knights::President)
                 call.player->profile().set("knightPosition", int(knights::VicePresident));

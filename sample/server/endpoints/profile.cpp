@@ -1,33 +1,16 @@
 #include "sample/server/gifts.h"
 #include "sample/server/library.h"
+#include "sample/server/people.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-namespace {
-
-int64_t levelsOf(Call& call, const Array& cards) {
-    int64_t sum = 0;
-    for (const JsonValue& card : cards) {
-        const int64_t curve = call.tables().find("Card", card["id"].integer()).get("expCurve").integer();
-        sum += call.tables().level(card["experience"].integer(), int(curve));
-    }
-    return sum;
-}
-
-}  // namespace
-
 static const Collection userData("UserData", [](Call& call) {
     const Object profile = call.player->profile();
     call.reply.set("userdata", profile);
-    if (!profile.get("attribute").as<Object>()) profile.set("attribute", newObject());
-    const Object attributes = objectOf(profile.get("attribute"));
-    const Array cards = call.player->list("card");
-    attributes.set("cardLevelSummary", levelsOf(call, cards));
-    attributes.set("cardsize", cards.count());
+    people::countUp(call, *call.player);
     profile.set("libraryAbility", library::bonuses(call));
-    attributes.set("friend", listOf(call.player->object("social").get("mylist")).count());
     // Whoever never used a kind of points has all of them.
     for (const Tables::Row& kind : call.tables().rows("DefPoint")) {
         const Text key = kind.get("key").text();

@@ -12,6 +12,12 @@ static Array valuesOf(const Object& things) {
     return values;
 }
 
+static Array kept(Call& call) {
+    const Object replays = call.server.shared("replays");
+    if (!replays.contains("battles")) replays.set("battles", newList());
+    return listOf(replays.get("battles"));
+}
+
 // With everything that the player had when he fought, before the battle's rewards.
 void replays::keep(Call& call) {
     constexpr int kKept = 10;
@@ -31,15 +37,14 @@ void replays::keep(Call& call) {
                         {"battleReplayLog", call.text("battleReplayLog")},
                         {"battleLog", call.text("battleLog")},
                         {"result", call.number("result")}};
-    Array battles = listOf(call.server.world.get("battles"));
-    if (battles.empty()) call.server.world.set("battles", battles = newList());
+    const Array battles = kept(call);
     battles.add(json::write(JsonValue(battle)));  // as it is now
     if (battles.count() > kKept) battles.removeAt(0);
 }
 
 static const Endpoint queryBattleReplay("QueryBattleReplay", Endpoint::For::Anyone, [](Call& call) {
     constexpr size_t kPage = 10;
-    const Array battles = listOf(call.server.world.get("battles"));
+    const Array battles = kept(call);
     const size_t from = size_t(std::max(0, call.number("hasCompletedCount"))),
                  end = std::min(from + kPage, battles.size());
     const Array page = newList();
