@@ -106,8 +106,7 @@ void UISkillInfo::showTraining(const Learner& card, bool isLearned) {
     if (upgradeBtn) {
         upgradeBtn->object().active(clkCB && most > 0 && isMine);
         upgradeBtn->SetStateCustom(isOffered);
-        upgradeBtn->object().getInChildren<UILabel>()->text(
-            Caption::Get(now < most ? "2_lobby_character_train" : "2_lobby_character_atEnd"));
+        upgradeLabel->text(Caption::Get(now < most ? "2_lobby_character_train" : "2_lobby_character_atEnd"));
         upgradeBtn->buttonID = "EnhanceSkill_" + toText(id);
         upgradeBtn->RegisterID();
     }

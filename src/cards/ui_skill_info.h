@@ -32,6 +32,7 @@ public:
     SLOT(UITag, uiTag);
     SLOT(UILabel, disableReasonLabel);  // why the card does not have it yet
     SLOT(UIButton, upgradeBtn);
+    SLOT(UILabel, upgradeLabel);  // on it
     SLOT(Object, hint_canEnhance);
     SLOT(UILabel, extraLabel);         // for its owner
     FIELD(int, levelDisplayType) = 1;  // 1: levels from 1 on, otherwise steps from 0 on

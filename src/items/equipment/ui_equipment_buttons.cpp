@@ -41,6 +41,7 @@ void UIEquipmentInfo::RefreshButtonUI() {
 
     BtnObjs->active(mine);
     refineBtn->enable(canRefine);
+    refineLabel->text(Caption::Get(gear && !canRefine ? "2_lobby_character_atEnd" : "2_lobby_character_equipEnhance"));
     refineBonusBtn->enable(canRefineBonus);
     limitBreakBtn->enable(canLimitBreak);
     rareUpBtn->enable(canRareUp);

@@ -84,6 +84,7 @@ public:
     // --- What can be done with it
     SLOT(Object, BtnObjs);  // holds the buttons
     SLOT(UIButton, refineBtn);
+    SLOT(UILabel, refineLabel);  // on it
     SLOT(UIButton, refineBonusBtn);
     SLOT(UIButton, limitBreakBtn);
     SLOT(UIButton, rareUpBtn);

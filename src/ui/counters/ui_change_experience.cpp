@@ -19,7 +19,7 @@ void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
         span = curves.GetExpOfNextLevel(expCurve, total, level);
         now = span - 1;
     }
-    const bool isFull = !isOtherPlayerData && level >= levelMax && now >= span - 1;
+    const bool isFull = !isOtherPlayerData && (level > levelMax || (level == levelMax && now >= span - 1));
     for (const auto& part : whenFull) part->active(isFull);
     for (const auto& part : untilFull) part->active(!isFull);
     levelForOrige->text(curves.GetLevelByExp(expOrige, expCurve));
