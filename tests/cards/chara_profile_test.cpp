@@ -15,6 +15,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_change_quality.h"
+#include "ui/counters/ui_change_experience.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -233,6 +234,15 @@ TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
     EXPECT_EQ(owned(kPip)->experience, before);
     answer(), answer("ButtonYes");
     EXPECT_EQ(owned(kPip)->experience, before + 500);
+}
+
+TEST_F(CharaProfileTest, ACommandLeadsToTheCopyThatItNames) {
+    ClientData::instance->myCards.add(New<Card>("second", kPip, 3, 0, 0, 0));
+    CommandData command(CommandType::CARD_PROFILE, kPip, -1);
+    command.strParam1 = "second";
+    CommandManager::Execute(command);
+    player::frames(60);
+    EXPECT_EQ(page()->LvExpInfo->levelForAfter->text(), "1");
 }
 
 TEST_F(CharaProfileTest, MemoriesHaveOnlyWhatTheyCanUse) {

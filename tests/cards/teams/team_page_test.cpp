@@ -139,6 +139,18 @@ TEST_F(TeamPageTest, TheBestTeamKeepsItsMemoriesWhereNoneGoAlong) {
     EXPECT_NE(team().find("/m1 - - -"), std::string::npos) << team();
 }
 
+TEST_F(TeamPageTest, AQuestBringsASceneOfItsOwn) {
+    page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(1, 1);
+    quest->previewTeamBG = "prefab/Picture_nori";
+    page->SetupAbountMapInfo(quest, nullptr);
+    page->Setup({"normal"}), player::frames(30);
+    EXPECT_TRUE(isShown("bgTexture"));
+    player::key(Key::Escape), player::frames(30);
+    open({"normal"});
+    EXPECT_FALSE(isShown("bgTexture")) << "it was the quest's";
+}
+
 TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     open({"normal"});
     server.faults.add("refuse=-1:Not now.@UpdateTeam");
