@@ -145,6 +145,10 @@ void BattleUnitData::takeSkills(const Point& point, const Card& card) {
         const auto data = New<BattleSkillData>(skill, enhance);
         (data->sdo->IsPassive() ? passiveSkillList : SkillList).add(data);
     }
+    for (const auto& [qualify, skill] : {std::pair(Card::QualifyKey::awaken, infoRef->awaken_pskill),
+                                         {Card::QualifyKey::awaken_sp, infoRef->awakenSP_pskill}})
+        if (skill > 0 && card.HasExtraQualify(qualify))
+            awakenedSkillList.add(New<BattleSkillData>(skill, levelOf(skill)));
 }
 
 void BattleUnitData::SetAbility(const Point& point) {

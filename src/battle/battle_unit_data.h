@@ -60,6 +60,7 @@ public:
 
     List<Shared<BattleSkillData>> SkillList;  // the normal skill, then the ultimate one
     List<Shared<BattleSkillData>> passiveSkillList;
+    List<Shared<BattleSkillData>> awakenedSkillList;      // passive ones as well
     ::Map<int, Shared<BattleSkillData>> memorySkillList;  // by memory card
     List<int> buildIDs;
     List<int> bossKillerTags;

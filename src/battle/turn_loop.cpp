@@ -104,9 +104,14 @@ Routine TurnLoop::usePassiveSkills() {
         Skill last;  // of several, only the last one counts
         for (const auto& skill : unit->passiveSkillList)
             if (skill->sdo->IsPassive()) last = skill->sdo;
-        if (!last || !isDue(*last, *unit)) continue;
-        battle.events.passiveSkill(*unit, *last);
-        co_await useSkill(last, unit);
+        List<Skill> own = kEmpty;
+        if (last) own.add(last);
+        for (const auto& skill : unit->awakenedSkillList) own.add(skill->sdo);
+        for (const Skill& skill : own) {
+            if (!battle.isFighting(unit) || !isDue(*skill, *unit)) continue;
+            battle.events.passiveSkill(*unit, *skill);
+            co_await useSkill(skill, unit);
+        }
     }
 }
 

@@ -14,6 +14,7 @@
 #include "masterdata/config_constant.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/player_data.h"
 #include "ui/controls/switch_button.h"
 #include "ui/controls/ui_button.h"
 #include "ui/controls/ui_toggle.h"
@@ -50,13 +51,15 @@ void CharaProfile::InitialData(const Text& assetID, const List<Text>& cIDList, b
     AssetID = assetID;
     assetidList = cIDList.isNone() ? List<Text>(kEmpty) : cIDList;
     isOtherPlayerData = isOther;
+    if (!isOther) owner = nullptr;
     lastKizuna = -1;
 }
 
 void CharaProfile::Preset(const CommandData& command) {
     const auto& cards = ClientData::instance->myCards;
-    const auto named = cards.find([&](const auto& card) { return card->id == command.param1; });
-    InitialData(named ? named->assetID : command.strParam1, nullptr, false);
+    const auto copy = cards.find([&](const auto& card) { return card->assetID == command.strParam1; });
+    const auto any = cards.find([&](const auto& card) { return card->id == command.param1; });
+    InitialData(any && !copy ? any->assetID : command.strParam1, nullptr, false);
     closeCB = nullptr;  // of whoever opened it before
 }
 
@@ -155,6 +158,10 @@ Routine CharaProfile::draw() {
         co_await Show();
     } while (isStale);
 }
+
+Shared<UserInfo> CharaProfile::ownerProfile() const { return owner ? owner->profile : nullptr; }
+
+int CharaProfile::ownLimit() const { return card->limit; }
 
 bool CharaProfile::isMemory() const { return card->cardType == int(CardData::Type::MemoryCard); }
 

@@ -31,6 +31,7 @@ class ItemConsumer;
 struct Asset;
 struct ConsumeRequest;
 struct Item;
+struct PlayerData;
 
 // The page of a card: who it is, what it can do and wears, how it gets stronger, and what it tells. It pages through
 // the cards that the player was looking at. Its sources are by concern: chara_profile.cpp the way in and through,
@@ -47,8 +48,10 @@ public:
     // The bond between player and card: its highest level, and its experience curve.
     static int kizuna_max();
     static int kizuna_curve();
+    static int rareUpQuest(int cardID);  // of the card's own area; to be won before it gets another star
 
     static bool isOtherPlayerData;  // the card that is shown cannot be changed
+    Shared<PlayerData> owner;       // who has it then; to be set after InitialData
 
     // --- The way in and through
     void InitialData(const Text& assetID, const List<Text>& cIDList, bool isOtherPlayerData);
@@ -238,7 +241,9 @@ protected:
     Shared<Card> card;
     CardData::Row cardInfo;
 
-    bool isMemory() const;  // which has a page of the same kind, but no bond, star or figure
+    Shared<UserInfo> ownerProfile() const;  // none: oneself
+    virtual int ownLimit() const;           // from some on pictures move
+    bool isMemory() const;                  // which has a page of the same kind, but no bond, star or figure
     void UpdatePrevNextBtn(int count);
     void offerTab(UIToggle& tab, bool isOffered);
     Routine ShowDefaultInfo();
@@ -263,6 +268,7 @@ private:
     void showCollection();
     void LimitFullTaskCB(int task);
     void showGrowthHints();
+    void tellRareUpCondition();
     void showAwakening();
     void RefineSkillCB(int skill);
 

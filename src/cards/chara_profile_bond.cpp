@@ -16,6 +16,7 @@
 #include "net/use_item_cache.h"
 #include "shop/ui_quality_selection.h"
 #include "ui/counters/exp_animation.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/lists/base_scroll_view.h"
 
 int CharaProfile::bondLevel() const {
@@ -60,13 +61,14 @@ void CharaProfile::UpdateKizunaValue() {
 }
 
 void CharaProfile::ClickKizunaItemCB(const Shared<Item>& item) {
-    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection2", false, false);
-    if (!dialog) return SystemSFX::GetInstance()->Play("cancel");
     // The last point of the highest level belongs to the next one.
     const int missing = ExpCurveData::GetInstance()->GetTotalExpByLevel(kizuna_max(), kizuna_curve()) - 1 -
                         card->GetAttribute(AttributeKey::Card::kizuna);
     const auto gift = ItemData::GetInstance()->GetDataInfo(item->id);
     const int points = kizunaItemPanel->pointsOf(*gift);
+    if (points > missing) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_character_gift_tooLarge", missing));
+    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection2", false, false);
+    if (!dialog) return SystemSFX::GetInstance()->Play("cancel");
     // A favourite counts for more than its own text says.
     const Text worth =
         points == gift->param2 ? Text("") : Text(Caption::Get("2_lobby_character_gift_favorite", points));

@@ -6,6 +6,7 @@
 #include "items/item_consumer_for_card_exp.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
+#include "masterdata/config_constant.h"
 #include "masterdata/config_data.h"
 #include "masterdata/item_data.h"
 #include "net/card.h"
@@ -106,8 +107,25 @@ void CharaProfile::LimitBreak() {
         {"charaProfile_AskForBreakLimit", "2_lobby_character_breakLimit", "2_lobby_character_breakLimit_ask"});
 }
 
+int CharaProfile::rareUpQuest(int cardID) {
+    static const ConfigConstant<int> suffix("2_rareUp_condition_questIDsuffix", 50);
+    return cardID * 1000 + suffix();
+}
+
+// What is missing is the bond, or a quest of the card's own.
+void CharaProfile::tellRareUpCondition() {
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(card->id, rareUpQuest(card->id));
+    if (bondLevel() < ClientData::rareUpKizunaLv() || !quest)
+        return refuse("2_lobby_character_rareUp_condition_detail");
+    closeConsumer();
+    const CommandData there(CommandType::QUEST, quest->areaID, quest->questID);
+    UIPopUp_::Open(
+        Caption::Get("2_lobby_character_rareUp"), Caption::Get("2_lobby_character_rareUp_quest", quest->GetName()),
+        [there] { CommandManager::Execute(there); }, nullptr);
+}
+
 void CharaProfile::RareUp() {
-    if (!ClientData::instance->CanRareUpCard(card)) return refuse("2_lobby_character_rareUp_condition_detail");
+    if (!ClientData::instance->CanRareUpCard(card)) return tellRareUpCondition();
     const auto costs = cardInfo->GetRareUpRequire(card->rare);
     if (card->rare >= cardInfo->rareMax() || costs.isNone()) return refuse("2_lobby_character_rareUp_max");
     const int levels =
@@ -184,7 +202,10 @@ void CharaProfile::showGrowthHints() {
     const ClientData& player = *ClientData::instance;
     for (const auto& button : {LimitBreakBtn, upgradeBtn}) button->object().active(isMine);
     for (const auto& button : {rareUpBtn, awakenBtn}) button->object().active(isMine && !isMemory());
-    limitNote->text(Caption::Get("2_lobby_choose_anyone", card->limit, cardInfo->limit));
+    const bool hasLimits = card->limit < cardInfo->limit;
+    LimitBreakBtn->enable(hasLimits);
+    limitNote->text(hasLimits ? Caption::Get("2_lobby_choose_anyone", card->limit, cardInfo->limit)
+                              : Caption::Get("2_lobby_character_atEnd"));
     hint_limitBreak->active(card->limit + 1 < cardInfo->limit &&
                             player.CanPay(cardInfo->GetLimitBreakRequire(card->limit)));
 
@@ -200,6 +221,9 @@ void CharaProfile::showGrowthHints() {
                                  : Caption::Get("2_lobby_character_rareUp_condition", ClientData::rareUpKizunaLv()));
 
     const bool canGrow = card->GetLevel(cardInfo) < CardData::GetInstance()->GetMaxLevel(card, false);
+    upgradeBtn->SetStateCustom(canGrow);
+    upgradeBtn->object().getInChildren<UILabel>()->text(
+        Caption::Get(canGrow ? "2_lobby_character_upgradeCard" : "2_lobby_character_atEnd"));
     hint_upgradeLevel->active(canGrow && hasBooks(isMemory()) &&
                               player.GetItemAmount(ConfigIntData::GetInstance()->GetConfig("itemIDForGold")) > 0);
     showAwakening();

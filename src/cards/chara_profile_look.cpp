@@ -17,6 +17,7 @@
 #include "masterdata/tag_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/player_data.h"
 #include "social/chat/ui_chat_panel.h"
 #include "ui/controls/switch_button.h"
 #include "ui/controls/ui_button.h"
@@ -26,21 +27,21 @@
 Routine CharaProfile::ShowDefaultInfo() {
     showHeader();
     showInfos();
-    co_await Face->Setup_big(card->GetSkinInfo(), nullptr, false, nullptr, card->limit);
+    co_await Face->Setup_big(card->GetSkinInfo(), ownerProfile(), false, nullptr, ownLimit());
     co_await UpdateSkillList();
     co_await UpdateEquipList();
     co_await UpdateStoryList();
 }
 
 void CharaProfile::showHeader() {
-    Name->text(cardInfo->GetName());
+    Name->text(cardInfo->GetName(ownerProfile()));
     Title->text(cardInfo->GetTitle());
     ElemS->spriteName("C" + toText(cardInfo->elem));
     JobS->spriteName("c" + toText(cardInfo->job));
     JobS->object().active(cardInfo->job >= 0);
     StarAnimation::AutoInitializeList(starGrid, stars, cardInfo->rareMax(), card->rare, cardInfo->rare);
     StarAnimation::AutoInitializeList(limitGrid, limits, cardInfo->limit, card->limit, cardInfo->limit);
-    limitObject_unreach6Hint->text(card->limit < cardInfo->tachieSpineUse_limit
+    limitObject_unreach6Hint->text(ownLimit() < cardInfo->tachieSpineUse_limit
                                        ? Caption::Get("2_lobby_character_movesFrom", cardInfo->tachieSpineUse_limit)
                                        : "");
     skinBtn->active(!isOtherPlayerData && CardData::CheckCardSkin(card->id));
@@ -126,12 +127,12 @@ void CharaProfile::SetupFullBodyTex() {
     fullBodyName->text(Name->text());
     fullBodySprite->object().active(true);
     battleLook->active(!isMemory());
-    if (SDFace && !isMemory()) SDFace->Setup_btChar_skeleton(card->GetSkinInfo());
+    if (SDFace && !isMemory()) SDFace->Setup_btChar_skeleton(card->GetSkinInfo(), ownerProfile());
     const CardData::Row look = card->GetSkinInfo();
     const Text picture = look->tachieSpineIsFull || !fullBodyTexture ? Text("") : Text(look->GetTachieFullBodyURL());
     fullBodyTexture->object().active(!picture.empty());
     if (picture.empty()) {
-        fullBodySprite->startTask(fullBodySprite->Setup_big(look, nullptr, false, nullptr, card->limit));
+        fullBodySprite->startTask(fullBodySprite->Setup_big(look, ownerProfile(), false, nullptr, ownLimit()));
     } else {
         fullBodySprite->Clear_big();
         fullBodyTexture->mainTexture(nullptr);
@@ -148,7 +149,9 @@ void CharaProfile::SetupFullBodyTex() {
 
 void CharaProfile::showStory(const Shared<Card>& reader) {
     const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
-    const Shared<UserInfo> player = cardInfo->isMain ? ClientData::instance->myProfile : nullptr;
+    const Shared<UserInfo> player = !cardInfo->isMain ? nullptr
+                                    : owner           ? owner->profile
+                                                      : ClientData::instance->myProfile;
     base_info->text(info ? info->GetStory(reader, player) : "");
 }
 

@@ -19,7 +19,7 @@ Routine CharaProfile::UpdateSkillList() {
         *canEnhance = *canEnhance || (row.hint_canEnhance && row.hint_canEnhance->active());
     });
     skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    const auto skills = cardInfo->GetAllSkill(card->limit);
+    const auto skills = skillsToLearn(*cardInfo, card->limit);
     offerTab(*skillToggle, !skills.empty());
     co_await skillScrollView->ShowList<UISkillInfo>(skills, setup);
     hint_enhanceSkill->active(*canEnhance);

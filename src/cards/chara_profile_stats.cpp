@@ -6,6 +6,7 @@
 #include "lobby/command_manager.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
+#include "net/player_data.h"
 #include "ui/controls/ui_toggle.h"
 #include "ui/counters/num_animation.h"
 #include "ui/counters/ui_change_experience.h"
@@ -45,8 +46,17 @@ void CharaProfile::UpdateAbilityUI() {
                      isOtherPlayerData);
     List<Shared<Asset>> equips;
     List<Shared<EquipmentData::Information>> equips_info;
-    card->GetEquipList(isShowIsntEquipAbility, equips, equips_info);
-    CardData::Information::GetStatusInput input(card, equips, equips_info, true);
+    if (isOtherPlayerData) {
+        for (const int slot : wornSlots()) {
+            const Shared<Asset> piece = wornAt(slot);
+            const auto info = piece ? EquipmentData::GetInstance()->GetDataInfo(piece->id) : nullptr;
+            if (info && info->counts(isShowIsntEquipAbility)) equips.add(piece), equips_info.add(info);
+        }
+    } else {
+        card->GetEquipList(isShowIsntEquipAbility, equips, equips_info);
+    }
+    CardData::Information::GetStatusInput input(card, equips, equips_info, !isOtherPlayerData);
+    if (owner) input.items = owner->items;
     input.isShowIsntEquip = isShowIsntEquipAbility;
     const auto shown = [](const AbilityStatus::ForDouble& status) {
         auto whole = AbilityStatus::ParseToInt(status);

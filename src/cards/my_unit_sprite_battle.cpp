@@ -26,6 +26,14 @@ Ref<Figure> makeFigure(Object& root, const Object& figureTemplate, std::string_v
     return figure;
 }
 
+// On a battle figure: what its card does between two blows.
+class BattleIdle : public Component {
+    COMPONENT(BattleIdle, Component)
+public:
+    Text animation;
+};
+DEFINE_COMPONENT(BattleIdle)
+
 namespace {
 
 // The two kinds of small figures: as messages call them, and in the keys of the usual figure.
@@ -79,7 +87,8 @@ Ref<Figure> MyUnitSprite::Setup_btChar(const Row& card, const Profile& profile, 
     if (!isOwn) figure = Setup_btChar_default(root, figureTemplate, order);
     if (!figure) return nullptr;
     if (isOwn && card->isMain && player) SkeletonAvatarHelper::Dress(*figure, *player);
-    figure->animation(CardData::GetIdleName_battle(card));
+    const Text idle = figure->object().getOrAdd<BattleIdle>().animation = CardData::GetIdleName_battle(card);
+    figure->animation(idle);
     figure->object().name(asset);
     return figure;
 }
@@ -145,8 +154,10 @@ void MyUnitSprite::Clear_sd(const Ref<Figure>& figure) {
 // --- Animations
 
 void MyUnitSprite::IdleAnimation() {
-    if (skeletonChar) skeletonChar->animation(Config::CHAR_ANIMATE_NAME_IDLE);
-    if (skeletonBattleChar) skeletonBattleChar->animation(Config::SD_BATTLE_CHAR_ANIMATE_NAME_IDLE);
+    if (skeletonChar) skeletonChar->animation(idle_.empty() ? Text(Config::CHAR_ANIMATE_NAME_IDLE) : idle_);
+    if (!skeletonBattleChar) return;
+    const BattleIdle* const own = skeletonBattleChar->object().get<BattleIdle>();
+    skeletonBattleChar->animation(own ? own->animation : Text(Config::SD_BATTLE_CHAR_ANIMATE_NAME_IDLE));
 }
 void MyUnitSprite::WalkAnimation() {
     if (skeletonBattleChar) skeletonBattleChar->animation(Config::SD_BATTLE_CHAR_ANIMATE_NAME_WALK);

@@ -20,6 +20,10 @@ using Info = CardData::Information;
 static std::string markOf(char kind, std::string_view bundle, std::string_view asset) {
     return format("big_{0}_{1}_{2}", std::string(1, kind), bundle, asset);
 }
+// Cards may share a figure, each in a skin of its own.
+static std::string markOf(std::string_view bundle, std::string_view asset, std::string_view skin) {
+    return markOf('s', bundle, asset) + "_" + std::string(skin);
+}
 static std::string markOf(const UserInfo& player) {
     return format("big_{0}_{1}_{2}", player.gender, player.hairID, player.faceID);
 }
@@ -32,10 +36,11 @@ bool MyUnitSprite::IsSameCard(int cardID, Row card, Profile profile) const {
     if (!card) card = CardData::GetInstance()->GetDataInfo(cardID);
     if (!profile) profile = ClientData::instance->myProfile;
     if (!card)
-        return markLast_big == markOf('s', storyBundle("spine"), toText(cardID)) ||
+        return markLast_big == markOf(storyBundle("spine"), toText(cardID), ProjectConfig::CHAR_SKIN_NAME) ||
                markLast_big == markOf('t', storyBundle("texture"), toText(cardID));
     if (card->isMain) return profile && markLast_big == markOf(*profile);
-    return markLast_big == markOf('s', card->tachieSpineBundle, card->tachieSpineAsset) ||
+    return markLast_big ==
+               markOf(card->tachieSpineBundle, card->tachieSpineAsset, CardData::GetSkinName_tachie(card)) ||
            markLast_big == markOf('t', card->tachieBundle, card->tachieAsset);
 }
 
@@ -76,7 +81,10 @@ Routine MyUnitSprite::showCard(int setup, Row card, Profile profile, bool setupS
     if (!profile) profile = ClientData::instance->myProfile;
     unitID_cv = card->id;
     unitName_cv = card->GetName(profile);
-    if (setupSD) {
+    if (setupSD && card->cardType == int(CardData::Type::MemoryCard)) {  // these never fight themselves
+        Clear_sd(std::exchange(skeletonBattleChar, nullptr));
+        Clear_sd(std::exchange(skeletonMapChar, nullptr));
+    } else if (setupSD) {
         Setup_btChar_skeleton(card, profile);
         co_await Wait::frame();
         if (setup != setups_) co_return;
@@ -125,7 +133,7 @@ Routine MyUnitSprite::showFigure(int setup, Text bundle, Text asset, Callback<> 
     if (!skeletonCharRoot || !skeletonCharTemplate) co_return;
     skeletonCharRoot->active(false);
     if (bundle.empty() || asset.empty()) co_return;
-    const std::string mark = markOf('s', bundle, asset);
+    const std::string mark = markOf(bundle, asset, skin_);
     if (mark != markLast_big) {
         co_await loadFigure(setup, bundle, asset);
         if (setup != setups_ || !skeletonChar) co_return;

@@ -2,7 +2,6 @@
 
 #include "cards/my_unit_sprite.h"
 #include "core/cv_manager.h"
-#include "core/project_config.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/tween/tween_color.h"
 
@@ -11,7 +10,7 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
     CVManager::GetManager()->Stop();
     const CVManager::Line line = CVManager::GetManager()->PlayCV(unitID_cv, type);
     const bool hasFace = !line.faceID.empty() || !line.faceAnimation.empty();
-    if (cv_needToResetFace) ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);  // of the line before
+    if (cv_needToResetFace) ChangeSkinAndAnimate("", nullptr);  // of the line before
     if (hasFace) ChangeSkinAndAnimate(line.faceID, line.faceAnimation);
     if (hasFace || cv_needToResetFace) SetSkeletonInit(line.faceID, line.faceAnimation);  // it may still be on its way
     cv_needToResetFace = hasFace;
@@ -26,7 +25,7 @@ void MyUnitSprite::CV_TriggerSpeak(CVType type) {
 
 void MyUnitSprite::CV_Close(bool isForceClose) {
     if (cv_needToResetFace) {
-        ChangeSkinAndAnimate(ProjectConfig::CHAR_SKIN_NAME, nullptr);
+        ChangeSkinAndAnimate("", nullptr);
         SetSkeletonInit("", nullptr);
     }
     if (!CVPopUpWidget) return;

@@ -10,6 +10,13 @@
 
 DEFINE_COMPONENT(UISkillInfo)
 
+List<CardData::CardSkillLimited> skillsToLearn(const CardData::Information& card, int limit) {
+    const List<CardData::CardSkillLimited> skills = card.GetAllSkill(limit);
+    for (const int id : {card.awaken_pskill, card.awakenSP_pskill})
+        if (id > 0) skills.add({id, 1, 0});
+    return skills;
+}
+
 struct UISkillInfo::Learner {
     Shared<Card> card;
     bool isMine;
@@ -66,8 +73,9 @@ void UISkillInfo::showTexts(const Learner& learner, const CardData::Row& cardInf
     const int limit = learner.card->limit;
     nameLabel->text(skillInfo->GetName());
     hintLabel->text(Caption::Get(std::string("2_lobby_character_skillHint_") + kindOf(id, *cardInfo, limit)));
-    CardData::Information::GetStatusInput input(learner.card, learner.isMine);
-    if (!learner.isMine) input.equips = kEmpty, input.equips_info = kEmpty;
+    const bool isMine = learner.isMine && !CharaProfile::isOtherPlayerData;
+    CardData::Information::GetStatusInput input(learner.card, isMine);
+    if (!isMine) input.equips = kEmpty, input.equips_info = kEmpty;
     const auto status = AbilityStatus::ParseToInt(cardInfo->GetStatus_all(input));
     infoLabel->text(skillInfo->GetInfo(status.atk, status.mag, learner.enhancement, status.skillPowerRate, limit));
     const bool hasIcon = skillInfo->GetSprite(icon);
@@ -98,6 +106,7 @@ void UISkillInfo::showTraining(const Learner& card, bool isLearned) {
     if (upgradeBtn) {
         upgradeBtn->object().active(clkCB && most > 0 && isMine);
         upgradeBtn->SetStateCustom(isOffered);
+        upgradeLabel->text(Caption::Get(now < most ? "2_lobby_character_train" : "2_lobby_character_atEnd"));
         upgradeBtn->buttonID = "EnhanceSkill_" + toText(id);
         upgradeBtn->RegisterID();
     }

@@ -8,6 +8,9 @@ class UILabel;
 class UISprite;
 class UITag;
 
+// All that the card can learn, also by awakening.
+List<CardData::CardSkillLimited> skillsToLearn(const CardData::Information& card, int limit);
+
 // Explains one skill of a card, with the numbers that the card gives it: on the piece `skill`.
 //
 //   row.Setup(card, cardInfo, skill, index, true, On(this, [this](int skill) { Train(skill); }));
@@ -29,6 +32,7 @@ public:
     SLOT(UITag, uiTag);
     SLOT(UILabel, disableReasonLabel);  // why the card does not have it yet
     SLOT(UIButton, upgradeBtn);
+    SLOT(UILabel, upgradeLabel);  // on it
     SLOT(Object, hint_canEnhance);
     SLOT(UILabel, extraLabel);         // for its owner
     FIELD(int, levelDisplayType) = 1;  // 1: levels from 1 on, otherwise steps from 0 on

@@ -8,6 +8,7 @@
 #include "net/item.h"
 #include "net/user_info.h"
 #include "social/friends/ui_player_title.h"
+#include "ui/controls/ui_button.h"
 #include "ui/lists/display_type_data.h"
 
 DEFINE_COMPONENT(UITitle)
@@ -62,6 +63,10 @@ void ItemSelector_title::ShowRows(bool toStart) {
 
 void ItemSelector_title::setupRow(int index, const Shared<Item>& title, UITitle& row) {
     row.PreSetup(title, index, On(this, [this](const Ref<UIItem>& row) { choose(row->itemID); }));
+    if (UIButton* const button = row.object().get<UIButton>()) {
+        button->buttonID = toText(title->id);
+        button->RegisterID();
+    }
     row.ShowGain();
     row.worn->active(title->id == ClientData::instance->myProfile->titleID);
     row.SetSelected(title->id == chosen);

@@ -103,7 +103,7 @@ bool ClientData::CanRareUpCard(const Shared<Card>& card) const {
     const int kizuna = ExpCurveData::GetInstance()->GetLevelByExp(card->GetAttribute(AttributeKey::Card::kizuna),
                                                                   CharaProfile::kizuna_curve());
     if (kizuna < rareUpKizunaLv()) return false;
-    const int quest = card->id * 1000 + configured("2_rareUp_condition_questIDsuffix", 50);
+    const int quest = CharaProfile::rareUpQuest(card->id);
     const auto condition = BattleMapData::GetInstance()->GetDataInfo(card->id, quest);
     return !condition || condition->IsPassedThisQuest();
 }

@@ -119,21 +119,29 @@ void QuestPrepareUI::ShowTeam() {
     ClientData& data = *ClientData::instance;
     const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
     const ChosenHelper helper(mapInfo);
-    for (int i = 0; i < members.count(); i++) {
+    helperUID = BattleDataCache::supporterUID;
+    const bool hasBattles = mapInfo->IsBattle() && battlesRoot;
+    battlesRoot->active(hasBattles);
+    for (const auto& tile : members) tile->object().active(false);
+    const auto& tiles = hasBattles ? battleMembers : members;
+    for (int i = 0; i < tiles.count(); i++) {
         const Text id = team && i < team->member.count() ? team->member[size_t(i)] : Text("");
         const bool isLent = helper && mapInfo->canSupport && i == ProjectConfig::SUPPORT_INDEX;
         const auto card = isLent ? helper.card : id.empty() ? nullptr : data.GetAsset(id).as<Card>();
-        members[size_t(i)]->object().active(card != nullptr);
-        if (card) members[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
+        tiles[size_t(i)]->object().active(card != nullptr);
+        if (card) tiles[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
     }
     nowTeamCost->text(team ? team->GetTotalCost() : 0);
     nowTeamCost->color(questFacts::isTeamAllowed(*mapInfo, teamType()) ? kWhite : UITeam::kTooMuch);
     goButton->SetStateCustom(team && team->member.any(TeamPlaces::isTaken) && CanGo());
 }
 
+void QuestPrepareUI::takeHelper() const { BattleDataCache::supporterUID = helperUID; }
+
 void QuestPrepareUI::ChangeTeam() {
     const auto page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
     if (!page) return;
+    takeHelper();
     page->SetupByQuest(mapInfo);
     page->SetupBonusForMember(mapInfo->areaID, mapInfo->questID);
     page->SetupAbountMapInfo(mapInfo, On(this, [this] { ShowTeam(); }));
@@ -173,6 +181,7 @@ void QuestPrepareUI::UpdateAP() {
 
 void QuestPrepareUI::GoBattle() {
     TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
+    takeHelper();
     BattleDataCache::autoContinuousCounter = 0;  // what is left of a run that has ended early
     for (const auto& member : members)
         Sequence().append(Motion::jump(member->object(), member->object().position(), 70, 0.35f));

@@ -37,6 +37,8 @@ public:
     SLOT(Object, cantRetreatHint);
     SLOT(Object, teamRoot);
     SLOTS(UICard, members);
+    SLOT(Object, battlesRoot);  // in their place, where there are several battles at once
+    SLOTS(UICard, battleMembers);
     SLOT(UILabel, nowTeamCost);
     SLOT(UIButton, goButton);  // grey while nobody would go
     SLOT(Object, autoNext);    // each toggle with its words
@@ -68,6 +70,7 @@ protected:
     void onEnabled() override;
     virtual void ShowNews();  // with the same choice
     void onDisabled() override;
+    void takeHelper() const;  // before each try: a refused one forgets the whole battle
 
     Quest mapInfo;
     Shared<PlayerData> targetData;
@@ -81,4 +84,5 @@ private:
     void showSwitches();
 
     Callback<> goCB;
+    Text helperUID;
 };

@@ -95,7 +95,10 @@ void QuestPrepareUIForNormal::MopUpBattle() {
 
 void QuestPrepareUIForNormal::AutoContinuousBattle() {
     if (isTeamTooCostly()) return;
-    if (const int times = payableTimes(autoContinuousQuality)) autoContinuousCB(times);
+    const int times = payableTimes(autoContinuousQuality);
+    if (times == 0) return;
+    takeHelper();
+    autoContinuousCB(times);
 }
 
 int QuestPrepareUIForNormal::payableTimes(const Slot<UIChangeQuality>& stepper) {

@@ -112,3 +112,20 @@ TEST_F(BattleSetUpTest, OnlyPlainPassiveGuildSkillsRaiseThePoints) {
     GuildSkillManager::InitAbility();
     EXPECT_EQ(GuildSkillManager::MaxSP - without, 10);
 }
+
+TEST_F(BattleSetUpTest, WhatAnAwakeningBringsActsBesideTheCardsOwnPassiveSkill) {
+    CardData::GetInstance()->SetDataInfo("[{'id':1,'pskill':2,'awaken_pskill':4,'awakenSP_pskill':5}]");
+    skills("{'id':1},{'id':2,'passiveFlag':1},{'id':4,'passiveFlag':1},{'id':5,'passiveFlag':1}");
+    place(-1), unit(1, 1, 1, 1);
+    const auto passives = [this] {
+        const BattleRun run = fight();
+        EXPECT_EQ(BattleRun::again(BattleRun::stored()), "");
+        std::string used;
+        for (const char* skill : {"2", "4", "5"})
+            if (run.log.find(std::string("t1c1#As") + skill) != std::string::npos) used += skill;
+        return used;
+    };
+    EXPECT_EQ(passives(), "2");
+    ClientData::instance->myCards[0]->extraQualify.set(Card::QualifyKey::awaken, true);
+    EXPECT_EQ(passives(), "24");
+}

@@ -7,6 +7,7 @@
 #include "net/item.h"
 #include "tests/cards/chara_profile_world.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -23,6 +24,11 @@ struct CharaBondTest : CharaProfileTest {
     static int bondOf(int id) {
         return ExpCurveData::GetInstance()->GetLevelByExp(owned(id)->GetAttribute("kizuna"),
                                                           CharaProfile::kizuna_curve());
+    }
+    static std::string notice() {
+        for (const auto& [name, shown] : UIPopUpNoReply::ins)
+            if (shown && shown->object().isActiveInScene()) return shown->Message->text();
+        return "";
     }
     static void offer(int gift) {
         const auto& gifts = *page()->kizunaItemPanel->scrollView;
@@ -58,6 +64,14 @@ TEST_F(CharaBondTest, GiftsStopAtTheClosestBond) {
     restart(), arrive();
     EXPECT_EQ(owned(kPip)->GetAttribute("kizuna"), bond);
     EXPECT_EQ(amount(kSoup), left);
+}
+
+TEST_F(CharaBondTest, AGiftThatIsTooLargeSaysSo) {
+    ItemData::GetInstance()->GetDataInfo(kSoup)->param2 = 10'000'000;
+    openBond(kPip);
+    offer(kSoup), player::frames(10);
+    EXPECT_FALSE(isShown("toMaxBtn")) << "there is nothing to choose";
+    EXPECT_NE(notice().find("A smaller gift will do."), std::string::npos) << notice();
 }
 
 TEST_F(CharaBondTest, AGiftThatIsUsedUpTellsWhereThereIsMore) {

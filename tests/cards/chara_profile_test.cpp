@@ -16,6 +16,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_change_quality.h"
+#include "ui/counters/ui_change_experience.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -204,6 +205,13 @@ TEST_F(CharaProfileTest, AnotherStarTakesADeepBond) {
     EXPECT_TRUE(player::waitFor([] { return message() == Caption::Get("2_lobby_character_rareUp_condition_detail"); }));
     answer("ButtonOK");
     player::key(Key::Escape), player::frames(30);
+    owned(kPip)->attribute.set("kizuna", owned(kJuniper)->GetAttribute("kizuna"));
+    open(kPip);
+    player::click("rareUpBtn"), player::frames(10);
+    EXPECT_NE(message().find("Bright corner"), std::string::npos) << message();
+    answer("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return isShown("enterQuest"); })) << "and leads there";
+    player::key(Key::Escape), player::frames(60);
     open(kJuniper);
     player::click("rareUpBtn");
     answer();
@@ -227,6 +235,15 @@ TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
     EXPECT_EQ(owned(kPip)->experience, before);
     answer(), answer("ButtonYes");
     EXPECT_EQ(owned(kPip)->experience, before + 500);
+}
+
+TEST_F(CharaProfileTest, ACommandLeadsToTheCopyThatItNames) {
+    ClientData::instance->myCards.add(New<Card>("second", kPip, 3, 0, 0, 0));
+    CommandData command(CommandType::CARD_PROFILE, kPip, -1);
+    command.strParam1 = "second";
+    CommandManager::Execute(command);
+    player::frames(60);
+    EXPECT_EQ(page()->LvExpInfo->levelForAfter->text(), "1");
 }
 
 TEST_F(CharaProfileTest, MemoriesHaveOnlyWhatTheyCanUse) {

@@ -98,12 +98,37 @@ TEST_F(LibraryTest, APageTellsWhoSomebodyIsAndLeadsThroughTheList) {
     EXPECT_NE(label("Name"), first);
     player::click("PrevBtn"), player::frames(60);
     EXPECT_EQ(label("Name"), first);
-    for (const char* tab : {"abilityToggle", "skillToggle", "kizunaBtn"}) {
+    EXPECT_FALSE(isShown("kizunaBtn")) << "foes tell nothing";
+    for (const char* tab : {"abilityToggle", "skillToggle"}) {
         player::click(tab), player::frames(30);
         takePicture(std::string("library_card_") + tab);
     }
     player::key(Key::Escape), player::frames(60);
     EXPECT_TRUE(isShown("foeTab"));
+}
+
+TEST_F(LibraryTest, FoesHaveMissionsAndNoGossip) {
+    const auto page = LobbyMode::GetCharaProfileLibraryUI();
+    const auto open = [&](int id, bool isFoe) {
+        page->InitialData(id, {id}, isFoe, true);
+        page->Open(), player::frames(60);
+    };
+    open(5001, true);
+    EXPECT_FALSE(isShown("gossipBtn"));
+    player::click("taskToggle"), player::frames(60);
+    takePicture("library_missions");
+    EXPECT_TRUE(isShown("nameLabel")) << Hand::clickable();
+    player::key(Key::Escape), player::frames(60);
+    open(1001, false);
+    EXPECT_TRUE(isShown("gossipBtn"));
+    EXPECT_FALSE(isShown("taskToggle"));
+    player::key(Key::Escape), player::frames(60);
+
+    player::click("achievementTab"), player::frames(60);
+    takePicture("library_achievements");
+    EXPECT_TRUE(isShown("goButton") || isShown("receiveButton")) << Hand::clickable();
+    player::click("companionTab"), player::frames(30);
+    EXPECT_EQ(rows("companions"), 6);
 }
 
 TEST_F(LibraryTest, BehindEachCharacterAreAllItsCards) {

@@ -232,6 +232,21 @@ TEST_F(CharacterTest, WhoSpeaksShowsItAndIsQuietAfterwards) {
     EXPECT_EQ(worn(display.skeletonChar), "happy") << "also of one who had not arrived yet";
 }
 
+TEST_F(CharacterTest, CardsThatShareAFigureKeepTheirOwnLook) {
+    CardData::GetInstance()->SetDataInfo(R"([{"id":7,"dialog":7}])");
+    CharLinesData::GetInstance()->SetDataInfo(R"([{"id":7,"type":2,"lines":{"en":"Light it up!"},"face":"happy"}])");
+    const auto cheerful = card(1, "pip"), cross = card(7, "pip");
+    cheerful->tachieSpineDefaultSkin = "happy", cross->tachieSpineDefaultSkin = "angry";
+    setup(cheerful), player::frames(3);
+    EXPECT_EQ(worn(display.skeletonChar), "happy");
+    setup(cross), player::frames(3);
+    EXPECT_EQ(worn(display.skeletonChar), "angry");
+    display.CV_TriggerSpeak(CVType::attack);
+    EXPECT_EQ(worn(display.skeletonChar), "happy");
+    display.CV_Close(true);
+    EXPECT_EQ(worn(display.skeletonChar), "angry") << "as before the line";
+}
+
 TEST_F(CharacterTest, ShadowsAndOutlinesFollowTheSettings) {
     setup(card(1, "pip")), player::frames(3);
     for (const bool on : {true, false}) {

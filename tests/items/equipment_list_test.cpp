@@ -99,6 +99,15 @@ TEST_F(EquipmentListTest, TheChosenPieceGetsBetterAndIsSoldBesideTheList) {
     EXPECT_FALSE(tileOf(bag(), sword));
     EXPECT_TRUE(ClientData::instance->myAssets.contains(bag()->subInfo->thisAsset->assetID)) << "the next one is shown";
     EXPECT_TRUE(isShown("refineBtn"));
+
+    const int left = owned();
+    player::tryClick("sellBtn"), player::frames(60);
+    EXPECT_EQ(owned(), left) << "the second tap was meant for the first piece";
+    const Text next =
+        bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); })->assetID;
+    player::click(tileOf(bag(), next)->object());
+    answer("sellBtn");
+    EXPECT_FALSE(ClientData::instance->myAssets.contains(next));
 }
 
 TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {

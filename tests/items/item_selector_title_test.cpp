@@ -33,7 +33,8 @@ TEST_F(ItemSelectorTitleTest, ThePlayerWearsAnOwnedTitleOrNone) {
     EXPECT_EQ(worn(), before);
     player::key(Key::Escape);
     player::frames(30);
-    choose(kOwned);
+    answer("editTitle");
+    player::click(toText(kOwned)), player::frames(10);  // as guides point at it
     EXPECT_TRUE(isShown("hpLabel")) << "what all of them add";
     player::click("orderBtn"), player::frames(30);
     answer("submitBtn");

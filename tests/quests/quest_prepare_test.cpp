@@ -1,5 +1,6 @@
 #include <set>
 
+#include "battle/battle_data_cache.h"
 #include "battle/result/ui_battle_res.h"
 #include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
@@ -85,6 +86,9 @@ TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     player::frames(30);
     ASSERT_TRUE(isOpen());
     EXPECT_TRUE(page().members[3]->object().active()) << "the last place was free";
+    BattleDataCache::ClearSetting();  // as after a refusal
+    player::click("goButton");
+    EXPECT_FALSE(BattleDataCache::supporterUID.empty()) << "who is shown comes along";
 }
 
 TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {

@@ -7,6 +7,7 @@
 #include "engine/toolkit/ui_progress_bar.h"
 #include "lobby/lobby_mode.h"
 #include "net/campaign_info.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "quests/ranking/ui_campaign_rank_reward.h"
@@ -126,6 +127,12 @@ TEST_F(RankingTest, ListsPlayersWithTheirTeams) {
     player::frames(30);
     EXPECT_TRUE(isShown("prefab_CharaProfile"));
     EXPECT_TRUE(CharaProfile::isOtherPlayerData);
+    const Ref<CharaProfile> page = LobbyMode::GetCharaProfileUI();
+    const auto lamplighter = New<Card>("theirs", 1000, 3, 0, 0, 0);
+    ClientData::instance->targetTempPlayerCards.add(lamplighter);
+    page->InitialData(lamplighter->assetID, nullptr, true);
+    page->RefreshUI(), player::frames(30);
+    EXPECT_EQ(page->Name->text(), "Marlo") << "and not oneself";
     player::key(Key::Escape);
     player::frames(30);
     EXPECT_FALSE(isShown("prefab_CharaProfile"));

@@ -9,6 +9,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
+#include "masterdata/char_gossip_data.h"
 #include "masterdata/char_info_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -40,12 +41,22 @@ void CharaProfileLibrary::onEnabled() {
 
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
+void CharaProfileLibrary::ShowMissions() {
+    taskPanel->object().active(false);
+    if (!taskToggle->value()) return;
+    taskPanel->SetupLibrary(id_);
+    taskPanel->object().active(true);
+}
+
 void CharaProfileLibrary::page(int step) {
     const int next = neighbour(idList_.count(), idList_.indexOf(id_), step);
     if (next < 0) return;
     id_ = idList_[size_t(next)];
     RefreshUI();
 }
+
+// The card is shown at its best, its picture as far as the player has come.
+int CharaProfileLibrary::ownLimit() const { return !isMemory() ? card->limit : ownCard_ ? ownCard_->limit : 0; }
 
 void CharaProfileLibrary::presetRow() {
     cardInfo = CardData::GetInstance()->GetDataInfo(id_);
@@ -73,7 +84,9 @@ Routine CharaProfileLibrary::Show() {
     co_await ShowDefaultInfo();
     showCharacter();
     uiCardLibraryAbilityObject->ShowMax(card);
-    gossipBtn->active(gossipBtn->active() && fromLibrary_ && !isEnemy_);
+    gossipBtn->active(fromLibrary_ && !isEnemy_ && !CharGossipData::GetInstance()->GetDataInfos(id_).empty());
+    offerTab(*taskToggle, isEnemy_ && !TaskData::GetInstance()->GetLibraryTaskDataInfos(id_).empty());
+    ShowMissions();
 }
 
 // A fact may name a caption or carry its translations, like what the server says.
@@ -96,7 +109,7 @@ void CharaProfileLibrary::showCharacter() {
 
 Routine CharaProfileLibrary::UpdateSkillList() {
     skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    const auto skills = cardInfo->GetAllSkill(card->limit);
+    const auto skills = skillsToLearn(*cardInfo, card->limit);
     offerTab(*skillToggle, !skills.empty());
     co_await skillScrollView->ShowList<UISkillInfo>(
         skills, On(this, [this](int i, CardData::CardSkillLimited skill, UISkillInfo& row, bool&) {
@@ -106,9 +119,11 @@ Routine CharaProfileLibrary::UpdateSkillList() {
 
 Routine CharaProfileLibrary::UpdateStoryList() {
     const bool notOwn = !ownCard_ || isEnemy_;
+    const auto stories = storiesToTell(id_);
+    offerTab(*kizunaBtn, !stories.empty());
     storyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await storyScrollView->ShowList<UIStoryCard>(
-        storiesToTell(id_), On(this, [this, notOwn](int, const Story& story, UIStoryCard& row, bool&) {
+        stories, On(this, [this, notOwn](int, const Story& story, UIStoryCard& row, bool&) {
             bool canHint = false;
             row.Setup(story, notOwn ? card : ownCard_, &tell, nullptr, canHint, notOwn);
             row.SetupUID(format("{0:000}_{1}", story->order, story->id));

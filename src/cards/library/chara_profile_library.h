@@ -1,6 +1,7 @@
 #pragma once
 #include "cards/chara_profile.h"
 #include "lobby/asset_detail.h"
+#include "lobby/missions/ui_task_panel.h"
 
 // The page of a card that the player need not own: at its best, with who the character is. Nothing can be trained here.
 //
@@ -20,12 +21,16 @@ public:
     SLOT(UILabel, base_voice);
     SLOT(UILabel, base_story);
     SLOT(UILabel, bestLevel);
+    SLOT(UIToggle, taskToggle);  // what there is to find out about a foe
+    SLOT(UITaskPanel, taskPanel);
     OPERATION(ShowAbout)
+    OPERATION(ShowMissions)
 
     // The ids are those to page through. isEnemy: of the foes' library; fromLibrary: the gossip is there too.
     void InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary);
     void ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closeCB) override;
     void ShowAbout();
+    void ShowMissions();
     void Next() override { page(1); }
     void Prev() override { page(-1); }
 
@@ -36,6 +41,7 @@ protected:
     Routine Show() override;
     Routine UpdateSkillList() override;
     Routine UpdateStoryList() override;
+    int ownLimit() const override;
 
     int id_ = -1;
 

@@ -18,9 +18,8 @@ Shared<Card> UICardLibrary::CardOf(const CardData::Information& row) {
     return own ? own : StandInFor(row);
 }
 
-void UICardLibrary::Setup(const Shared<Card>& shown, Callback<int> open) {
+void UICardLibrary::Setup(const Shared<Card>& shown, bool isMet, Callback<int> open) {
     open_ = std::move(open);
-    const bool isMet = !shown->assetID.empty();
     // With the stars that everybody finds it with.
     const auto found = shown->Clone().as<Card>();
     found->rare = CardData::GetInstance()->GetDataInfo(shown->id)->rare;

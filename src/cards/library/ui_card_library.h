@@ -19,7 +19,8 @@ public:
     static Shared<Card> CardOf(const CardData::Information& row);
     static Shared<Card> StandInFor(const CardData::Information& row);
 
-    void Setup(const Shared<Card>& shown, Callback<int> open);
+    // Who is not met yet is a shadow.
+    void Setup(const Shared<Card>& shown, bool isMet, Callback<int> open);
     void Open();
 
 private:

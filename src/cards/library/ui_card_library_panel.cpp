@@ -5,7 +5,9 @@
 #include "cards/listed_cards.h"
 #include "core/caption.h"
 #include "engine/records/json.h"
+#include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/battle_map_data.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
 #include "net/card.h"
@@ -29,19 +31,25 @@ void UICardLibraryPanel::onCreated() {
 
 // Back from a card, the list stands where it stood.
 void UICardLibraryPanel::onEnabled() {
+    if (isEnemy) rememberFoes();
     SwitchSortFilter(false);
     showWhole();
 }
 
 void UICardLibraryPanel::showWhole() {
-    for (int type = 0; type < sizes.count(); type++) {
-        const auto cards = cardsOf(LibraryType(type));
-        const auto met = std::ranges::count_if(cards.items(), [](const auto& card) { return !card->assetID.empty(); });
-        sizes[size_t(type)]->text(Caption::Get("2_lobby_library_size_" + toText(type), int(met), cards.count()));
-    }
+    showSizes();
     const auto& all = ClientData::instance->myProfile->libraryAbility;
     AbilityStatus::ForInt shown = all ? *all : AbilityStatus::ForInt();
     libraryAbilityDataSource->SetSource(json::write(AbilityStatus::ParseForView(shown)));
+}
+
+void UICardLibraryPanel::rememberFoes() {
+    foes_ = kEmpty;
+    for (const auto& [area, won] : ClientData::instance->myQuestProgress)
+        for (const auto& quest : BattleMapData::GetInstance()->GetDataInfos(numberOr(area, -1)))
+            if (quest->IsPassedThisQuest())
+                for (const auto& point : quest->pointObject)
+                    if (!foes_.contains(point->id)) foes_.add(point->id);
 }
 
 void UICardLibraryPanel::SwitchLibrary(int libraryType) {
@@ -101,12 +109,11 @@ Routine UICardLibraryPanel::ShowList(bool toStart) {
     const Ref<BaseScrollView> view = hasAbilities ? libraryAbilityStatusScrollView : scrollView;
     sfoHint->ShowEmpty(*view, cards.count());
     const auto open = On(this, [this](int id) { OpenProfile(id); });
-    view->CreateRecycle<UICardLibrary>(
-        cards,
-        [open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
-            row.Setup(UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id)), open);
-        },
-        false, !toStart);
+    const auto setup = [this, open](const List<ListedCard>& cards, int i, UICardLibrary& row, auto) {
+        const auto card = UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id));
+        row.Setup(card, !card->assetID.empty() || (isEnemy && foes_.contains(card->id)), open);
+    };
+    view->CreateRecycle<UICardLibrary>(cards, On(this, setup), false, !toStart);
 }
 
 void UICardLibraryPanel::OpenProfile(int cardID) const {

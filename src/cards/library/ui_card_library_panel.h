@@ -35,7 +35,10 @@ private:
     void SwitchSortFilter(bool toStart);
     Routine ShowList(bool toStart);
     void showWhole();
+    void showSizes();
+    void rememberFoes();
 
     LibraryType currentWatching = LibraryType::Unit;
-    List<int> cardList;  // as they are listed
+    List<int> cardList;        // as they are listed
+    List<int> foes_ = kEmpty;  // against whom the player has won
 };

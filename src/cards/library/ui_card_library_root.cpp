@@ -46,7 +46,8 @@ void UICardLibraryRoot::L1_SetupCard(Object& item, int entry) {
     const int count = characters_.count();
     if (count == 0) return item.active(false);
     const auto& character = characters_[size_t(((entry % count) + count) % count)];
-    item.get<UICardLibrary>()->Setup(UICardLibrary::CardOf(*character), On(this, [this](int id) { L2_ShowList(id); }));
+    const Shared<Card> card = UICardLibrary::CardOf(*character);
+    item.get<UICardLibrary>()->Setup(card, !card->assetID.empty(), On(this, [this](int id) { L2_ShowList(id); }));
 }
 
 void UICardLibraryRoot::L2_ShowList(int character) {
@@ -64,7 +65,9 @@ void UICardLibraryRoot::L2_ShowList(int character) {
     };
     l2_scrollView->CreateRecycle<UICardLibrary>(
         cards,
-        [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) { row.Setup(cards[size_t(i)], open); },
+        [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) {
+            row.Setup(cards[size_t(i)], !cards[size_t(i)]->assetID.empty(), open);
+        },
         false, !isOther);
     l2_selectUnit->Setup(0, New<Card>("", character, 0, 0, 0, 0), nullptr, nullptr, "");
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "lobby/missions/ui_task_panel.h"
 #include "ui/controls/ui_toggle.h"
 #include "ui/pages/ui_view_flow.h"
 
@@ -7,10 +8,9 @@ class UIOpenLibraryPanel : public UIViewFlow {
     COMPONENT(UIOpenLibraryPanel, UIViewFlow)
 public:
     SLOTS(UIToggle, uiToggle);
-    SLOTS(Object, uiList);  // the catalogues, in the same order
+    SLOTS(Object, uiList);           // the catalogues, in the same order
+    SLOT(UITaskPanel, uiTaskPanel);  // the one of achievements
     OPERATION(ClickToggleCB)
-    OPERATION(ClickTask)
 
     void ClickToggleCB();
-    void ClickTask();  // achievements lie with the missions
 };

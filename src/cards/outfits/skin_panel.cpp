@@ -30,8 +30,10 @@ void UISkinInfo::Setup(const SkinObjData& skin, bool isWorn) {
     SetupUID(toText(skin.skinID()));
     skinID_ = skin.skinID();
     const CardData::Row& card = skin.cardData;
-    figure->mainTexture(FileManager::LoadTexture(card->tachieBundle,
-                                                 CardData::Information::GetMainCardAsset(card->tachieAsset, nullptr)));
+    const auto picture = FileManager::LoadTexture(card->tachieBundle,
+                                                  CardData::Information::GetMainCardAsset(card->tachieAsset, nullptr));
+    figure->mainTexture(picture);
+    icon->object().active(!picture && card->GetSprite(icon));
     skinName->text(skin.name());
     lockObj->active(!skin.isOwn());
     worn->active(isWorn);

@@ -21,6 +21,7 @@ class UISkinInfo : public BaseScrollViewObject {
     COMPONENT(UISkinInfo, BaseScrollViewObject)
 public:
     SLOT(UITexture, figure);
+    SLOT(UISprite, icon);  // where there is no still picture
     SLOT(UILabel, skinName);
     SLOT(Object, lockObj);
     SLOT(Object, worn);

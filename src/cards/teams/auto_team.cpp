@@ -34,8 +34,19 @@ void AutoTeam::OK() {
     };
     const auto isCheap = [this](const Card& card) { return teamCostMax == -1 || card.GetCost() <= teamCostMax; };
     const List<Text> members = best(cards, CardData::Type::Unit, Team->memberMax(), teamCostMax, isOfElement);
-    const int memories = Team->hasMemoryCard() ? members.count() : 0;
-    Team->SelectCardCB(members, best(cards, CardData::Type::MemoryCard, memories, memoryCardCostMax, isCheap));
+    const auto spread = [this](const List<Text>& ids) { return spreadOver(Team->waves(), ids, Team->memberMax()); };
+    if (!Team->hasMemoryCard()) return Team->SelectCardCB(spread(members));
+    const auto memories = best(cards, CardData::Type::MemoryCard, members.count(), memoryCardCostMax, isCheap);
+    Team->SelectCardCB(spread(members), spread(memories));
+}
+
+// The best of them lead the battles, the next ones follow in turn.
+List<Text> AutoTeam::spreadOver(int battles, const List<Text>& ids, int places) {
+    if (battles < 2) return ids;
+    const TeamPlaces team(kEmpty, kEmpty, places);
+    for (int i = 0; i < ids.count(); i++)
+        team.members[size_t(i / battles + i % battles * (places / battles))] = ids[size_t(i)];
+    return team.members;
 }
 
 // Each character and memory once, the preferred ones before the others. Who is too expensive is left out, and somebody

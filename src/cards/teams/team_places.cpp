@@ -39,6 +39,16 @@ void TeamPlaces::replace(CardData::Type kind, const List<Text>& assetIDs) {
         if (i >= members.size() || !isTaken(members[i])) memoryCards[i] = "";
 }
 
+void TeamPlaces::fillLead(int waveSize) {
+    const auto next = std::ranges::find_if(members.items(), isTaken) - members.items().begin();
+    waveSize = std::min(waveSize, members.count());
+    if (next == members.count()) return;
+    for (const auto& ids : {members, memoryCards}) {
+        const auto lead = ids.items().begin();
+        next < waveSize ? void(std::rotate(lead, lead + next, lead + waveSize)) : std::swap(lead[0], lead[next]);
+    }
+}
+
 void TeamPlaces::trim(int size) {
     for (const auto& ids : {members, memoryCards})
         if (ids.count() > size) ids.items().resize(size_t(size));

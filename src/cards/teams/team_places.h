@@ -13,6 +13,8 @@ struct TeamPlaces {
     void put(CardData::Type kind, int place, const Text& assetID);
     // In place of all of that kind.
     void replace(CardData::Type kind, const List<Text>& assetIDs);
+    // Somebody always leads: the rest of the first wave moves up, or else whoever comes next takes the lead.
+    void fillLead(int waveSize);
     void trim(int size);
 
     bool isEmpty() const { return !members.any(isTaken); }

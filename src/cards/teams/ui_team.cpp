@@ -123,6 +123,7 @@ void UITeam::ClickMember(UIMember& slot) {
     const auto& slots = slot.isCard ? targetMembers() : memberMemoryCards;
     const int place = slots.indexOf(slot) + firstPlace();
     const CardData::Type kind = slot.isCard ? kUnit : kMemory;
+    if (kind == kMemory && isLent(place)) return;  // it came with the helper
     const Shared<Card> inPlace = ownedCard(idAt(slot.isCard ? memberList : memoryCardList, place));
     const Ref<CardSelector> picker = LobbyMode::GetCardSelectorUI();
     if (!picker) return;
@@ -188,5 +189,6 @@ void UITeam::SelectCardCB(const List<Text>& members, const List<Text>& memories)
     TeamPlaces changed(memberList, memoryCardList, memberMax());
     if (memories != nullptr) changed.memoryCards = memories;
     changed.replace(kUnit, taken);
+    changed.fillLead(Members.count());
     changeTeam(changed);
 }

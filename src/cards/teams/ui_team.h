@@ -49,6 +49,7 @@ public:
     List<Text> memberList = kEmpty, memoryCardList = kEmpty;
     int areaID = -1, questID = -1;
     virtual int memberMax() const { return waves_ * Members.count(); }
+    int waves() const { return waves_; }  // or battles
     bool hasMemoryCard() const { return allowsMemories_; }
 
     // --- Picks

@@ -7,9 +7,9 @@
 #include "core/caption.h"
 #include "core/file_manager.h"
 #include "core/project_config.h"
+#include "engine/template/template.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_label.h"
-#include "engine/toolkit/ui_texture.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/card.h"
@@ -17,6 +17,7 @@
 #include "net/player_replies.h"
 #include "net/server_request.h"
 #include "net/user_data_response.h"
+#include "net/user_info.h"
 #include "ui/controls/ui_button.h"
 #include "ui/pages/keep_fresh.h"
 
@@ -39,7 +40,16 @@ void UITeamForNormal::Setup(const List<Text>& types) {
 void UITeamForNormal::SetupAbountMapInfo(const Map& info, Callback<> updateTeamCB) {
     if (!info) return;
     SetupFriendStatus(info->canSupport, info->teamCostMax, std::move(updateTeamCB));
-    extraBG->mainTexture(info->previewTeamBG.empty() ? nullptr : FileManager::LoadBG(info->previewTeamBG));
+    UpdateExtraBG(info->previewTeamBG);
+}
+
+void UITeamForNormal::UpdateExtraBG(const Text& path) {
+    if (!extraBGRoot) return;
+    for (Object* const before : extraBGRoot->children()) before->destroy();
+    std::string bundle, asset;
+    FileManager::AnalysisPath(path.empty() ? ProjectConfig::DEFAULT_PREVIEW_TEAM_BG : std::string_view(path), bundle,
+                              asset);
+    if (const auto scene = FileManager::LoadTemplate(bundle, asset)) scene->make(extraBGRoot);
 }
 
 void UITeamForNormal::SetupFriendStatus(bool canSupport, int costMax, Callback<> updateTeamCB) {
@@ -73,7 +83,7 @@ void UITeamForNormal::Close() {
     SetupByQuest(nullptr);
     SetupBonusForMember(-1, -1);
     SetupFriendStatus(false, -1, nullptr);
-    extraBG->mainTexture(nullptr);
+    UpdateExtraBG("");
     selectCardSetMemberCallback = nullptr;
     multiSelectCardSetMemberCallback = nullptr;
     UITeam::Close();
@@ -121,6 +131,9 @@ void UITeamForNormal::showTeam() {
     drawnFresh(*this);
     const Shared<Team> team = storedTeam();
     memberList = team->member, memoryCardList = team->memoryCard;
+    // Where one's own companion stands, that one fights.
+    if (canSupport_ && TeamPlaces::isTaken(idAt(memberList, ProjectConfig::SUPPORT_INDEX)))
+        BattleDataCache::supporterUID = "";
     teamLabel->text(Caption::Get("2_lobby_teamID", teamID() + 1, teamMax()));
     if (isOn()) UpdateTeamList();
 }
@@ -206,8 +219,12 @@ bool UITeamForNormal::isLent(int place) const {
 }
 
 void UITeamForNormal::showPlace(int place, UIMember& member, const Slot<UIMember>& memory) {
-    if (!isLent(place)) return UITeam::showPlace(place, member, memory);
     const ChosenHelper helper(mapInfo);
+    if (place == ProjectConfig::SUPPORT_INDEX) {
+        supportUsingHint->object().active(isLent(place));
+        if (isLent(place)) supportUsingHint->text(Caption::Get("2_lobby_team_lentBy", helper.owner->name));
+    }
+    if (!isLent(place)) return UITeam::showPlace(place, member, memory);
     member.Show(helper.card, helper.owner);
     memory->object().active(helper.memory && hasMemoryCard());
     if (memory) memory->Show(helper.memory, helper.owner);

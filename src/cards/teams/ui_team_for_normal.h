@@ -2,7 +2,6 @@
 #include "cards/teams/ui_team.h"
 
 class UIButton;
-class UITexture;
 struct Team;
 
 // The page of the player's stored teams; every change is saved at once. The player has several teams of each type, and
@@ -16,10 +15,11 @@ struct Team;
 class UITeamForNormal : public UITeam {
     COMPONENT(UITeamForNormal, UITeam)
 public:
-    SLOT(UITexture, extraBG);  // where the quest is
+    SLOT(Object, extraBGRoot);  // holds the scene of the quest, before the page's own
     SLOT(UIButton, changeAllBtn);
     SLOT(UIButton, autoTeamBtn);
     SLOT(Object, supportBtn);
+    SLOT(UILabel, supportUsingHint);     // whose companion helps
     SLOT(Object, changeTeamTypeUIRoot);  // hidden where there is only one
     SLOT(UILabel, teamTypeLabel);
     SLOT(UIButton, nextTeamTypeBtn);
@@ -69,6 +69,7 @@ private:
     void selectTeam(int id);
     void showTeam();
     void FixMemberCount();
+    void UpdateExtraBG(const Text& path);
     void save(const Shared<Team>& team, Callback<> done = nullptr, Callback<> refused = nullptr);
 
     List<Text> teamTypeList_;

@@ -20,12 +20,13 @@ List<Shared<Stuff>> UIEquipmentInfo::costs(int refineType, int step) const {
         *info, refineType, step, {attribute(Attribute::buildID), attribute(Attribute::buildID_suffix)});
 }
 
-// A copy of the piece itself is one particular thing, whatever the amount.
-bool UIEquipmentInfo::canPay(const List<Shared<Stuff>>& all) const {
-    List<Shared<Stuff>> items = all.copy();
+// A copy of the piece itself is one particular thing, whatever the amount. Some steps are free.
+bool UIEquipmentInfo::canPay(int refineType, int step) const {
+    if (!RefineData::GetInstance()->GetDataInfo(refineType, step)) return false;
+    List<Shared<Stuff>> items = costs(refineType, step).copy();
     const int copies = items.removeIf([this](const Shared<Stuff>& cost) { return cost->id == info->id; });
     if (copies > 0 && ItemConsumerForEquip::copiesOf(*thisAsset).empty()) return false;
-    return items.empty() ? copies > 0 : ClientData::instance->CanPay(items);
+    return items.empty() || ClientData::instance->CanPay(items);
 }
 
 void UIEquipmentInfo::RefreshButtonUI() {
@@ -40,15 +41,16 @@ void UIEquipmentInfo::RefreshButtonUI() {
 
     BtnObjs->active(mine);
     refineBtn->enable(canRefine);
+    refineLabel->text(Caption::Get(gear && !canRefine ? "2_lobby_character_atEnd" : "2_lobby_character_equipEnhance"));
     refineBonusBtn->enable(canRefineBonus);
     limitBreakBtn->enable(canLimitBreak);
     rareUpBtn->enable(canRareUp);
     hint_canEquip->active(!thisAsset && canEquip);
     hint_canUpgrade->active(canLimitBreak || canRefine || canRefineBonus || canRareUp);
-    hint_refine->active(canRefine && canPay(costs(gear->refineType_enhance, enhance)));
-    hint_refineBonus->active(canRefineBonus && canPay(costs(gear->refineType_enhanceBonus, bonus)));
-    hint_limitBreak->active(canLimitBreak && canPay(costs(gear->refineType_limit, thisAsset->limit)));
-    hint_rareUp->active(canRareUp && canPay(costs(gear->refineType_rare, thisAsset->rare)));
+    hint_refine->active(canRefine && canPay(gear->refineType_enhance, enhance));
+    hint_refineBonus->active(canRefineBonus && canPay(gear->refineType_enhanceBonus, bonus));
+    hint_limitBreak->active(canLimitBreak && canPay(gear->refineType_limit, thisAsset->limit));
+    hint_rareUp->active(canRareUp && canPay(gear->refineType_rare, thisAsset->rare));
 
     refineBonusBtn->object().active(gear && gear->refineType_enhanceBonus > 0);
     limitBreakBtn->object().active(gear && gear->refineType_limit > 0);
@@ -57,7 +59,9 @@ void UIEquipmentInfo::RefreshButtonUI() {
     refreshBuildBtn->object().active(gear && gear->CanRefreshBuild());
     showCustomizeButtons(gear);
     if (!gear) return;
-    const auto outOf = [](int now, int most) { return Caption::Get("2_lobby_choose_anyone", now, most); };
+    const auto outOf = [](int now, int most) {
+        return now < most ? Caption::Get("2_lobby_choose_anyone", now, most) : Caption::Get("2_lobby_character_atEnd");
+    };
     bonusNote->text(outOf(bonus, gear->max_enhanceBonus));
     limitNote->text(outOf(thisAsset->limit, gear->limit));
     rareNote->text(outOf(thisAsset->rare, gear->rareMax()));
@@ -72,6 +76,6 @@ void UIEquipmentInfo::showCustomizeButtons(const EquipmentData::Row& gear) {
     customizeBtn->enable(next > 0);
     customizeClearBtn->enable(count > 0);
     customizeReDoBtn->enable(count > 0);
-    hint_customize->active(next > 0 && canPay(costs(gear->refineType_customize, next)));
+    hint_customize->active(next > 0 && canPay(gear->refineType_customize, next));
     customizeNote->text(Caption::Get("2_lobby_choose_anyone", count, gear->max_customize));
 }

@@ -6,6 +6,7 @@
 #include "items/item_consumer.h"
 #include "masterdata/config_data.h"
 #include "masterdata/curve_ability_data.h"
+#include "masterdata/refine_data.h"
 #include "net/asset.h"
 #include "net/stuff.h"
 #include "ui/dialogs/ui_pop_up_options.h"
@@ -51,10 +52,15 @@ static Text namesOf(const List<EngravedStat>& chances) {
     return all;
 }
 
+// It may still cost nothing.
+static bool hasStep(int refineType, int step) {
+    return RefineData::GetInstance()->GetDataInfo(refineType, step) != nullptr;
+}
+
 void UIEquipmentInfo::ClickCustomize() {
     const int next = record()->CanCustomize() ? record()->GetFreeCustomize(*thisAsset) : 0;
-    const auto price = costs(record()->refineType_customize, next);
-    if (next == 0 || price.empty()) return closeConsumer();
+    const int type = record()->refineType_customize;
+    if (next == 0 || !hasStep(type, next)) return closeConsumer();
     const Slots slots = record()->GetCustomized(*thisAsset);
     const Text before =
         slots.empty() ? "2_lobby_itemConsumer_customizeBefore_empty" : "2_lobby_itemConsumer_customizeBefore";
@@ -67,7 +73,7 @@ void UIEquipmentInfo::ClickCustomize() {
     };
     const auto chances = chancesFor(next);
     ask("2_lobby_itemConsume_customize",
-        {.fixedConsume = price,
+        {.fixedConsume = costs(type, next),
          .okCB = On(this, customize),
          .title = titled("2_equip_customize"),
          .str = {Caption::Get(before, slots.count(), record()->max_customize - slots.count(), engraved(slots)),
@@ -83,13 +89,13 @@ void UIEquipmentInfo::ClickCustomize() {
 
 void UIEquipmentInfo::ClickClearCustomize() {
     const Slots slots = record()->GetCustomized(*thisAsset);
-    const auto price = costs(ConfigIntData::GetInstance()->GetConfig("equip_customize_refineID_clearAll"), 0);
-    if (slots.empty() || price.empty()) return closeConsumer();
+    const int type = ConfigIntData::GetInstance()->GetConfig("equip_customize_refineID_clearAll");
+    if (slots.empty() || !hasStep(type, 0)) return closeConsumer();
     const auto clear = [this] {
         send({"clearCustomize", [this] { ClickClearCustomize(); }, [this] { owner.refineCB(thisAsset, slot); }});
     };
     ask("2_lobby_itemConsume_customizeClear",
-        {.fixedConsume = price,
+        {.fixedConsume = costs(type, 0),
          .okCB = On(this, clear),
          .title = titled("2_equip_customize_clear"),
          .str = {Caption::Get("2_lobby_itemConsumer_customizeClearBefore", engraved(slots)),
@@ -118,9 +124,9 @@ void UIEquipmentInfo::ClickReCustomize() {
 void UIEquipmentInfo::ReCustomize(int ordinal) {
     const auto chosen = record()->GetCustomized(*thisAsset).find([=](const auto& one) { return one.slot == ordinal; });
     const Text now = engraved({chosen});
-    const auto price = costs(ConfigIntData::GetInstance()->GetConfig("equip_customize_refineID_redo"), ordinal);
+    const int type = ConfigIntData::GetInstance()->GetConfig("equip_customize_refineID_redo");
     if (now.empty()) logWarning(format("Cannot find attribute({0}) or customize times({1})", now, ordinal));
-    if (now.empty() || price.empty()) return closeConsumer();
+    if (now.empty() || !hasStep(type, ordinal)) return closeConsumer();
     const auto redo = [this, ordinal] {
         send({"reCustomize",
               [this, ordinal] { ReCustomize(ordinal); },
@@ -130,7 +136,7 @@ void UIEquipmentInfo::ReCustomize(int ordinal) {
     };
     const auto chances = chancesFor(ordinal);
     ask("2_lobby_itemConsume_customizeReDo",
-        {.fixedConsume = price,
+        {.fixedConsume = costs(type, ordinal),
          .okCB = On(this, redo),
          .title = titled("2_equip_customize_redo"),
          .str = {Caption::Get("2_lobby_itemConsumer_customizeReDoBefire",

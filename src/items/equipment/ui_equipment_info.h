@@ -84,6 +84,7 @@ public:
     // --- What can be done with it
     SLOT(Object, BtnObjs);  // holds the buttons
     SLOT(UIButton, refineBtn);
+    SLOT(UILabel, refineLabel);  // on it
     SLOT(UIButton, refineBonusBtn);
     SLOT(UIButton, limitBreakBtn);
     SLOT(UIButton, rareUpBtn);
@@ -148,7 +149,7 @@ private:
     void showExtras();
 
     List<Shared<Stuff>> costs(int refineType, int step) const;
-    bool canPay(const List<Shared<Stuff>>& costs) const;
+    bool canPay(int refineType, int step) const;
     void showCustomizeButtons(const EquipmentData::Row& gear);
 
     // A step asks for its price. When the player agrees it is sent, and then `again` asks for the next one, or once

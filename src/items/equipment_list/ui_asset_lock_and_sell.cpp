@@ -13,7 +13,7 @@ void UIAssetLockAndSell::Setup(const Shared<Asset>& thing, Callback<> sold) {
     if (!asset) return;
     isLocked->active(asset->isLocked);
     unlock->active(!asset->isLocked);
-    sellBtn->SetStateCustom(asset->CanSell());
+    sellBtn->SetStateCustom(isChosen && asset->CanSell());
 }
 
 // By now another thing may be shown here. The bag may be open below.

@@ -52,6 +52,9 @@ void UIAssetPanel::ShowList(bool toStart) {
     const List<Text> before = Asset::GetAssets(shownList);
     shownList = kEmpty;
     for (const auto& row : listed(*EquipmentData::GetInstance(), assetList, *sfoHint)) shownList.add(row.thing);
+    if (isUsingUp())
+        std::ranges::stable_partition(shownList.items(),
+                                      [](const auto& piece) { return piece->bindingAssetID.empty(); });
     keepSelection(before);
 
     int gear = 0, keepsakes = 0;  // of all that is owned
@@ -115,7 +118,7 @@ void UIAssetPanel::RefreshAssetsCB() {
 // --- One of them in detail
 
 void UIAssetPanel::OpenAssetDetail(const Shared<Asset>& piece) {
-    if (displayType.ends_with("_limitbreak")) return;  // the page is open below, for the piece that takes this one
+    if (isUsingUp()) return;  // the page is open below, for the piece that takes this one
     const auto page = piece ? EquipmentData::GetInstance()->GetEquipDetailUI(piece->id) : nullptr;
     if (page) showDetail(*page, piece);
 }

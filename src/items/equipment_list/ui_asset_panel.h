@@ -86,6 +86,7 @@ private:
     void UpdateAllButtonState() const;
     int indexOf(const Shared<Asset>& piece) const;
     bool isSale() const { return displayType.ends_with("_sells"); }
+    bool isUsingUp() const { return displayType.ends_with("_limitbreak"); }
     bool isLocking() const { return displayType.ends_with("_locks"); }
 
     Pieces shownList = kEmpty;

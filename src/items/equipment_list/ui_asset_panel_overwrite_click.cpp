@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "items/equipment/ui_equipment_info.h"
+#include "items/equipment_list/ui_asset_lock_and_sell.h"
 #include "masterdata/config_constant.h"
 #include "masterdata/curve_data.h"
 #include "masterdata/equipment_data.h"
@@ -27,15 +28,20 @@ void UIAssetPanelOverwriteClick::RefreshAssetsCB() {
 
 // --- The chosen piece
 
-// It stays chosen while it is in the list.
+// It stays chosen while it is in the list. The one that takes the place of what was sold is only shown.
 void UIAssetPanelOverwriteClick::ShowList(bool toStart) {
     UIAssetPanel::ShowList(toStart);
     const auto before = listedPieces().find([this](const auto& piece) { return piece->assetID == selectingCardID; });
+    if (!selectingCardID.empty() && !ClientData::instance->myAssets.contains(selectingCardID))
+        subInfo->lockAndSell->isChosen = false;
     choose(before || listedPieces().empty() ? before : listedPieces()[0]);
     for (const auto& button : {sellButton, lockButton}) button->SetStateCustom(!assetList.empty());
 }
 
-void UIAssetPanelOverwriteClick::ClickAssetCB(const Ref<UITemplateCard>&, const Shared<Asset>& piece) { choose(piece); }
+void UIAssetPanelOverwriteClick::ClickAssetCB(const Ref<UITemplateCard>&, const Shared<Asset>& piece) {
+    subInfo->lockAndSell->isChosen = true;
+    choose(piece);
+}
 
 bool UIAssetPanelOverwriteClick::isMarked(const Shared<Asset>& piece) const {
     return piece->assetID == selectingCardID;

@@ -77,5 +77,6 @@ void UIRankPlayerObject::LongPressThis_ShowRankDetail(const Text& assetID) const
     ClientData::instance->targetTempPlayerCards = playerData->cards;
     ClientData::instance->targetTempAsset = playerData->assets;
     page->InitialData(assetID, shown, true);
+    page->owner = playerData;
     page->Open();
 }

@@ -30,6 +30,9 @@ void ExpAnimation::UpdateUI() {
     AddExpLabel->text(Caption::Get("x_btSettle_" + (key.empty() ? Text("addExp") : key), addExp));
     NowExpLabel->text(grouped(nowExp - curves.GetTotalExpByLevel(nowLevel - 1, expCurve)));
     NowExpDenominatorLabel->text(grouped(levelSpan(nowLevel)));
+    const bool isFull = maxLevel > 0 && nowLevel >= maxLevel;
+    for (const auto& part : whenFull) part->active(isFull);
+    for (const auto& part : untilFull) part->active(!isFull);
     for (const auto& t : table)
         if (t) t->requestLayout();
     const double before = curves.GetNowLevelRatioByExp(expCurve, nowExp - addExp);

@@ -15,6 +15,8 @@ public:
     SLOT(UIProgressBar, ExpBar);
     SLOT(Tweener, LevelUpAnimate);
     SLOTS(UIContainer, table);
+    SLOTS(Object, whenFull);  // at the highest level
+    SLOTS(Object, untilFull);
     FIELD(Text, key) = "";  // of the caption "x_btSettle_…" that words the gain; "addExp" when empty
     bool IsLevelup = false;
     int originLevel = 1;

@@ -14,6 +14,8 @@ public:
     SLOT(UIProgressBar, expForAfterSlider);
     SLOT(UILabel, expForAfterLabel);
     SLOT(UILabel, expForAfterLabel_Max);
+    SLOTS(Object, whenFull);  // nothing fits in any more
+    SLOTS(Object, untilFull);
 
     void Setup(int expOrigeTotal, int expCurve, int lvMax, bool isOtherPlayerData);
     // With so much more of it. Culling stops just short of what would go beyond the highest level.

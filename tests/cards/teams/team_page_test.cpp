@@ -1,5 +1,7 @@
+#include "battle/battle_data_cache.h"
 #include "cards/card_selector.h"
 #include "cards/teams/auto_team.h"
+#include "cards/teams/chosen_helper.h"
 #include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "cards/teams/ui_team_for_normal.h"
@@ -11,6 +13,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
+#include "net/user_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 
@@ -115,6 +118,39 @@ TEST_F(TeamPageTest, SomebodyAlwaysLeads) {
     EXPECT_EQ(team(), "c4 c2 c3 -/m1 - - -");
 }
 
+TEST_F(TeamPageTest, WhoStaysMovesUpWhenTheLeaderGoes) {
+    open({"normal"});
+    page->SelectCardCB(CardData::Type::MemoryCard, 1, id("m2")), settle();
+    ASSERT_EQ(team(), "c1 c2 c3 -/m1 m2 - -");
+    player::click("changeAllBtn"), settle();
+    pick("c1");
+    player::click("okBtn"), settle();
+    EXPECT_EQ(team(), "c2 c3 - -/m2 - - -");
+}
+
+TEST_F(TeamPageTest, TheBestTeamKeepsItsMemoriesWhereNoneGoAlong) {
+    page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(1, 1);
+    quest->pointObject = kEmpty;
+    page->SetupByQuest(quest);
+    page->Setup({"normal"}), player::frames(30);
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    EXPECT_NE(team().find("/m1 - - -"), std::string::npos) << team();
+}
+
+TEST_F(TeamPageTest, AQuestBringsASceneOfItsOwn) {
+    page = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
+    const auto quest = BattleMapData::GetInstance()->GetDataInfo(1, 1);
+    quest->previewTeamBG = "prefab/Picture_nori";
+    page->SetupAbountMapInfo(quest, nullptr);
+    page->Setup({"normal"}), player::frames(30);
+    EXPECT_TRUE(isShown("bgTexture"));
+    player::key(Key::Escape), player::frames(30);
+    open({"normal"});
+    EXPECT_FALSE(isShown("bgTexture")) << "it was the quest's";
+}
+
 TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     open({"normal"});
     server.faults.add("refuse=-1:Not now.@UpdateTeam");
@@ -191,6 +227,11 @@ TEST_F(TeamPageTest, EveryTypeHasPlacesOfItsOwn) {
     pick("c5");
     EXPECT_EQ(team("player3v3"), "c1 - - - c5 - - - - - - -/- - - - - - - - - - - -");
 
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    for (const size_t lead : {0, 4, 8})
+        EXPECT_FALSE(ClientData::instance->GetTeam("player3v3", 0)->member[lead].empty()) << "battle " << lead / 4;
+
     ClientData::instance->myTeams.removeIf([](const auto& team) { return team->type() == "worldboss"; });
     player::click("lastTeamTypeBtn"), player::frames(30);
     EXPECT_EQ(page->memberMax(), 4);
@@ -243,4 +284,33 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     pick("c5");
     EXPECT_EQ(team(), "c1 c2 c3 c5/m1 - - -");
     EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c5"));
+}
+
+TEST_F(TeamPageTest, AHelperIsOnlyThereWhereThePlaceIsFree) {
+    open({"normal"});
+    page->SetupFriendStatus(true, -1, nullptr);
+    const auto choose = [&] {
+        player::click("supportBtn");
+        ASSERT_TRUE(player::waitFor([] { return isShown("applyBtn"); }));
+        player::click("applyBtn"), settle();
+    };
+    choose();
+    EXPECT_TRUE(isShown("supportUsingHint"));
+    EXPECT_NE(page->supportUsingHint->text().find(ChosenHelper(nullptr).owner->name), std::string::npos);
+    page->memberMemoryCards[3]->Exchange(), settle();
+    EXPECT_FALSE(isShown("removeOneBtn")) << "the helper's memory is not the player's to change";
+
+    page->NextTeam(), settle();
+    page->SelectCardCB({id("c1"), id("c2"), id("c3"), id("c4")}), settle();
+    page->LastTeam(), settle();
+    choose();
+    page->NextTeam(), settle();
+    EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c4"));
+    EXPECT_EQ(BattleDataCache::supporterUID, "") << "the one who is shown fights";
+    EXPECT_FALSE(isShown("supportUsingHint"));
+
+    server.faults.add("refuse=-1@UpdateTeam");
+    choose();
+    EXPECT_EQ(team("normal", 1), "c1 c2 c3 c4/- - - -");
+    EXPECT_EQ(BattleDataCache::supporterUID, "") << "the place was not given free";
 }

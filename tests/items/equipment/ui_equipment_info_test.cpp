@@ -4,6 +4,7 @@
 #include "engine/tween/tween_place.h"
 #include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/refine_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
@@ -289,6 +290,15 @@ TEST_F(UIEquipmentInfoTest, EngravingsFillUpAreRedoneAndCleared) {
     EXPECT_FALSE(page->customizeClearBtn->isEnabled());
 }
 
+TEST_F(UIEquipmentInfoTest, SomeStepsAreFree) {
+    const int type = EquipmentData::GetInstance()->GetDataInfo(kWand)->refineType_customize;
+    RefineData::GetInstance()->SetDataInfo(format(R"([{"type":{0},"enhanceValue":2}])", type));
+    open(wand(), {});
+    EXPECT_TRUE(isShown("hint_customize"));
+    player::click("customizeBtn"), player::frames(30);
+    EXPECT_TRUE(isShown("okBtn"));
+}
+
 TEST_F(UIEquipmentInfoTest, WhatOneDoesNotOwnIsOnlyLookedAt) {
     LobbyMode::ShowProfile(kWand, nullptr, nullptr, nullptr);
     player::frames(30);
@@ -320,4 +330,30 @@ TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
     EXPECT_EQ(coats().count(), before - 1);
     EXPECT_FALSE(ClientData::instance->myAssets.contains(chosen));
     EXPECT_EQ(ClientData::instance->GetAsset(id)->limit, worn->limit + 1);
+}
+
+TEST_F(UIEquipmentInfoTest, WhatSomebodyWearsIsTheLastCopyAndUsedUpOnlyWhenAsked) {
+    const auto wands =
+        ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
+    const auto worn = wands.find([](const auto& piece) { return !piece->bindingAssetID.empty(); });
+    open(wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); }));
+    answer("limitBreakBtn"), answer("emptySelectEquip");
+    std::vector<UITemplateCard*> tiles;
+    LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->eachInChildren<UIEquipmentInfo>([&](auto& tile) {
+        if (tile.object().isActiveInScene() && tile.thisAsset) tiles.push_back(&tile);
+    });
+    ASSERT_EQ(int(tiles.size()), wands.count() - 1);
+    ASSERT_EQ(tiles.back()->thisAsset->assetID, worn->assetID);
+    player::click(tiles.back()->object());
+    player::frames(30);
+    EXPECT_NE(message().find("Pip"), std::string::npos) << message();
+    answer("ButtonNo");
+    player::tryClick("okBtn"), player::frames(60);
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(worn->assetID));
+
+    const Text other = wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); })->assetID;
+    outcomeOf([&](auto reply) { ServerAPI::LockAssets("Asset", {New<AssetLocker>(worn->assetID, true)}, reply); });
+    const auto reply = outcomeOf(
+        [&](auto reply) { ServerAPI::DoAction("equip", "limitbreak", other, worn->assetID, nullptr, reply); });
+    EXPECT_NE(reply->Result.find("-1"), std::string::npos) << "the server uses up nothing locked: " << reply->Result;
 }
