@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "sample/server/levels.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -92,7 +93,7 @@ Object Call::give(const Object& stuff) {
             if (usage == kConsumable && row.get("param1").integer() == kForPlayer)  // eaten while it is hot
                 return points::add(*this, "ap", row.get("param2").number() * double(amount)), got;
             if (usage == kExperience) {
-                player->profile().set("experience", player->profile().get("experience").integer() + amount);
+                levels::addExperience(*this, amount);
                 return send({"UserData"}), got;
             }
             if (const Object item = itemOf(*player, id); item != nullptr)

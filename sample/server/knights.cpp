@@ -1,5 +1,6 @@
 #include "sample/server/knights.h"
 
+#include "sample/server/levels.h"
 #include "sample/server/people.h"
 
 using Object = JsonValue::Object;
@@ -69,7 +70,7 @@ static void ask(Call& call, const Object& order, Player& resident) {
 
 void knights::give(Call& call, const Object& order, Player& member) {
     const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
-    order.set("contribution", order.get("contribution").integer() + given);
+    levels::addContribution(call, order, given);
     member.profile().set("knightContribution", member.profile().get("knightContribution").integer() + given);
     note(call, order, "donate", member, {{"contribution", given}});
 }

@@ -182,10 +182,10 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     const auto breakLimit = [&] { return ask([&](auto cb) { ServerAPI::LimitBreakCard(pip, 0, cb); }); };
     EXPECT_EQ(breakLimit(), -1);
     EXPECT_EQ(card(1001)->limit, 0);
-    player().list("item").add(JsonValue::Object{{"id", 10041}, {"amount", 500}});
+    player().list("item").add(JsonValue::Object{{"id", 11001}, {"amount", 500}});
     EXPECT_EQ(breakLimit(), 0);
     EXPECT_EQ(card(1001)->limit, 1);
-    EXPECT_LT(owned(10041), 500);
+    EXPECT_LT(owned(11001), 500);
 
     UseItemCache::assetID = pip;
     UseItemCache::stuffs = {New<Stuff>(10012, 2)};

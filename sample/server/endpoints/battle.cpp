@@ -4,6 +4,7 @@
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
 #include "sample/server/gifts.h"
+#include "sample/server/levels.h"
 #include "sample/server/missions.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
@@ -77,8 +78,8 @@ Object win(Call& call, const Tables::Row& quest) {
 }
 
 // What the other side has lost; a boss has come with the wounds of earlier fights.
-int64_t damage(Call& call, const Tables::Row& campaign) {
-    int64_t sum = campaign == nullptr ? 0 : -campaigns::woundsOf(call, campaign);
+int64_t damage(Call& call) {
+    int64_t sum = -call.player->data.get("battle")["wounds"].integer();
     for (const JsonValue& unit : call.list("restPoint"))
         if (!isOwn(unit)) sum += unit["maxHP"].integer() - unit["hp"].integer();
     return std::max<int64_t>(0, sum);
@@ -93,9 +94,8 @@ void addTo(const Array& sums, const Array& amounts) {
 }
 
 bool isOpen(Call& call, const Tables::Row& area) {
-    const int level = call.tables().level(call.player->profile().get("experience").integer(),
-                                          call.tables().config("playerExpCurve", 0));
-    return area.get("level").integer() <= level && quests::arePassed(*call.player, area.get("preBattle"));
+    return area.get("level").integer() <= levels::ofPlayer(call, *call.player) &&
+           quests::arePassed(*call.player, area.get("preBattle"));
 }
 
 }  // namespace
@@ -110,7 +110,10 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
     if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
         call.player->object("supporters").set(helper, call.server.nowText());
-    call.player->data.set("battle", Object{{"type", call.text("type")}, {"teamID", call.number("teamID")}});
+    const Tables::Row boss = campaigns::ofArea(call, call.number("areaID"));
+    call.player->data.set("battle", Object{{"type", call.text("type")},
+                                           {"teamID", call.number("teamID")},
+                                           {"wounds", campaigns::woundsWhenMet(call, boss)}});
     call.reply.set("randomSeed", dice::below(0x7fffffff));
 });
 
@@ -125,7 +128,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
     if (isWon) rewards = win(call, quest);
-    rewards.set("damage", damage(call, campaign));
+    rewards.set("damage", damage(call));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);

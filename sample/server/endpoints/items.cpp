@@ -41,7 +41,7 @@ void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
     if (usage == kMemoryBook || (usage == kConsumable && what == kForCard))
         teach(call, card, value);
     else if (usage == kConsumable && what == kForBond)
-        cards::addBond(card, value * bondOf(call, item, card));
+        cards::addBond(call, card, value * bondOf(call, item, card));
     else
         refine::setAttribute(card, "memoryStory", 1);  // the price of a memory's story
     call.send({"Card", "UserData"});

@@ -5,6 +5,7 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/campaigns.h"
+#include "sample/server/levels.h"
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
@@ -79,13 +80,9 @@ std::vector<Player*> subordinates(Call& call, const Object& order, const char* l
     return found;
 }
 
-int levelOf(Call& call, const Object& order) {
-    return call.tables().level(order.get("contribution").integer(), call.tables().config("2_lobby_knight_expCurve", 0));
-}
-
 bool isFull(Call& call, const Object& order) {
     const int64_t most =
-        call.tables().curve(call.tables().config("2_lobby_knight_memberCurve", -1), levelOf(call, order));
+        call.tables().curve(call.tables().config("2_lobby_knight_memberCurve", -1), levels::ofOrder(call, order));
     return most > 0 && knights::part(order, "members").count() >= most;
 }
 
@@ -93,13 +90,20 @@ bool isFull(Call& call, const Object& order) {
 
 static const Collection knightData("KnightData", [](Call& call) {
     const Object order = knights::own(call);
+    int invited = 0, waiting = 0;
+    if (order == nullptr)
+        for (const auto& [id, other] : knights::all(call))
+            invited += people::contains(knights::part(objectOf(other), "invites"), call.player->id);
+    else if (mayDo(call, Job::AnswerApplies))
+        waiting = knights::part(order, "applies").count();
+    call.hint("knight", invited + waiting);
+    call.hint("knight_tab_knight_invite", invited);
+    call.hint("knight_tab_knight_applies", waiting);
     if (order == nullptr) return;
     call.reply.set("myKnightInfo", knights::shown(call, order));
     const Tables::Row contest = campaigns::find(call, "player3v3");
     if (contest != nullptr)
         call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankOrders(call, contest)}});
-    if (mayDo(call, Job::AnswerApplies))
-        call.hint("knight_tab_knight_applies", knights::part(order, "applies").count());
     sendPeople(call, order);
 });
 
@@ -304,7 +308,7 @@ static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
     inOrder(call, Job::Any, [&](const Object& order) {
         if (positionOf(*call.player) != knights::President) return call.refuse(-1, "That is for the captain.");
         const Array learned = knights::part(order, "knightSkills");
-        changeSkills(call, "Buff", learned, levelOf(call, order) - learned.count());
+        changeSkills(call, "Buff", learned, levels::ofOrder(call, order) - learned.count());
     });
 });
 

@@ -1,6 +1,7 @@
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
 #include "engine/text/number.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/missions.h"
 
 // What a client asks before and while it logs in.
@@ -26,6 +27,7 @@ static const Endpoint login("Login", Endpoint::For::Anyone, [](Call& call) {
     call.reply.set("avatarData", call.player->data.get("userdata"));
     call.player->profile().set("updatedAt", call.server.nowText());
     missions::count(call, {"login"});
+    campaigns::turnSeasons(call);
 });
 
 static const Endpoint failedLogin("SDKFailedWarning", Endpoint::For::Anyone,
