@@ -121,14 +121,17 @@ Object Call::give(const Object& stuff) {
             card.set("experience", 0);
             player->list("card").add(card);
             got.set("assetID", card.get("assetID"));
+            if (amount > 1) give(int(id), int(amount - 1));
             return send({"Card"}), got;
         }
         case Sort::Equipment: {
-            const Object piece = newThing(*this, stuff, tables().find("Equipment", id));
-            for (const char* part : {"buildID", "buildID_suffix"})
-                if (stuff.get(part).integer() > 0) objectOf(piece.get("attribute")).set(part, stuff.get(part));
-            player->object("asset").set(piece.get("assetID").text(), piece);
-            got.set("assetID", piece.get("assetID"));
+            for (int64_t i = 0; i < amount; i++) {
+                const Object piece = newThing(*this, stuff, tables().find("Equipment", id));
+                for (const char* part : {"buildID", "buildID_suffix"})
+                    if (stuff.get(part).integer() > 0) objectOf(piece.get("attribute")).set(part, stuff.get(part));
+                player->object("asset").set(piece.get("assetID").text(), piece);
+                got.set("assetID", piece.get("assetID"));
+            }
             return send({"Asset"}), got;
         }
     }

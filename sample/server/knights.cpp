@@ -29,6 +29,12 @@ Object knights::shown(Call& call, const Object& order) {
     return shown;
 }
 
+int64_t knights::room(Call& call, const Object& order) {
+    const int curve = call.tables().config("2_lobby_knight_memberCurve", -1);
+    const int64_t most = call.tables().curve(curve, levels::ofOrder(call, order));
+    return std::max<int64_t>(most - part(order, "members").count(), 0);
+}
+
 void knights::join(Call& call, const Object& order, Player& player, Position position) {
     for (const auto& [id, other] : all(call))
         for (const char* asked : {"applies", "invites"}) people::remove(part(objectOf(other), asked), player.id);
@@ -61,7 +67,8 @@ void knights::leave(Call& call, const Object& order, Player& player) {
 
 static void ask(Call& call, const Object& order, Player& resident) {
     constexpr const char* kLetters[] = {"I bring my own lamp.", "Is this the ferry?", "I can sing. A little."};
-    if (order.get("recruitment")["mode"].integer() == 0) return knights::join(call, order, resident, knights::Member);
+    if (order.get("recruitment")["mode"].integer() == 0 && knights::room(call, order) > 0)
+        return knights::join(call, order, resident, knights::Member);
     const Array applies = knights::part(order, "applies");
     if (!order.get("letters").as<Object>()) order.set("letters", newObject());
     objectOf(order.get("letters")).set(resident.id, kLetters[applies.size() % std::size(kLetters)]);

@@ -34,6 +34,20 @@ int64_t levels::addExperience(Call& call, int64_t amount) {
     return std::max<int64_t>(after - before, 0);
 }
 
+int64_t levels::privilege(Call& call, const Player& player, Privilege kind) {
+    constexpr int64_t kPatronPoints = 996;
+    int64_t paid = player.profile().get("attribute")["totalCashier"].integer();
+    for (const JsonValue& item : player.list("item"))
+        if (call.tables().find("Item", item["id"].integer()).get("usage").integer() == kPatronPoints)
+            paid += item["amount"].integer();
+    const int level = std::min(call.tables().level(paid, call.tables().config("vipExpCurve", 0)),
+                               call.tables().config("vipMaxLevel", 0));
+    const Tables::Row row = call.tables().rows("VIPCurve").find([&](const Tables::Row& r) {
+        return r.get("type").integer() == int(kind) && r.get("ordinal").integer() == level;
+    });
+    return std::max<int64_t>(row.get("param1").integer(), 0);
+}
+
 int levels::ofOrder(Call& call, const Object& order) {
     const int level = call.tables().level(order.get("contribution").integer(), orderCurve(call));
     return std::min(level, highestOfOrders(call));

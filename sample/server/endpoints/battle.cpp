@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/text/number.h"
+#include "engine/time/date_time.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
 #include "sample/server/gifts.h"
@@ -98,20 +99,59 @@ bool isOpen(Call& call, const Tables::Row& area) {
            quests::arePassed(*call.player, area.get("preBattle"));
 }
 
+// Some quests need a companion of the player; each need may be met by another copy.
+bool hasCompanion(Call& call, const Tables::Row& quest) {
+    const int64_t id = quest.get("ownCardID").integer();
+    const auto reaches = [&](const char* need, const auto& value) {
+        return call.player->list("card").any([&](const JsonValue& card) {
+            return card["id"].integer() == id && value(card) >= quest.get(need).integer();
+        });
+    };
+    return id <= 0 ||
+           (reaches("ownCardLevel",
+                    [&](const JsonValue& card) {
+                        const int64_t curve = call.tables().find("Card", id).get("expCurve").integer();
+                        return call.tables().level(card["experience"].integer(), int(curve));
+                    }) &&
+            reaches("ownCardKizuna", [](const JsonValue& card) { return card["attribute"]["kizuna"].integer(); }) &&
+            reaches("ownCardRare", [](const JsonValue& card) { return card["rare"].integer(); }));
+}
+
+// Whoever has helped rests, unless it is the same battle that is entered once more.
+bool isResting(Call& call, const Text& helper) {
+    const int64_t minutes = call.tables().config("5_represents_battle_normal_supportCDsec", 0);
+    const Text helped = call.player->object("supporters").get(helper).text();
+    const JsonValue entered = call.player->data.get("battle");
+    const bool isThere = entered["helper"].text() == helper && entered["rewards"].isNone();
+    return !helped.empty() && !isThere &&
+           call.server.now() - DateTime::fromText(helped).unixMilliseconds() < minutes * 60 * 1000;
+}
+
+// The one that was entered last.
+bool isEntered(Call& call, const Object& entered) {
+    return entered != nullptr && entered.get("areaID").integer() == call.number("areaID") &&
+           entered.get("questID").integer() == call.number("questID");
+}
+
 }  // namespace
 
 static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     const Tables::Row quest = call.tables().quest(call.number("areaID"), call.number("questID"));
     if (!quests::arePassed(*call.player, quest.get("preBattle"))) return call.refuse(-1, "This way is still closed.");
+    if (!hasCompanion(call, quest)) return call.refuse(-1, "You do not know each other well enough.");
     if (!playLogs::allows(call, quest)) return call.refuse(-1, "That was all for today.");
     const Tables::Row campaign = campaigns::find(call, call.text("type"));
     if (campaigns::isArena(campaign) && points::now(call, campaign.get("defPointKey").text()) < 1)
         return call.refuse(-20, "You have no tickets left.");
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
-    if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
-        call.player->object("supporters").set(helper, call.server.nowText());
+    const Text helper = call.text("supporterUID");
+    if (isResting(call, helper)) return call.refuse(-1, "They still rest from the last battle.");
+    if (call.server.findPlayer(helper)) call.player->object("supporters").set(helper, call.server.nowText());
     const Tables::Row boss = campaigns::ofArea(call, call.number("areaID"));
-    call.player->data.set("battle", Object{{"type", call.text("type")},
+    call.player->data.set("battle", Object{{"areaID", call.number("areaID")},
+                                           {"questID", call.number("questID")},
+                                           {"helper", helper},
+                                           {"type", call.text("type")},
                                            {"teamID", call.number("teamID")},
                                            {"wounds", campaigns::woundsWhenMet(call, boss)}});
     call.reply.set("randomSeed", dice::below(0x7fffffff));
@@ -121,6 +161,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
     // Whoever has not heard the answer reports again; each battle is rewarded once.
     const Object entered = objectOf(call.player->data.get("battle"));
+    if (!isEntered(call, entered)) return call.refuse(-1, "Nobody has seen this battle.");
     if (entered.contains("rewards")) return call.reply.set("finalRewards", entered.get("rewards"));
     replays::keep(call);
     const int area = call.number("areaID"), id = call.number("questID");
@@ -132,7 +173,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);
-    if (entered != nullptr) entered.set("rewards", rewards);
+    entered.set("rewards", rewards);
 });
 
 static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/campaigns.h"
@@ -80,11 +81,7 @@ std::vector<Player*> subordinates(Call& call, const Object& order, const char* l
     return found;
 }
 
-bool isFull(Call& call, const Object& order) {
-    const int64_t most =
-        call.tables().curve(call.tables().config("2_lobby_knight_memberCurve", -1), levels::ofOrder(call, order));
-    return most > 0 && knights::part(order, "members").count() >= most;
-}
+bool isFull(Call& call, const Object& order) { return knights::room(call, order) == 0; }
 
 }  // namespace
 
@@ -151,6 +148,7 @@ static const Endpoint replyInvitation("ReplyInvitationOfKnight", [](Call& call) 
     const Object order = knights::find(call, call.text("knightUID"));
     if (order == nullptr || !people::contains(knights::part(order, "invites"), call.player->id))
         return call.refuse(-1, "The invitation is no longer good.");
+    if (call.param.get("agree").boolean() && isFull(call, order)) return call.refuse(-1, "They have no room for you.");
     people::remove(knights::part(order, "invites"), call.player->id);
     if (!call.param.get("agree").boolean()) return sendInvitations(call);
     knights::join(call, order, *call.player, knights::Member);
@@ -237,12 +235,17 @@ static const Endpoint cancelInvitation("CancelKnightInvitation", [](Call& call) 
 
 static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
     inOrder(call, Job::AnswerApplies, [&](const Object& order) {
-        for (const JsonValue& id : call.list("senderUIDs")) {
-            Player* const sender = call.server.findPlayer(id.text());
-            if (!sender || !people::contains(knights::part(order, "applies"), id.text())) continue;
-            if (call.param.get("agree").boolean() && isFull(call, order)) return call.refuse(-1, "The hall is full.");
-            people::remove(knights::part(order, "applies"), id.text());
-            if (call.param.get("agree").boolean()) knights::join(call, order, *sender, knights::Member);
+        std::vector<Player*> senders;
+        for (const JsonValue& id : call.list("senderUIDs"))
+            if (Player* const sender = call.server.findPlayer(id.text());
+                sender && people::contains(knights::part(order, "applies"), id.text()))
+                senders.push_back(sender);
+        const bool agrees = call.param.get("agree").boolean();
+        if (const int64_t room = knights::room(call, order); agrees && int64_t(senders.size()) > room)
+            return call.refuse(-1, format("The hall has room for {0} more.", room));
+        for (Player* const sender : senders) {
+            people::remove(knights::part(order, "applies"), sender->id);
+            if (agrees) knights::join(call, order, *sender, knights::Member);
         }
     });
 });
