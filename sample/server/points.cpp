@@ -43,7 +43,9 @@ void points::refresh(Call& call) {
         const Text key = kind.get("key").text();
         const auto stored = objectOf(profile.get("point"));
         const double value = now(call, key), whole = std::floor(value);
-        if (!kind.get("isPoint").boolean() || (stored.contains(key) && whole <= stored.get(key).number())) continue;
+        // The client works out stamina by itself.
+        const bool isKnown = stored.contains(key) && (key == "ap" || stored.get(key).number() == whole);
+        if (!kind.get("isPoint").boolean() || isKnown) continue;
         const double begun = (value - whole) * kind.get("recover_value").number();  // seconds
         write(call, key, whole, call.server.now() - int64_t(begun * 1000));
     }

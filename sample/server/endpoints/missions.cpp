@@ -131,6 +131,7 @@ static const Endpoint retrieveTaskGift("RetrieveTaskGift", [](Call& call) {
             if (!log.contains(day.text()) || !hasPass(call, mission)) continue;
             const bool isComplete = log.get(day.text()).integer() >= mission.get("amount").integer();
             const int64_t price = mission.get(isComplete ? "retrieveComplete" : "retrieveIncomplete").integer();
+            if (price < 0) continue;  // not to be had any more
             if (!call.pay(call.tables().config("itemIDForFreeGem", 0), price)) return;
             log.remove(day.text());
             receive(call, mission, loots);
