@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "sample/server/levels.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -92,7 +93,7 @@ Object Call::give(const Object& stuff) {
             if (usage == kConsumable && row.get("param1").integer() == kForPlayer)  // eaten while it is hot
                 return points::add(*this, "ap", row.get("param2").number() * double(amount)), got;
             if (usage == kExperience) {
-                player->profile().set("experience", player->profile().get("experience").integer() + amount);
+                levels::addExperience(*this, amount);
                 return send({"UserData"}), got;
             }
             if (const Object item = itemOf(*player, id); item != nullptr)
@@ -120,14 +121,17 @@ Object Call::give(const Object& stuff) {
             card.set("experience", 0);
             player->list("card").add(card);
             got.set("assetID", card.get("assetID"));
+            if (amount > 1) give(int(id), int(amount - 1));
             return send({"Card"}), got;
         }
         case Sort::Equipment: {
-            const Object piece = newThing(*this, stuff, tables().find("Equipment", id));
-            for (const char* part : {"buildID", "buildID_suffix"})
-                if (stuff.get(part).integer() > 0) objectOf(piece.get("attribute")).set(part, stuff.get(part));
-            player->object("asset").set(piece.get("assetID").text(), piece);
-            got.set("assetID", piece.get("assetID"));
+            for (int64_t i = 0; i < amount; i++) {
+                const Object piece = newThing(*this, stuff, tables().find("Equipment", id));
+                for (const char* part : {"buildID", "buildID_suffix"})
+                    if (stuff.get(part).integer() > 0) objectOf(piece.get("attribute")).set(part, stuff.get(part));
+                player->object("asset").set(piece.get("assetID").text(), piece);
+                got.set("assetID", piece.get("assetID"));
+            }
             return send({"Asset"}), got;
         }
     }

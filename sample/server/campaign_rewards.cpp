@@ -1,16 +1,13 @@
 #include "engine/text/format.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/gifts.h"
+#include "sample/server/people.h"
+#include "sample/server/play_logs.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-static constexpr int64_t kDay = 24LL * 3600 * 1000, kWeek = 7 * kDay;
-static constexpr int64_t kFirstMonday = 4 * kDay;  // of 1970
-
-static int64_t week(Call& call) { return (call.server.now() - kFirstMonday) / kWeek; }
-
-int64_t campaigns::seasonEnd(Call& call) { return kFirstMonday + (week(call) + 1) * kWeek; }
+int64_t campaigns::seasonEnd(Call& call) { return playLogs::endOf(1, call.server.now()); }
 
 double campaigns::bonus(Call& call, const Tables::Row& campaign, const Object& team, int64_t item) {
     double sum = 0;
@@ -35,23 +32,29 @@ static void payPlace(Call& call, const Tables::Row& campaign, Player& player, in
                          format("{0}: you came in at place {1}!", campaign.get("name")["en"].text(), rank));
 }
 
-void campaigns::turnSeason(Call& call, const Tables::Row& campaign) {
-    const Object seasons = call.server.shared("seasons");
-    const Text key = campaign.get("key").text();
-    const bool isFirst = !seasons.contains(key), isOver = seasons.get(key).integer() != week(call);
-    if (!isFirst && !isOver) return;
-    seasons.set(key, week(call));
-    if (isFirst) return;
-    for (const auto& [id, ranked] : call.server.players()) {
-        if (!ranked.object("ranking").contains(key)) continue;
-        Player& player = *call.server.findPlayer(id);
-        payPlace(call, campaign, player, standing(player, campaign).get("rank").integer());
-        player.object("ranking").remove(key);
+static void payPlaces(Call& call, const Tables::Row& campaign) {
+    int64_t place = 0;
+    for (const Player* const player : campaigns::places(call, campaign)) {
+        place++;
+        if (campaigns::standing(call, *player, campaign).get("point").integer() == 0) break;
+        if (!people::isResident(*player)) payPlace(call, campaign, *call.server.findPlayer(player->id), place);
+    }
+}
+
+void campaigns::turnSeasons(Call& call) {
+    const Object seasons = call.server.shared("seasons"), damage = call.server.shared("bossDamage");
+    const int64_t now = seasonEnd(call);
+    for (const Tables::Row& campaign : call.tables().rows("server/Campaign")) {
+        const Text key = campaign.get("key").text();
+        if (!campaign.get("canRank").boolean() || seasons.get(key).integer() == now) continue;
+        if (seasons.contains(key)) payPlaces(call, campaign);
+        if (damage.contains(key)) damage.set(key, woundsOf(call, campaign));  // his falls are counted anew
+        seasons.set(key, now);
     }
 }
 
 void campaigns::payTiers(Call& call, const Tables::Row& campaign) {
-    const Object row = standing(*call.player, campaign);
+    const Object row = standing(call, *call.player, campaign);
     for (const Tables::Row& tier : call.tables().rows("RewardPoint")) {
         const int level = int(tier.get("level").integer()), curve = int(tier.get("curve").integer());
         if (tier.get("type").text() != campaign.get("rewardPointType").text() ||
@@ -69,12 +72,16 @@ void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
     for (int i = 0; i < breaks.count(); i++) {
         if (breaks[size_t(i)].integer() != times) continue;
         const Array gifts = rewardsOf(objectOf(boss.get("breakGift")), format("_gift{0}", i + 1));
-        for (const auto& [id, player] : call.server.players())
+        for (const auto& [id, player] : call.server.players()) {
+            if (people::isResident(player) || standing(call, player, boss).get("point").integer() == 0) continue;
             for (const JsonValue& gift : gifts)
-                if (standing(player, boss).get("point").integer() > 0)
-                    sendGift(call, *call.server.findPlayer(id), objectOf(gift), "Odile",
-                             format("Old Murk fell, {0} times by now.", times));
+                sendGift(call, *call.server.findPlayer(id), objectOf(gift), "Odile",
+                         format("Old Murk fell, {0} times by now.", times));
+        }
     }
+    const std::string blow = "last_blow_" + std::string(boss.get("key").text());
+    if (playLogs::count(call, blow) > 0) return;
+    playLogs::add(call, blow, 1, 1);
     for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
         sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");
 }

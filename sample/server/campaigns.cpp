@@ -54,14 +54,16 @@ int64_t campaigns::woundsOf(Call& call, const Tables::Row& boss) {
     return most <= 0 ? 0 : damageOf(call).get(boss.get("key").text()).integer() % most;
 }
 
-Object campaigns::standing(const Player& player, const Tables::Row& campaign) {
+Object campaigns::standing(Call& call, const Player& player, const Tables::Row& campaign) {
     const Object all = player.object("ranking");
     const Text key = campaign.get("key").text();
     // The residents have played before.
     const int64_t point = people::isResident(player) ? player.profile().get("experience").integer() / 12 : 0;
+    const int64_t season = call.server.shared("seasons").get(key).integer();
     if (!all.get(key).as<Object>())
         all.set(key, Object{{"type", key},
                             {"id", campaign.get("id")},
+                            {"season", season},
                             {"point", point},
                             {"highestPoint", point},
                             {"totalPoint", point},
@@ -73,7 +75,14 @@ Object campaigns::standing(const Player& player, const Tables::Row& campaign) {
                             {"levelLog", newList()},
                             {"team_type", "normal"},
                             {"team_id", 0}});
-    return objectOf(all.get(key));
+    const Object row = objectOf(all.get(key));
+    if (row.get("season").integer() != season) {
+        row.set("season", season);
+        row.set("point", point);
+        for (const char* place : {"rank", "lastRank"}) row.set(place, 0);
+        row.set("levelLog", newList());
+    }
+    return row;
 }
 
 Object campaigns::rankings(Call& call, const Player& player) {
@@ -83,14 +92,18 @@ Object campaigns::rankings(Call& call, const Player& player) {
         const Text key = campaign.get("key").text(), type = campaign.get("type").text();
         for (const Text& name : key == type ? List<Text>{key} : List<Text>{key, type}) {
             if (!rows.contains(name)) rows.set(name, newList());
-            listOf(rows.get(name)).add(standing(player, campaign));
+            listOf(rows.get(name)).add(standing(call, player, campaign));
         }
     }
     return rows;
 }
 
 List<const Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
-    turnSeason(call, campaign);
+    turnSeasons(call);
+    return places(call, campaign);
+}
+
+List<const Player*> campaigns::places(Call& call, const Tables::Row& campaign) {
     struct Ranked {
         int64_t point;
         const Player* player;
@@ -99,7 +112,7 @@ List<const Player*> campaigns::rank(Call& call, const Tables::Row& campaign) {
     std::vector<Ranked> order;
     for (const auto& [id, player] : call.server.players()) {
         if (player.profile().get("name").text().empty()) continue;
-        const Object row = standing(player, campaign);
+        const Object row = standing(call, player, campaign);
         order.push_back({row.get("point").integer(), &player, row});
     }
     std::ranges::stable_sort(order, std::greater(), &Ranked::point);
@@ -120,7 +133,7 @@ Array campaigns::rankOrders(Call& call, const Tables::Row& campaign) {
     std::map<std::string, int64_t> sums;
     for (const auto& [id, player] : call.server.players())
         if (const Text order = player.profile().get("knightUID").text(); !order.empty())
-            sums[order] += standing(player, campaign).get("point").integer();
+            sums[order] += standing(call, player, campaign).get("point").integer();
     std::vector<std::pair<int64_t, std::string>> ranked;
     for (const auto& [order, point] : sums) ranked.emplace_back(-point, order);
     std::ranges::sort(ranked);
@@ -134,30 +147,41 @@ Array campaigns::rankOrders(Call& call, const Tables::Row& campaign) {
     return rows;
 }
 
+void campaigns::meet(Call& call, const Tables::Row& boss) {
+    call.player->object("metBosses").set(boss.get("key").text(), woundsOf(call, boss));
+}
+
+int64_t campaigns::woundsWhenMet(Call& call, const Tables::Row& boss) {
+    const Object met = call.player->object("metBosses");  // none where there is no boss
+    const Text key = boss.get("key").text();
+    return met.contains(key) ? met.get(key).integer() : woundsOf(call, boss);
+}
+
 static void wound(Call& call, const Tables::Row& boss, int64_t damage) {
     const Text key = boss.get("key").text();
     const int64_t before = damageOf(call).get(key).integer(), most = boss.get("bossHPMax").integer();
     damageOf(call).set(key, before + damage);
-    if (const int64_t fallen = (before + damage) / most; fallen != before / most)
-        campaigns::payFall(call, boss, fallen);
+    for (int64_t fall = before / most + 1; fall <= (before + damage) / most; fall++)
+        campaigns::payFall(call, boss, fall);
 }
 
 void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, const Object& rewards) {
+    turnSeasons(call);  // the points of a battle count for the week in which it ends
     const int64_t damage = rewards.get("damage").integer();
     const bool isBoss = campaign.get("bossHPMax").integer() > 0;
     const Text key = campaign.get("key").text();
-    if (isBoss) wound(call, campaign, damage);
     if (isArena(campaign)) points::add(call, campaign.get("defPointKey").text(), -1);
 
     const JsonValue entered = call.player->data.get("battle");
     const Object team = quests::teamOf(*call.player, entered["type"].text(), int(entered["teamID"].integer()));
     const double basis = isBoss ? double(damage) / 100 : isWon ? 30 : 5;
     const int64_t point = int64_t(basis * (1 + bonus(call, campaign, team, 0)));
-    const Object row = standing(*call.player, campaign);
+    const Object row = standing(call, *call.player, campaign);
     for (const char* sum : {"point", "totalPoint"}) row.set(sum, row.get(sum).integer() + point);
     row.set("highestPoint", std::max(row.get("highestPoint").integer(), row.get("point").integer()));
     row.set("team_type", entered["type"]);
     row.set("team_id", entered["teamID"]);
+    if (isBoss) wound(call, campaign, damage);
     payTiers(call, campaign);
     rank(call, campaign);
     call.reply.set("ranking", rankings(call, *call.player));

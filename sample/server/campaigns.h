@@ -14,13 +14,18 @@ bool isArena(const Tables::Row& campaign);
 JsonValue::Object shown(Call& call, const Tables::Row& campaign);
 // What a boss has lost so far; 0 where there is none.
 int64_t woundsOf(Call& call, const Tables::Row& boss);
+// Others may strike him meanwhile: a fight counts from the wounds that he came with.
+void meet(Call& call, const Tables::Row& boss);
+int64_t woundsWhenMet(Call& call, const Tables::Row& boss);
 
-// The row of a player in the campaign's ranking; made when there is none.
-JsonValue::Object standing(const Player& player, const Tables::Row& campaign);
+// The row of a player in the campaign's ranking; made when there is none, and begun anew with each season.
+JsonValue::Object standing(Call& call, const Player& player, const Tables::Row& campaign);
 // All rows of a player, by the keys and by the types of their campaigns.
 JsonValue::Object rankings(Call& call, const Player& player);
 // Puts everybody in order, and returns them so. Places follow from points: nobody has to keep them.
 List<const Player*> rank(Call& call, const Tables::Row& campaign);
+// The same for a season that is over.
+List<const Player*> places(Call& call, const Tables::Row& campaign);
 // The rows of all knight orders, by what their members have together.
 JsonValue::Array rankOrders(Call& call, const Tables::Row& campaign);
 
@@ -36,12 +41,13 @@ double bonus(Call& call, const Tables::Row& campaign, const JsonValue::Object& t
 
 // --- What it pays (campaign_rewards.cpp)
 
-// A ranking begins anew each week: then the places are paid.
+// Rankings begin anew each week: then the places are paid.
 int64_t seasonEnd(Call& call);
-void turnSeason(Call& call, const Tables::Row& campaign);
+void turnSeasons(Call& call);
 // For the steps that the player's points have reached.
 void payTiers(Call& call, const Tables::Row& campaign);
-// The boss has fallen so many times: something for all who were there, and for whoever struck the last blow.
+// The boss has fallen so many times this season: something for all who were there, and for whoever struck the last
+// blow, once a season.
 void payFall(Call& call, const Tables::Row& boss, int64_t times);
 
 }  // namespace campaigns

@@ -1,5 +1,6 @@
 #include "sample/server/cards.h"
 
+#include "sample/server/levels.h"
 #include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
@@ -14,13 +15,15 @@ int cards::highestLevel(Call& call, const Object& card) {
 int cards::addExperience(Call& call, const Object& card, int amount) {
     const int curve = int(call.tables().find("Card", card.get("id").integer()).get("expCurve").integer());
     const int64_t before = card.get("experience").integer();
-    const int64_t most = call.tables().experienceUpTo(highestLevel(call, card), curve);
-    const int64_t after = std::max(before, most > 0 ? std::min<int64_t>(before + amount, most - 1) : before + amount);
+    const int64_t after = std::max(before, levels::grown(call, before, amount, highestLevel(call, card), curve));
     card.set("experience", after);
     return int(after - before);
 }
 
-int cards::addBond(const Object& card, int amount) {
-    refine::setAttribute(card, "kizuna", refine::attribute(card, "kizuna") + amount);
-    return amount;
+int cards::addBond(Call& call, const Object& card, int amount) {
+    const int highest = call.tables().config("kizuna_max", 10), curve = call.tables().config("kizuna_curve", 1);
+    const int64_t before = refine::attribute(card, "kizuna");
+    const int64_t after = levels::grown(call, before, amount, highest, curve);
+    refine::setAttribute(card, "kizuna", after);
+    return int(std::max<int64_t>(after - before, 0));
 }

@@ -4,7 +4,7 @@
 // How cards grow.
 namespace cards {
 int highestLevel(Call& call, const JsonValue::Object& card);
-// Up to the card's highest level; returns what it took.
+// Up to the highest level; returns what it took.
 int addExperience(Call& call, const JsonValue::Object& card, int amount);
-int addBond(const JsonValue::Object& card, int amount);
+int addBond(Call& call, const JsonValue::Object& card, int amount);
 }  // namespace cards

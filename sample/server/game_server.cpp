@@ -275,17 +275,14 @@ Text GameServer::solveCaptcha(double answer) {
 
 // What a full disk does not take is tried again after each answer. Players come first: a payment must not be settled
 // before its goods are there.
-void GameServer::save() {
-    const auto isKept = [&](const auto& part) {
-        try {
-            if (!options.data.empty()) files::write(options.data + "/" + part.first, json::write(part.second));
-            return true;
-        } catch (const GameError& e) {
-            std::fprintf(stderr, "server: %s\n", e.what());
-            return false;
-        }
-    };
-    std::erase_if(touched_, isKept);
+void GameServer::save() try {
+    while (!touched_.empty()) {
+        const auto& [file, content] = *touched_.begin();
+        if (!options.data.empty()) files::write(options.data + "/" + file, json::write(content));
+        touched_.erase(touched_.begin());
+    }
+} catch (const GameError& e) {
+    std::fprintf(stderr, "server: %s\n", e.what());
 }
 
 void GameServer::load() {

@@ -1,5 +1,6 @@
 #include "sample/server/knights.h"
 
+#include "sample/server/levels.h"
 #include "sample/server/people.h"
 
 using Object = JsonValue::Object;
@@ -26,6 +27,12 @@ Object knights::shown(Call& call, const Object& order) {
             shown.set("presidentName", member->profile().get("name"));
     }
     return shown;
+}
+
+int64_t knights::room(Call& call, const Object& order) {
+    const int curve = call.tables().config("2_lobby_knight_memberCurve", -1);
+    const int64_t most = call.tables().curve(curve, levels::ofOrder(call, order));
+    return std::max<int64_t>(most - part(order, "members").count(), 0);
 }
 
 void knights::join(Call& call, const Object& order, Player& player, Position position) {
@@ -60,7 +67,8 @@ void knights::leave(Call& call, const Object& order, Player& player) {
 
 static void ask(Call& call, const Object& order, Player& resident) {
     constexpr const char* kLetters[] = {"I bring my own lamp.", "Is this the ferry?", "I can sing. A little."};
-    if (order.get("recruitment")["mode"].integer() == 0) return knights::join(call, order, resident, knights::Member);
+    if (order.get("recruitment")["mode"].integer() == 0 && knights::room(call, order) > 0)
+        return knights::join(call, order, resident, knights::Member);
     const Array applies = knights::part(order, "applies");
     if (!order.get("letters").as<Object>()) order.set("letters", newObject());
     objectOf(order.get("letters")).set(resident.id, kLetters[applies.size() % std::size(kLetters)]);
@@ -69,7 +77,7 @@ static void ask(Call& call, const Object& order, Player& resident) {
 
 void knights::give(Call& call, const Object& order, Player& member) {
     const int given = call.tables().config("2_lobby_knight_donate_addContribute", 10);
-    order.set("contribution", order.get("contribution").integer() + given);
+    levels::addContribution(call, order, given);
     member.profile().set("knightContribution", member.profile().get("knightContribution").integer() + given);
     note(call, order, "donate", member, {{"contribution", given}});
 }

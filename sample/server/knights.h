@@ -14,6 +14,8 @@ JsonValue::Array part(const JsonValue::Object& order, const char* name);
 // For the client: with the numbers that follow from its members.
 JsonValue::Object shown(Call& call, const JsonValue::Object& order);
 
+// How many more it takes.
+int64_t room(Call& call, const JsonValue::Object& order);
 void join(Call& call, const JsonValue::Object& order, Player& player, Position position);
 void leave(Call& call, const JsonValue::Object& order, Player& player);
 void give(Call& call, const JsonValue::Object& order, Player& member);

@@ -28,7 +28,7 @@ void people::countUp(Call& call, const Player& player) {
         titles += call.tables().find("Item", item["id"].integer()).get("usage").integer() == kTitle;
     for (const Tables::Row& campaign : call.tables().rows("server/Campaign"))
         if (campaigns::isArena(campaign)) {
-            const int64_t rank = campaigns::standing(player, campaign).get("highestRank").integer();
+            const int64_t rank = campaigns::standing(call, player, campaign).get("highestRank").integer();
             if (rank > 0 && (best == 0 || rank < best)) best = rank;
         }
     const std::pair<const char*, int64_t> numbers[] = {{"cardLevelSummary", levels},

@@ -4,9 +4,7 @@
 
 using Object = JsonValue::Object;
 
-namespace {
-
-int64_t endOf(int period, int64_t now) {
+int64_t playLogs::endOf(int period, int64_t now) {
     const Zone zone = Zone::hours(8);
     const DateTime today = DateTime::fromUnixMilliseconds(now).startOfDay(zone);
     const DateParts parts = today.parts(zone);
@@ -16,6 +14,8 @@ int64_t endOf(int period, int64_t now) {
                                        : today.addDays(1, zone);
     return end.unixMilliseconds();
 }
+
+namespace {
 
 JsonValue::Array presentLogs(Call& call) {
     const auto logs = call.player->list("playLogs");

@@ -1,14 +1,24 @@
 #include "sample/server/points.h"
 
+#include <cmath>
+
 #include "engine/time/date_time.h"
+#include "sample/server/levels.h"
 
 namespace {
 
 int most(Call& call, const Tables::Row& kind) {
     const int value = int(kind.get("max_value").integer());
     if (kind.get("max_type").text() != "curve") return value;
-    return int(call.tables().curve(value, call.tables().level(call.player->profile().get("experience").integer(),
-                                                              call.tables().config("playerExpCurve", 0))));
+    return int(call.tables().curve(value, levels::ofPlayer(call, *call.player)));
+}
+
+void write(Call& call, std::string_view key, double value, int64_t since) {
+    const auto profile = call.player->profile();
+    for (const char* part : {"point", "point_lastupdate"})
+        if (!profile.contains(part)) profile.set(part, newObject());
+    objectOf(profile.get("point")).set(key, value);
+    objectOf(profile.get("point_lastupdate")).set(key, GameServer::textOf(since));
 }
 
 }  // namespace
@@ -27,13 +37,22 @@ double points::now(Call& call, std::string_view key) {
     return std::min(value + passed / seconds, double(limit));
 }
 
-void points::add(Call& call, std::string_view key, double amount) {
-    const double value = now(call, key) + amount;
+void points::refresh(Call& call) {
     const auto profile = call.player->profile();
-    for (const char* part : {"point", "point_lastupdate"})
-        if (!profile.contains(part)) profile.set(part, newObject());
-    objectOf(profile.get("point")).set(key, value);
-    objectOf(profile.get("point_lastupdate")).set(key, call.server.nowText());
+    for (const Tables::Row& kind : call.tables().rows("DefPoint")) {
+        const Text key = kind.get("key").text();
+        const auto stored = objectOf(profile.get("point"));
+        const double value = now(call, key), whole = std::floor(value);
+        // The client works out stamina by itself.
+        const bool isKnown = stored.contains(key) && (key == "ap" || stored.get(key).number() == whole);
+        if (!kind.get("isPoint").boolean() || isKnown) continue;
+        const double begun = (value - whole) * kind.get("recover_value").number();  // seconds
+        write(call, key, whole, call.server.now() - int64_t(begun * 1000));
+    }
+}
+
+void points::add(Call& call, std::string_view key, double amount) {
+    write(call, key, now(call, key) + amount, call.server.now());
     call.send({"UserData"});
 }
 

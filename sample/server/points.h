@@ -5,6 +5,8 @@
 namespace points {
 double now(Call& call, std::string_view key);
 void add(Call& call, std::string_view key, double amount);
+// Writes down what has come back: the client shows what is stored.
+void refresh(Call& call);
 // False when there are too few: the call is then refused.
 bool spend(Call& call, std::string_view key, int amount);
 }  // namespace points

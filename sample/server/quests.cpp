@@ -3,6 +3,7 @@
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/cards.h"
+#include "sample/server/levels.h"
 #include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
@@ -50,14 +51,13 @@ Object quests::teamOf(const Player& player, std::string_view type, int id) {
 }
 
 Object quests::reward(Call& call, const Tables::Row& quest, const Object& team, int times) {
-    const int experience = int(quest.get("experience").integer()) * times;
     const int cardExperience = int(quest.get("cardExperience").integer()) * times;
     constexpr int kBond = 10;
     const Array cardsGot = newList(), bondsGot = newList(), loots = newList();
     for (const JsonValue& member : listOf(team.get("member"))) {
         const Object card = call.player->card(member.text());
         cardsGot.add(card == nullptr ? 0 : cards::addExperience(call, card, cardExperience));
-        bondsGot.add(card == nullptr ? 0 : cards::addBond(card, kBond * times));
+        bondsGot.add(card == nullptr ? 0 : cards::addBond(call, card, kBond * times));
     }
     const Tables::Row campaign = campaigns::ofArea(call, int(quest.get("areaID").integer()));
     for (const JsonValue& loot : rewardsOf(quest, "_loots{0}")) {
@@ -66,8 +66,7 @@ Object quests::reward(Call& call, const Tables::Row& quest, const Object& team, 
         all.set("amount", int64_t(loot["amount"].number() * (1 + bonus)) * times);
         loots.add(call.give(all));
     }
-    const auto profile = call.player->profile();
-    profile.set("experience", profile.get("experience").integer() + experience);
+    const int64_t experience = levels::addExperience(call, quest.get("experience").integer() * times);
     call.send({"UserData", "Card"});
     return {{"experience", experience},
             {"experience_player", experience},

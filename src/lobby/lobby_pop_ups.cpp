@@ -16,7 +16,7 @@
 #include "lobby/missions/ui_login_bonus_panel.h"
 #include "lobby/ui_banner_panel.h"
 #include "masterdata/config_data.h"
-#include "masterdata/curve_data.h"
+#include "masterdata/curve_value.h"
 #include "masterdata/def_point_data.h"
 #include "net/client_data.h"
 #include "net/login_bonus.h"
@@ -71,10 +71,9 @@ bool isDue(const Guide& guide) {
 
 LevelUpUI::InitializeParam limitsAt(int level) {
     const auto ap = DefPointData::GetInstance()->GetDataInfo(UserInfo::AP_KEY);
-    const auto most = CurveData::GetInstance()->GetDataInfo(ap ? ap->max_value : 0, level);
     LevelUpUI::InitializeParam limits;
     limits.level = level;
-    limits.apMax = most ? most->param : 0;
+    limits.apMax = ap ? curveValue(ap->max_value, level) : 0;
     limits.friendMax = UISocialPanel::GetFriendMax(level);
     return limits;
 }

@@ -17,6 +17,7 @@ void LobbyProfileUI::UpdateUI() {
     MyName->text(player->name);
     MyLvel->text(Caption::Get("2_lobby_playerLevel", player->GetLevel()));
     const int now = player->GetNowLevelExperience(), next = player->GetNextLevelExperience();
-    MyExpProgress->value(next > 0 ? float(now) / float(next) : 1);
-    MyExpLabel->text(format("{0:#,0} / {1:#,0}", now, next));
+    const bool isHighest = player->GetLevel() >= player->GetLevelMax() || next <= 0;
+    MyExpProgress->value(isHighest ? 1 : float(now) / float(next));
+    MyExpLabel->text(isHighest ? Caption::Get("ui_max") : Text(format("{0:#,0} / {1:#,0}", now, next)));
 }

@@ -2,7 +2,7 @@
 
 #include "core/language_loader.h"
 #include "engine/base/rounding.h"
-#include "masterdata/curve_data.h"
+#include "masterdata/curve_value.h"
 #include "net/client_data.h"
 #include "net/play_log_limit.h"
 #include "net/user_info.h"
@@ -44,9 +44,7 @@ int DefPointData::Information::GetRecoverPointByInfo(const Shared<PlayLogLimit>&
 
 int DefPointData::Information::GetConsumeValue(int timesToday) const {
     if (consume_rule != "curve") return consume_value;
-    for (int step = timesToday + 1; step > 0; step--)  // beyond the last one, it stays the price
-        if (const auto row = CurveData::GetInstance()->GetDataInfo(consume_value, step)) return row->param;
-    return 0;
+    return curveValue(consume_value, timesToday + 1);
 }
 
 std::string DefPointData::Information::GetActionName() const {

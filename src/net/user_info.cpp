@@ -4,7 +4,7 @@
 #include "battle/battle_replay_log.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/config_data.h"
-#include "masterdata/curve_data.h"
+#include "masterdata/curve_value.h"
 #include "masterdata/def_point_data.h"
 #include "masterdata/exp_curve_data.h"
 #include "net/card.h"
@@ -50,13 +50,7 @@ int playerCurve() {
 int maxActionPoint(int level) {
     constexpr int kDefault = 15;
     const auto ap = DefPointData::GetInstance()->GetDataInfo(UserInfo::AP_KEY);
-    if (!ap) return kDefault;
-    // The curve may have points for some levels only; the nearest one below counts.
-    Shared<CurveData::Information> nearest;
-    for (const auto& point : CurveData::GetInstance()->GetDataInfos(ap->max_value))
-        if (point->ordinal >= 1 && point->ordinal <= level && (!nearest || point->ordinal > nearest->ordinal))
-            nearest = point;
-    return nearest ? nearest->param : kDefault;
+    return ap ? curveValue(ap->max_value, level, kDefault) : kDefault;
 }
 }  // namespace
 

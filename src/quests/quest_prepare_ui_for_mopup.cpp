@@ -28,10 +28,14 @@ void QuestPrepareUIForMopup::SetupMopUpQuest(int targetItemID, Kind newKind) {
     specificMopUpID = targetItemID;
     kind = newKind;
     quests = kind == Kind::Card ? sweepableQuestsOfCards() : sweepableQuestsOfAreas();
-    if (targetItemID != -1)
+    if (targetItemID != -1) {
+        // Whoever looks for an item wants all that have it, also those that have nothing for a card.
+        for (const auto& entry : kind == Kind::Card ? sweepableQuestsOfAreas() : SweepableQuests())
+            if (!quests.any([&](const auto& other) { return other->quest == entry->quest; })) quests.add(entry);
         quests.removeIf([&](const auto& entry) {
             return !entry->quest->loots.any([&](const auto& loot) { return loot->id == targetItemID; });
         });
+    }
     object().active(true);
     sortNFilterHint->Initialize("BattlePrepare_Mopup", On(this, [this] { showList(); }));
     showTabs();

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int kFragments = 10041, kBook = 10012, kGold = 10004;
+constexpr int kFragments = 11001, kBook = 10012, kGold = 10004;
 
 // So many of the first book.
 void choose(int books) {

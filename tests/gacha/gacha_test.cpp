@@ -24,7 +24,7 @@ struct GachaTest : RoadTest {
 }  // namespace
 
 TEST_F(GachaTest, ShowsOneAfterTheOther) {
-    reveal({reward(1003, 10043, 10), reward(99999, 99999, 1), reward(2001, 2001, 1), reward(10012, 10012, 2)});
+    reveal({reward(1003, 11003, 10), reward(99999, 99999, 1), reward(2001, 2001, 1), reward(10012, 10012, 2)});
     player::click("NextBtn");  // by itself it takes a while
     EXPECT_TRUE(player::waitFor([] { return page("animate_memoryCard") != nullptr; })) << "what is unknown is left out";
     EXPECT_FALSE(page());
@@ -36,7 +36,7 @@ TEST_F(GachaTest, ShowsOneAfterTheOther) {
 }
 
 TEST_F(GachaTest, ACardThatOneHasTellsWhatItBrings) {
-    reveal({reward(1003, 10043, 10)});
+    reveal({reward(1003, 11003, 10)});
     ASSERT_TRUE(player::waitFor([] { return page() && page()->NextBtn->active(); }));
     EXPECT_EQ(page()->nameLabel->text(), "Juniper");
     EXPECT_TRUE(page()->fragmentHint->active());
@@ -55,7 +55,7 @@ TEST_F(GachaTest, ANewCompanionIntroducesHerself) {
 }
 
 TEST_F(GachaTest, CardsOfOtherRewardsAreRevealedBeforeTheList) {
-    ClientData::instance->rewardList = {New<Stuff>(10012, 2), reward(1003, 10043, 10).stuff};
+    ClientData::instance->rewardList = {New<Stuff>(10012, 2), reward(1003, 11003, 10).stuff};
     ClientData::instance->rewardList[1]->originID = 1003;
     LobbyMode::TriggerCardAnimate([this] { isOver = true; });
     ASSERT_TRUE(player::waitFor([] { return page() != nullptr; }));

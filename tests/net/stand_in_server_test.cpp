@@ -28,52 +28,9 @@
 #include "net/user_data_response.h"
 #include "sample/server/quests.h"
 #include "tests/support/full_disk.h"
-#include "tests/support/online.h"
+#include "tests/support/sample_world.h"
 
-// A player in the sample world. Whatever the server answers is merged as on any screen, so these look at what a player
-// would see.
-class StandInServerTest : public OnlineTest {
-protected:
-    StandInServerTest() {
-        signIn();
-        fetch();
-    }
-
-    // What the server says to it: 0 or an error's code.
-    int ask(const std::function<void(ServerAPI::callback_sro)>& request) {
-        const auto response = outcomeOf(request);
-        if (!response) return -999;
-        reply = response->Result;
-        int code = -999;
-        ServerAPI::ProcessUpdateUserData(response, false, [&](bool, int errorCode, auto...) { code = errorCode; });
-        return code;
-    }
-    void fetch() {
-        EXPECT_EQ(ask([](auto cb) { CoRoutineHub::GetInstance()->startTask(fetchAll(cb)); }), 0);
-    }
-    static Routine fetchAll(ServerAPI::callback_sro cb) {
-        const auto response = New<ServerResponseObject>();
-        co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", APIData::CollectionName::GetAll()}}, response);
-        cb(response);
-    }
-
-    int fight(int area, int quest, BATTLE_RESULT result = BATTLE_RESULT::WIN) {
-        BattleDataCache::areaID = area;
-        BattleDataCache::questID = quest;
-        BattleDataCache::result = result;
-        BattleDataCache::starType = {0};
-        const int code = ask([](auto cb) { EXPECT_TRUE(ServerAPI::EnterBattle(cb)); });
-        return code < 0 ? code : ask([](auto cb) { EXPECT_TRUE(ServerAPI::ExitBattle(cb)); });
-    }
-    int owned(int item) const { return data.GetItemAmount(item); }
-    Shared<Card> card(int id) const {
-        return data.myCards.find([&](const Shared<Card>& c) { return c->id == id; });
-    }
-    Player& player() { return *server.findPlayer(data.myLocalDataCache->seqID); }
-
-    ClientData& data = *ClientData::instance;
-    Text reply;
-};
+using StandInServerTest = SampleWorldTest;
 
 TEST_F(StandInServerTest, KeepsAnAccountWithItsAvatarOverARestart) {
     const Text account = data.myLocalDataCache->seqID;
@@ -183,10 +140,10 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     const auto breakLimit = [&] { return ask([&](auto cb) { ServerAPI::LimitBreakCard(pip, 0, cb); }); };
     EXPECT_EQ(breakLimit(), -1);
     EXPECT_EQ(card(1001)->limit, 0);
-    player().list("item").add(JsonValue::Object{{"id", 10041}, {"amount", 500}});
+    player().list("item").add(JsonValue::Object{{"id", 11001}, {"amount", 500}});
     EXPECT_EQ(breakLimit(), 0);
     EXPECT_EQ(card(1001)->limit, 1);
-    EXPECT_LT(owned(10041), 500);
+    EXPECT_LT(owned(11001), 500);
 
     UseItemCache::assetID = pip;
     UseItemCache::stuffs = {New<Stuff>(10012, 2)};

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int kPass = 20002, kGems = 10001, kGold = 10004, kBook = 10012, kFeather = 10731;
-constexpr int kOil = 10031, kRecipe = 10032, kChart = 10033, kPipsFragment = 10041, kJunipersFragment = 10043;
+constexpr int kOil = 10031, kRecipe = 10032, kChart = 10033, kPipsFragment = 11001, kJunipersFragment = 11003;
 
 using Taps = std::vector<const char*>;
 Taps operator+(Taps way, const Taps& on) { return way.insert(way.end(), on.begin(), on.end()), way; }

@@ -1,9 +1,11 @@
 #include <algorithm>
 
 #include "engine/text/number.h"
+#include "engine/time/date_time.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
 #include "sample/server/gifts.h"
+#include "sample/server/levels.h"
 #include "sample/server/missions.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
@@ -77,8 +79,8 @@ Object win(Call& call, const Tables::Row& quest) {
 }
 
 // What the other side has lost; a boss has come with the wounds of earlier fights.
-int64_t damage(Call& call, const Tables::Row& campaign) {
-    int64_t sum = campaign == nullptr ? 0 : -campaigns::woundsOf(call, campaign);
+int64_t damage(Call& call) {
+    int64_t sum = -call.player->data.get("battle")["wounds"].integer();
     for (const JsonValue& unit : call.list("restPoint"))
         if (!isOwn(unit)) sum += unit["maxHP"].integer() - unit["hp"].integer();
     return std::max<int64_t>(0, sum);
@@ -93,9 +95,24 @@ void addTo(const Array& sums, const Array& amounts) {
 }
 
 bool isOpen(Call& call, const Tables::Row& area) {
-    const int level = call.tables().level(call.player->profile().get("experience").integer(),
-                                          call.tables().config("playerExpCurve", 0));
-    return area.get("level").integer() <= level && quests::arePassed(*call.player, area.get("preBattle"));
+    return area.get("level").integer() <= levels::ofPlayer(call, *call.player) &&
+           quests::arePassed(*call.player, area.get("preBattle"));
+}
+
+// Whoever has helped rests, unless it is the same battle that is entered once more.
+bool isResting(Call& call, const Text& helper) {
+    const int64_t minutes = call.tables().config("5_represents_battle_normal_supportCDsec", 0);
+    const Text helped = call.player->object("supporters").get(helper).text();
+    const JsonValue entered = call.player->data.get("battle");
+    const bool isThere = entered["helper"].text() == helper && entered["rewards"].isNone();
+    return !helped.empty() && !isThere &&
+           call.server.now() - DateTime::fromText(helped).unixMilliseconds() < minutes * 60 * 1000;
+}
+
+// The one that was entered last.
+bool isEntered(Call& call, const Object& entered) {
+    return entered != nullptr && entered.get("areaID").integer() == call.number("areaID") &&
+           entered.get("questID").integer() == call.number("questID");
 }
 
 }  // namespace
@@ -103,17 +120,24 @@ bool isOpen(Call& call, const Tables::Row& area) {
 static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     const Tables::Row quest = call.tables().quest(call.number("areaID"), call.number("questID"));
     if (!quests::arePassed(*call.player, quest.get("preBattle"))) return call.refuse(-1, "This way is still closed.");
-    if (!quests::isCompanionReady(call, quest)) return call.refuse(-1, "This way is still closed.");
+    if (!quests::isCompanionReady(call, quest)) return call.refuse(-1, "You do not know each other well enough.");
     if (!playLogs::allows(call, quest)) return call.refuse(-1, "That was all for today.");
     const Tables::Row campaign = campaigns::find(call, call.text("type"));
     if (campaigns::isArena(campaign) && points::now(call, campaign.get("defPointKey").text()) < 1)
         return call.refuse(-20, "You have no tickets left.");
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
-    if (const Text helper = call.text("supporterUID"); call.server.findPlayer(helper))
-        call.player->object("supporters").set(helper, call.server.nowText());
+    const Text helper = call.text("supporterUID");
+    if (isResting(call, helper)) return call.refuse(-1, "They still rest from the last battle.");
+    if (call.server.findPlayer(helper)) call.player->object("supporters").set(helper, call.server.nowText());
     const JsonValue rival = campaigns::isArena(campaign) ? call.player->data.get("rival") : "";
-    call.player->data.set("battle",
-                          Object{{"type", call.text("type")}, {"teamID", call.number("teamID")}, {"targetUID", rival}});
+    const Tables::Row boss = campaigns::ofArea(call, call.number("areaID"));
+    call.player->data.set("battle", Object{{"areaID", call.number("areaID")},
+                                           {"questID", call.number("questID")},
+                                           {"helper", helper},
+                                           {"type", call.text("type")},
+                                           {"teamID", call.number("teamID")},
+                                            {"targetUID", rival},
+                                           {"wounds", campaigns::woundsWhenMet(call, boss)}});
     call.reply.set("randomSeed", dice::below(0x7fffffff));
 });
 
@@ -121,6 +145,7 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     call.reply.set("updateList", Array{"UserData", "Item", "Card", "Asset", "BattleProgress", "PlayLog", "Task"});
     // Whoever has not heard the answer reports again; each battle is rewarded once.
     const Object entered = objectOf(call.player->data.get("battle"));
+    if (!isEntered(call, entered)) return call.refuse(-1, "Nobody has seen this battle.");
     if (entered.contains("rewards")) return call.reply.set("finalRewards", entered.get("rewards"));
     replays::keep(call);
     const int area = call.number("areaID"), id = call.number("questID");
@@ -128,11 +153,11 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
     if (isWon) rewards = win(call, quest);
-    rewards.set("damage", damage(call, campaign));
+    rewards.set("damage", damage(call));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
     if (isWon) missions::count(call, {"battle", area, id});
     call.reply.set("finalRewards", rewards);
-    if (entered != nullptr) entered.set("rewards", rewards);
+    entered.set("rewards", rewards);
 });
 
 static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {

@@ -152,6 +152,7 @@ static const Endpoint enterPVE("EnterPVE", [](Call& call) {
     const Tables::Row quest = call.tables().quest(area, int(wanted > 0 ? wanted : first.integer()));
     if (campaign.get("bossHPMax").integer() <= 0 || quest == nullptr) return sendMap(call, quest);
     // The boss keeps the wounds of earlier fights.
+    campaigns::meet(call, campaign);
     const Object changed = quest.copy();
     const Array places = newList();
     for (const JsonValue& point : listOf(quest.get("pointObject"))) {

@@ -1,7 +1,9 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/campaigns.h"
+#include "sample/server/levels.h"
 #include "sample/server/play_logs.h"
+#include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -23,6 +25,10 @@ int64_t bought(Call& call, const Tables::Row& product) {
 bool mayBuy(Call& call, const Tables::Row& product) {
     const int64_t limit = product.get("limit").integer();
     if (product == nullptr) return call.refuse(-1, "This is not for sale."), false;
+    const int64_t from = product.get("accountLevel_up").integer(), to = product.get("accountLevel_down").integer();
+    const int level = levels::ofPlayer(call, *call.player);
+    if (level < from || (to > 0 && level > to) || !quests::arePassed(*call.player, product.get("preBattle")))
+        return call.refuse(-1, "This is not for you yet, or no longer."), false;
     const Array passes = call.player->list("qualify");
     const auto isOwned = [&](const JsonValue& part) { return withID(passes, part["id"].integer()) != nullptr; };
     if (listOf(product.get("products")).any(isOwned)) return call.refuse(-1, "You have this already."), false;

@@ -64,6 +64,7 @@ void raise(Call& call, const char* field, const char* type, const char* most) {
                        copy.get("id").integer() == chosen.at("id") &&
                        copy.get("assetID").text() != chosen.piece.get("assetID").text();
     if (copies > 0 && !isFit) return call.refuse(-1, "It takes another one of the same kind.");
+    if (copies > 0 && copy.get("isLocked").boolean()) return call.refuse(-1, "That one is locked.");
     if (!call.pay(costs)) return;
     if (copies > 0) {
         freeFromWearer(call, copy);

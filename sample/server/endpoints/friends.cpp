@@ -1,4 +1,5 @@
 #include "engine/text/text_tools.h"
+#include "sample/server/levels.h"
 #include "sample/server/people.h"
 
 using Object = JsonValue::Object;
@@ -7,6 +8,13 @@ using Array = JsonValue::Array;
 namespace {
 
 constexpr int64_t kTimeToAnswer = 5000;  // milliseconds
+
+bool hasRoom(Call& call, const Player& player) {
+    const int64_t most =
+        call.tables().curve(call.tables().config("2_lobby_social_friendCurve", 0), levels::ofPlayer(call, player)) +
+        levels::privilege(call, player, levels::Privilege::Friends);
+    return people::listOfHis(player, "mylist").count() < most;
+}
 
 void becomeFriends(Player& one, Player& other) {
     for (const auto& [mine, theirs] : {std::pair(&one, &other), {&other, &one}}) {
@@ -26,7 +34,7 @@ void ask(Call& call, Player& from, Player& to, const Text& message) {
 void letResidentsAnswer(Call& call) {
     for (const JsonValue& id : people::listOfHis(*call.player, "applylist").copy()) {
         Player* const other = call.server.findPlayer(id.text());
-        if (!other || !people::isResident(*other)) continue;
+        if (!other || !people::isResident(*other) || !hasRoom(call, *call.player)) continue;
         const int64_t asked = other->object("knocks").get(call.player->id)["at"].integer();
         if (call.server.now() - asked >= kTimeToAnswer) becomeFriends(*call.player, *other);
     }
@@ -108,7 +116,9 @@ static const Endpoint searchFriend("SearchFriend", [](Call& call) {
 static const Endpoint addFriend("AddFriend", [](Call& call) {
     Player* const other = call.server.findPlayer(call.text("targetUID"));
     if (!other || other == call.player) return call.refuse(-1, "Nobody of that name lives here.");
+    if (!hasRoom(call, *call.player)) return call.refuse(-1, "You have no room for more friends.");
     if (people::contains(people::listOfHis(*call.player, "confirmlist"), other->id)) {
+        if (!hasRoom(call, *other)) return call.refuse(-1, "They have no room for more friends.");
         becomeFriends(*call.player, *other);
     } else if (!people::contains(people::listOfHis(*call.player, "mylist"), other->id)) {
         ask(call, *call.player, *other, call.text("applyMsg"));

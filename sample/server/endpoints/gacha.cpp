@@ -58,7 +58,10 @@ bool pay(Call& call, const Tables::Row& banner, int amount) {
         drawn.set(product, times + 1);
         return true;
     }
-    return call.pay(int(banner.get("consumeID").integer()), banner.get("consumeAmount").integer() * amount);
+    const int64_t price = banner.get("consumeAmount").integer() * amount;
+    if (call.param.contains("consumeAmount") && price > call.number("consumeAmount"))
+        return call.refuse(-1, "The price has changed. Look again, please."), false;
+    return call.pay(int(banner.get("consumeID").integer()), price);
 }
 
 void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
@@ -74,7 +77,7 @@ void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
 
     addToLog(call.player->list("gachaLog"), Object{{"gachaID", banner.get("id")},
                                                    {"name", "× " + toText(drawn.count())},
-                                                   {"result", drawn},
+                                                   {"result", call.reply.get("rewardList")},
                                                    {"extraResult", bonus},
                                                    {"createdAt", call.server.nowText()}});
 }
@@ -113,8 +116,9 @@ void sendBanners(Call& call) {
         const bool isWanted = holds(wanted, banner.get("id").integer());
         if (wanted.empty() ? isRecipe : !isWanted) continue;
         const Object shown = banner.copy();
+        constexpr int64_t kDay = 24LL * 3600 * 1000;
         if (const int64_t days = banner.get("lastsDays").integer(); days > 0)
-            shown.set("dateEnd", GameServer::textOf(call.server.now() + days * 86400000));
+            shown.set("dateEnd", GameServer::textOf((call.server.now() / (days * kDay) + 1) * days * kDay));
         banners.add(shown);
         addRates(rates, banner, "prizes");
         addRates(ensured, banner, "ensured");

@@ -127,7 +127,7 @@ static void sendStanding(Call& call, const Tables::Row& game) {
     campaigns::rank(call, game);
     const Object rankings = campaigns::rankings(call, *call.player);
     const Array own = newList();
-    own.add(campaigns::standing(*call.player, game));
+    own.add(campaigns::standing(call, *call.player, game));
     rankings.set("combocombat", own);  // its own name for it
     call.reply.set("ranking", rankings);
     call.send({"campaign"});
@@ -143,7 +143,7 @@ static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
     if (game == nullptr) return call.refuse(-2, "The festival is over.");
     const int64_t point =
         std::min<int64_t>(call.number("point"), game.get("comboCombat")["MaximumPoint"].integer(100000));
-    const Object row = campaigns::standing(*call.player, game);
+    const Object row = campaigns::standing(call, *call.player, game);
     const std::pair<const char*, int64_t> bests[] = {{"point", point},
                                                      {"highestPoint", point},
                                                      {"highestCombo", call.number("combo")},

@@ -32,19 +32,24 @@ int bondOf(Call& call, const Tables::Row& gift, const Object& card) {
 void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
     const int64_t usage = item.get("usage").integer(), what = item.get("param1").integer();
     const int value = int(item.get("param2").integer()) * amount;
-    if (card == nullptr) {
-        // Room for more equipment is paid without a card.
-        const Object attributes = objectOf(call.player->profile().get("attribute"));
-        attributes.set("expandAssetTimes", attributes.get("expandAssetTimes").integer() + 1);
-        return call.send({"UserData"});
-    }
     if (usage == kMemoryBook || (usage == kConsumable && what == kForCard))
         teach(call, card, value);
     else if (usage == kConsumable && what == kForBond)
-        cards::addBond(card, value * bondOf(call, item, card));
+        cards::addBond(call, card, value * bondOf(call, item, card));
     else
         refine::setAttribute(card, "memoryStory", 1);  // the price of a memory's story
     call.send({"Card", "UserData"});
+}
+
+void enlargeStorage(Call& call) {
+    const Object attributes = objectOf(call.player->profile().get("attribute"));
+    const int64_t times = attributes.get("expandAssetTimes").integer();
+    if (times >= call.tables().config("expandAsset_curve_max_times", 0))
+        return call.refuse(-1, "It cannot get any better.");
+    const int price = call.tables().config("expandAsset_refine_eachTime_consume", 0);
+    if (!refine::pay(call, price, times + 1, nullptr)) return;
+    attributes.set("expandAssetTimes", times + 1);
+    call.send({"UserData"});
 }
 
 }  // namespace
@@ -53,6 +58,8 @@ static const Endpoint useItem("UseItem", [](Call& call) {
     const Object card = call.player->card(call.text("assetID"));
     const Array stuffs = call.list("stuffs");
     if (stuffs.empty()) return call.refuse(-1, "Nothing was chosen.");
+    if (call.text("assetID").empty()) return enlargeStorage(call);  // only that is paid without a card
+    if (card == nullptr) return call.refuse(-1, "You have no such card.");
     if (!call.pay(stuffs)) return;
     for (const JsonValue& stuff : stuffs)
         use(call, call.tables().find("Item", stuff["id"].integer()), int(stuff["amount"].integer()), card);

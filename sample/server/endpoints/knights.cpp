@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/text/characters.h"
+#include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "sample/server/campaigns.h"
+#include "sample/server/levels.h"
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
@@ -80,27 +82,26 @@ std::vector<Player*> subordinates(Call& call, const Object& order, const char* l
     return found;
 }
 
-int levelOf(Call& call, const Object& order) {
-    return call.tables().level(order.get("contribution").integer(), call.tables().config("2_lobby_knight_expCurve", 0));
-}
-
-bool isFull(Call& call, const Object& order) {
-    const int64_t most =
-        call.tables().curve(call.tables().config("2_lobby_knight_memberCurve", -1), levelOf(call, order));
-    return most > 0 && knights::part(order, "members").count() >= most;
-}
+bool isFull(Call& call, const Object& order) { return knights::room(call, order) == 0; }
 
 }  // namespace
 
 static const Collection knightData("KnightData", [](Call& call) {
     const Object order = knights::own(call);
+    int invited = 0, waiting = 0;
+    if (order == nullptr)
+        for (const auto& [id, other] : knights::all(call))
+            invited += people::contains(knights::part(objectOf(other), "invites"), call.player->id);
+    else if (mayDo(call, Job::AnswerApplies))
+        waiting = knights::part(order, "applies").count();
+    call.hint("knight", invited + waiting);
+    call.hint("knight_tab_knight_invite", invited);
+    call.hint("knight_tab_knight_applies", waiting);
     if (order == nullptr) return;
     call.reply.set("myKnightInfo", knights::shown(call, order));
     const Tables::Row contest = campaigns::find(call, "player3v3");
     if (contest != nullptr)
         call.reply.set("rankingKnight", Object{{contest.get("type").text(), campaigns::rankOrders(call, contest)}});
-    if (mayDo(call, Job::AnswerApplies))
-        call.hint("knight_tab_knight_applies", knights::part(order, "applies").count());
     sendPeople(call, order);
 });
 
@@ -148,6 +149,7 @@ static const Endpoint replyInvitation("ReplyInvitationOfKnight", [](Call& call) 
     const Object order = knights::find(call, call.text("knightUID"));
     if (order == nullptr || !people::contains(knights::part(order, "invites"), call.player->id))
         return call.refuse(-1, "The invitation is no longer good.");
+    if (call.param.get("agree").boolean() && isFull(call, order)) return call.refuse(-1, "They have no room for you.");
     people::remove(knights::part(order, "invites"), call.player->id);
     if (!call.param.get("agree").boolean()) return sendInvitations(call);
     knights::join(call, order, *call.player, knights::Member);
@@ -234,12 +236,17 @@ static const Endpoint cancelInvitation("CancelKnightInvitation", [](Call& call) 
 
 static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
     inOrder(call, Job::AnswerApplies, [&](const Object& order) {
-        for (const JsonValue& id : call.list("senderUIDs")) {
-            Player* const sender = call.server.findPlayer(id.text());
-            if (!sender || !people::contains(knights::part(order, "applies"), id.text())) continue;
-            if (call.param.get("agree").boolean() && isFull(call, order)) return call.refuse(-1, "The hall is full.");
-            people::remove(knights::part(order, "applies"), id.text());
-            if (call.param.get("agree").boolean()) knights::join(call, order, *sender, knights::Member);
+        std::vector<Player*> senders;
+        for (const JsonValue& id : call.list("senderUIDs"))
+            if (Player* const sender = call.server.findPlayer(id.text());
+                sender && people::contains(knights::part(order, "applies"), id.text()))
+                senders.push_back(sender);
+        const bool agrees = call.param.get("agree").boolean();
+        if (const int64_t room = knights::room(call, order); agrees && int64_t(senders.size()) > room)
+            return call.refuse(-1, format("The hall has room for {0} more.", room));
+        for (Player* const sender : senders) {
+            people::remove(knights::part(order, "applies"), sender->id);
+            if (agrees) knights::join(call, order, *sender, knights::Member);
         }
     });
 });
@@ -305,7 +312,7 @@ static const Endpoint knightSkill("ChangeKnightSkill", [](Call& call) {
     inOrder(call, Job::Any, [&](const Object& order) {
         if (positionOf(*call.player) != knights::President) return call.refuse(-1, "That is for the captain.");
         const Array learned = knights::part(order, "knightSkills");
-        changeSkills(call, "Buff", learned, levelOf(call, order) - learned.count());
+        changeSkills(call, "Buff", learned, levels::ofOrder(call, order) - learned.count());
     });
 });
 

@@ -54,11 +54,15 @@ void startPeriods(Call& call) {
     }
 }
 
-bool isWaiting(Call& call, const Tables::Row& mission) {
+bool hasPass(Call& call, const Tables::Row& mission) {
     const int64_t pass = mission.get("qualification").integer();
+    return pass <= 0 || withID(call.player->list("qualify"), pass) != nullptr;
+}
+
+bool isWaiting(Call& call, const Tables::Row& mission) {
     const Object progress = withID(call.player->list("taskList"), mission.get("id").integer());
-    return (pass <= 0 || withID(call.player->list("qualify"), pass) != nullptr) && progress != nullptr &&
-           !progress.get("received").boolean() && progress.get("count").integer() >= mission.get("amount").integer();
+    return hasPass(call, mission) && progress != nullptr && !progress.get("received").boolean() &&
+           progress.get("count").integer() >= mission.get("amount").integer();
 }
 
 // Pays out one mission into `loots`.
@@ -124,9 +128,10 @@ static const Endpoint retrieveTaskGift("RetrieveTaskGift", [](Call& call) {
         for (const JsonValue& day : listOf(days)) {
             const Tables::Row mission = call.tables().find("Task", numberOr<int64_t>(id, 0));
             const Object log = objectOf(progressOf(call, mission.get("id").integer()).get("countLog"));
-            if (!log.contains(day.text())) continue;
+            if (!log.contains(day.text()) || !hasPass(call, mission)) continue;
             const bool isComplete = log.get(day.text()).integer() >= mission.get("amount").integer();
             const int64_t price = mission.get(isComplete ? "retrieveComplete" : "retrieveIncomplete").integer();
+            if (price < 0) continue;  // not to be had any more
             if (!call.pay(call.tables().config("itemIDForFreeGem", 0), price)) return;
             log.remove(day.text());
             receive(call, mission, loots);

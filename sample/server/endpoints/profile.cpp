@@ -1,5 +1,6 @@
 #include "engine/text/characters.h"
 #include "sample/server/gifts.h"
+#include "sample/server/levels.h"
 #include "sample/server/library.h"
 #include "sample/server/people.h"
 #include "sample/server/points.h"
@@ -13,12 +14,8 @@ static const Collection userData("UserData", [](Call& call) {
     call.reply.set("userdata", profile);
     people::countUp(call, *call.player);
     profile.set("libraryAbility", library::bonuses(call));
-    // Whoever never used a kind of points has all of them.
-    for (const Tables::Row& kind : call.tables().rows("DefPoint")) {
-        const Text key = kind.get("key").text();
-        if (kind.get("isPoint").boolean() && !objectOf(profile.get("point")).contains(key))
-            objectOf(profile.get("point")).set(key, points::now(call, key));
-    }
+    levels::addExperience(call, 0);  // once there was no end to it
+    points::refresh(call);
 });
 
 static const Endpoint changeProfile("ChangeProfile", [](Call& call) {

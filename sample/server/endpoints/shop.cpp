@@ -1,4 +1,5 @@
 #include "engine/text/number.h"
+#include "sample/server/levels.h"
 #include "sample/server/play_logs.h"
 
 using Object = JsonValue::Object;
@@ -8,6 +9,28 @@ namespace {
 
 int64_t bought(const Player& player, const Tables::Row& goods) {
     return player.object("bought").get(goods.get("id").text()).integer();
+}
+
+// For gear and keepsakes, each on their own.
+bool hasRoom(Call& call, const Array& contents, int quantity) {
+    const auto isKeepsake = [&](const JsonValue& piece) {
+        const int64_t type = call.tables().find("Equipment", piece["id"].integer()).get("type").integer();
+        return call.tables().find("EquipType", type).get("isntEquipment").boolean();
+    };
+    const int64_t expansions = call.player->profile().get("attribute")["expandAssetTimes"].integer();
+    const int curve = call.tables().config("expandAsset_curve_eachTime_sizeAdd", 0);
+    const int64_t more =
+        call.tables().curve(curve, expansions) + levels::privilege(call, *call.player, levels::Privilege::Storage);
+    for (const bool keepsakes : {false, true}) {
+        int64_t bought = 0, owned = 0;
+        for (const JsonValue& stuff : contents)
+            if (call.tables().find("Equipment", stuff["id"].integer()) != nullptr && isKeepsake(stuff) == keepsakes)
+                bought += stuff["amount"].integer() * quantity;
+        for (const auto& [id, piece] : call.player->object("asset")) owned += isKeepsake(piece) == keepsakes;
+        const int size = call.tables().config(keepsakes ? "max_size_isntEquipment" : "max_size_equipment", 200);
+        if (bought > 0 && owned + bought > size + more) return false;
+    }
+    return true;
 }
 
 }  // namespace
@@ -35,12 +58,13 @@ static const Endpoint buyGoods("BuyGoods", [](Call& call) {
     const int64_t limit = goods.get("limit").integer(), sum = bought(*call.player, goods) + quantity;
     if (limit > 0 && sum > limit) return call.refuse(-1, "Sold out.");
     if (!playLogs::allows(call, goods, quantity)) return call.refuse(-1, "Sold out for today.");
-    if (!call.pay(int(goods.get("priceID").integer()), goods.get("price").integer() * quantity)) return;
-    playLogs::use(call, goods, quantity);
-    call.player->object("bought").set(goods.get("id").text(), sum);
     Array contents = rewardsOf(goods, "_goods");
     if (const Object extra = objectOf(goods.get("extraGoods")); extra != nullptr)
         contents.addRange(rewardsOf(extra, "_gift{0}"));
+    if (!hasRoom(call, contents, quantity)) return call.refuse(-1, "You have no room for that.");
+    if (!call.pay(int(goods.get("priceID").integer()), goods.get("price").integer() * quantity)) return;
+    playLogs::use(call, goods, quantity);
+    call.player->object("bought").set(goods.get("id").text(), sum);
     const Array all = newList();
     for (const JsonValue& stuff : contents) {
         const Object times = objectOf(stuff);

@@ -2,6 +2,7 @@
 #include "engine/files/files.h"
 #include "engine/text/characters.h"
 #include "engine/text/number.h"
+#include "sample/server/campaigns.h"
 #include "sample/server/missions.h"
 #include "sample/server/typed.h"
 
@@ -28,6 +29,7 @@ static const Endpoint login("Login", Endpoint::For::Anyone, [](Call& call) {
     call.reply.set("avatarData", call.player->data.get("userdata"));
     call.player->profile().set("updatedAt", call.server.nowText());
     missions::count(call, {"login"});
+    campaigns::turnSeasons(call);
 });
 
 static const Endpoint failedLogin("SDKFailedWarning", Endpoint::For::Anyone,

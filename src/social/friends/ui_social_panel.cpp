@@ -6,7 +6,7 @@
 #include "engine/text/text_tools.h"
 #include "lobby/profile_personal.h"
 #include "masterdata/config_data.h"
-#include "masterdata/curve_data.h"
+#include "masterdata/curve_value.h"
 #include "net/client_data.h"
 #include "social/chat/ui_chat_panel.h"
 #include "social/friends/ui_social_card.h"
@@ -31,11 +31,10 @@ SocialListType UISocialPanel::ParseSocialType(std::string_view type) {
 
 int UISocialPanel::GetFriendMax(int level) {
     const int curve = ConfigIntData::GetInstance()->GetConfig("2_lobby_social_friendCurve");
-    const auto point = CurveData::GetInstance()->GetDataInfo(curve, level);
     int more = 0;
     float unused = 0;
     ClientData::instance->myProfile->GetVIPParam(VIPCurveData::TYPE::FriendLimit, more, unused);
-    return (point ? point->param : 0) + more;
+    return curveValue(curve, level) + more;
 }
 
 // Which of the player's own lists somebody is in: it decides what can be done, whatever list is shown.

@@ -3,14 +3,14 @@
 #include "core/caption.h"
 #include "engine/text/format.h"
 #include "masterdata/config_constant.h"
-#include "masterdata/curve_data.h"
+#include "masterdata/curve_value.h"
 
 DEFINE_COMPONENT(UIKnightCard)
 
 static Text membersOf(const KnightInfo& knight) {
     static const ConfigConstant<int> curve("2_lobby_knight_memberCurve");
-    const auto most = CurveData::GetInstance()->GetDataInfo(curve(), knight.level);
-    return most ? format("{0}/{1}", knight.memberCount, most->param) : format("{0}", knight.memberCount);
+    const int most = curveValue(curve(), knight.level);
+    return most > 0 ? format("{0}/{1}", knight.memberCount, most) : format("{0}", knight.memberCount);
 }
 
 void UIKnightCard::Setup(const Shared<KnightInfo>& info, ClickCallback aCB, std::string_view aKey, ClickCallback rCB,

@@ -9,7 +9,8 @@
 #include "lobby/open_lobby_ui_button.h"
 #include "lobby/points/ui_recover_point_button.h"
 #include "masterdata/config_data.h"
-#include "masterdata/curve_data.h"
+#include "masterdata/curve_value.h"
+#include "masterdata/exp_curve_data.h"
 #include "masterdata/item_data.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
@@ -115,12 +116,19 @@ void UIKnightInfo::ShowInfo() {
     Info_SwitchEditMode(false);
 }
 
+static bool isAtHighestLevel(const KnightInfo& knight) {
+    const int curve = ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_expCurve");
+    const auto levels = ExpCurveData::GetInstance()->GetDataInfos(curve);
+    return levels.empty() || knight.level >= levels.back()->level;
+}
+
 void UIKnightInfo::Info_UpdateKnightLvExp() {
     drawnFresh(*this);
     const KnightInfo& knight = *ClientData::instance->myKnightInfo;
     const double now = knight.nowLevelContribution, next = knight.nextLevelContribution;
-    TweenProgress::Begin(*uii_Exp, 0.6f, next > 0 ? float(now / next) : 1);
-    uii_ExpLabel->text(Caption::Get("2_lobby_knight_exp", now, next));
+    const bool isHighest = isAtHighestLevel(knight);
+    TweenProgress::Begin(*uii_Exp, 0.6f, isHighest ? 1 : float(now / next));
+    uii_ExpLabel->text(isHighest ? Caption::Get("ui_max") : Caption::Get("2_lobby_knight_exp", now, next));
     showGifts();
 }
 
@@ -169,8 +177,7 @@ static std::string donationQuestion(const DefPointData::Information& point) {
     if (point.consume_rule == "curve") {
         constexpr int kUsualCost = 100;
         const int left = int(std::nearbyint(ClientData::instance->myProfile->GetPoint(point.key)));
-        const auto step = CurveData::GetInstance()->GetDataInfo(point.consume_value, point.max_limit - left + 1);
-        cost = step ? step->param : kUsualCost;
+        cost = curveValue(point.consume_value, point.max_limit - left + 1, kUsualCost);
     }
     constexpr int kSeals = 10000;
     const auto seals = ItemData::GetInstance()->GetDataInfo(kSeals);

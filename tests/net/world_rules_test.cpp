@@ -1,0 +1,262 @@
+#include "core/time_period.h"
+#include "masterdata/exp_curve_data.h"
+#include "net/campaign_info.h"
+#include "net/gift.h"
+#include "net/knight_info.h"
+#include "net/player_data.h"
+#include "net/ranking.h"
+#include "net/stuff.h"
+#include "tests/support/sample_world.h"
+
+using Row = JsonValue::Object;
+
+// What the stand-in server sees to, whatever a client says.
+class WorldRulesTest : public SampleWorldTest {
+protected:
+    WorldRulesTest() { player().profile().set("name", "Mira"); }
+
+    // Letters in the gift box whose text has these words.
+    int letters(const char* words) {
+        fetch();
+        return int(std::ranges::count_if(
+            data.giftList.items(), [&](const auto& gift) { return gift->message.find(words) != std::string::npos; }));
+    }
+    // To an hour after the next week has begun, in the game's time zone.
+    void passWeek() {
+        const DateTime now = DateTime::fromUnixMilliseconds(server.now());
+        const int weekday = now.parts(Zone::hours(8)).weekday;
+        const DateTime monday = now.startOfDay(Zone::hours(8)).addDays((7 - weekday) % 7 + 1, Zone::hours(8));
+        later += double(monday.unixMilliseconds() - server.now()) / 1000 + 3600;
+        server.shiftClock(later);
+    }
+    int strike(int damage) {
+        const auto boss = New<BattleDataCache::PointData>();
+        boss->team = 1, boss->maxHP = 2'000'000, boss->hp = health() - damage;
+        BattleDataCache::restPoint = {boss};
+        return fight(8, 1, boss->hp > 0 ? BATTLE_RESULT::LOSE : BATTLE_RESULT::WIN);
+    }
+    int health() {
+        EXPECT_EQ(ask([](auto cb) { ServerAPI::GetCampaignInfo("worldboss", cb); }), 0);
+        return data.GetWBInfo("worldboss")->bossHP;
+    }
+    double later = 0;
+};
+
+TEST_F(WorldRulesTest, GrowthEndsWithinTheHighestLevel) {
+    player().profile().set("experience", 76490);
+    player().card(card(1000)->assetID).set("attribute", Row{{"kizuna", 1645}});
+    EXPECT_EQ(fight(1, 1), 0);
+    fetch();
+    EXPECT_EQ(data.myProfile->GetLevel(), data.myProfile->GetLevelMax());
+    EXPECT_EQ(data.myProfile->GetMaxActionPoint(), 160);
+    EXPECT_EQ(ExpCurveData::GetInstance()->GetLevelByExp(card(1000)->GetAttribute("kizuna"), 2), 10);
+
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::SendKnightApply("K2", "", cb); }), 0);
+    objectOf(server.shared("knights").get("K2")).set("contribution", 209'999);
+    EXPECT_EQ(ask(ServerAPI::DonateKnight), 0);
+    EXPECT_EQ(data.myKnightInfo->level, 20);
+}
+
+TEST_F(WorldRulesTest, PointsThatCameBackAreShown) {
+    const auto tickets = [&] { return fetch(), data.myProfile->GetPoint("tp_playercpu"); };
+    EXPECT_EQ(fight(9, 0), 0);
+    EXPECT_EQ(fight(9, 0), 0);
+    EXPECT_EQ(tickets(), 3);
+    server.shiftClock(1.5 * 7200);
+    EXPECT_EQ(tickets(), 4);
+    server.shiftClock(2.1 * 7200);
+    EXPECT_EQ(tickets(), 5);
+}
+
+TEST_F(WorldRulesTest, ProfilesOfOthersTellWhatTheyHave) {
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetFriendList("mylist", cb); }), 0);
+    const auto& other = data.GetPlayerInfoByType("mylist")[0]->profile;
+    for (const char* number : {"cardsize", "cardLevelSummary", "titlesize", "friend"})
+        EXPECT_GT(other->GetAttribute(number), 0) << number;
+}
+
+TEST_F(WorldRulesTest, TheBossKeepsCountOfWhatEachOneStrikes) {
+    const int before = health();
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::EnterPVE("worldboss", 2, 1, false, cb); }), 0);
+    BattleDataCache::restPoint = {New<BattleDataCache::PointData>()};
+    BattleDataCache::restPoint[0]->team = 1;
+    BattleDataCache::restPoint[0]->maxHP = 2'000'000, BattleDataCache::restPoint[0]->hp = before - 50'000;
+    server.shared("bossDamage").set("worldboss", 10'000);  // somebody else was faster
+    EXPECT_EQ(fight(8, 1, BATTLE_RESULT::LOSE), 0);
+    EXPECT_EQ(health(), before - 60'000);
+}
+
+TEST_F(WorldRulesTest, TheBossPaysHisFallsOnceASeason) {
+    const auto fell = [&] {
+        ask([](auto cb) { ServerAPI::EnterPVE("worldboss", 2, 1, false, cb); });
+        strike(health());
+        return std::pair(letters("Old Murk fell"), letters("For the last blow"));
+    };
+    EXPECT_EQ(fell(), std::pair(1, 1)) << "also for whoever had not fought before";
+    EXPECT_EQ(fell(), std::pair(1, 1));
+    passWeek();
+    EXPECT_EQ(fell(), std::pair(2, 2));
+}
+
+TEST_F(WorldRulesTest, SeasonsTurnWithTheWeek) {
+    const auto standing = [&] { return fetch(), ClientData::GetRanking("playercpu", 3); };
+    EXPECT_EQ(fight(9, 0), 0);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", 9}, {"combo", 12}}, cb); }), 0);
+    EXPECT_EQ(letters("you came in at place"), 0);
+
+    // A battle that runs over the turn counts for the new week.
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::EnterBattle(cb); }), 0);
+    passWeek();
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::ExitBattle(cb); }), 0);
+    EXPECT_EQ(letters("Arena on the roof: you came in at place"), 2) << "before any ranking is looked at";
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetPVPInfo("playercpu", cb); }), 0);
+    EXPECT_EQ(standing()->point, 30);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); }), 0);
+    EXPECT_EQ(ClientData::GetRanking("minigame", 6)->point, 0);
+    EXPECT_EQ(ClientData::GetRanking("minigame", 6)->highestCombo, 12);
+    const DateTime end = data.GetPVPInfo("playercpu")->time()->GetEndTime();
+    EXPECT_EQ(end.parts(Zone::hours(8)).weekday, 1);
+    EXPECT_EQ(end.parts(Zone::hours(8)).hour, 0);
+}
+
+TEST_F(WorldRulesTest, ADrawCostsWhatThePlayerAgreedTo) {
+    const auto draw = [&](int amount, int price) {
+        return ask([&](auto cb) {
+            ServerAPI::Gacha({{"id", 1}, {"amount", amount}, {"consumeID", 10001}, {"consumeAmount", price}}, cb);
+        });
+    };
+    EXPECT_EQ(draw(1, 0), 0);  // the day's free one
+    const int gems = owned(10001);
+    EXPECT_EQ(draw(1, 0), -1);
+    EXPECT_EQ(owned(10001), gems);
+    EXPECT_EQ(draw(10, 300), 0);
+    EXPECT_EQ(owned(10001), gems - 300);
+
+    const auto drawn = data.rewardList;
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::QueryLog("gacha", {1}, nullptr, cb); }), 0);
+    const JsonValue logged = json::read<JsonValue>(reply)["list"][size_t(0)]["result"];
+    ASSERT_EQ(logged[size_t(9)]["id"].integer(), drawn[9]->id);
+    for (size_t i = 0; i < 10; i++) EXPECT_EQ(logged[i]["id"].integer(), drawn[i]->id) << "as it arrived";
+
+    const auto end = [&] {
+        EXPECT_EQ(ask([](auto cb) { ServerAPI::GetGachaList(cb); }), 0);
+        return json::read<JsonValue>(reply)["gachaList"][size_t(0)]["dateEnd"].text();
+    };
+    const Text now = end();
+    server.shiftClock(3600);
+    EXPECT_EQ(end(), now);
+}
+
+TEST_F(WorldRulesTest, DoorsTellWhatWaitsBehindThem) {
+    const auto dot = [&](const char* door) {
+        data.myHints = kEmpty;
+        EXPECT_EQ(ask("GetUserData", {{"collectionList", List<Text>{"UserData", "LoginBonus", "KnightData"}}}), 0);
+        return data.myHints.get(door);
+    };
+    EXPECT_EQ(dot("gift"), 1) << "as at a further start of the day";
+    EXPECT_EQ(dot("knight"), 0);
+    const auto guild = objectOf(server.shared("knights").get("K2"));
+    guild.set("invites", JsonValue::Array{player().id});
+    EXPECT_EQ(dot("knight"), 1);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::ReplyInvitationOfKnight("K2", true, cb); }), 0);
+    guild.set("applies", JsonValue::Array{"100009", "100010"});
+    EXPECT_EQ(dot("knight"), 0) << "a member cannot answer them";
+    player().profile().set("knightPosition", 1);
+    EXPECT_EQ(dot("knight"), 2);
+}
+
+// --- What a client must not be able to do
+
+TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
+    const Text pieces[] = {"own", "copy"};
+    for (const Text& id : pieces)
+        player().object("asset").set(id, Row{{"assetID", id}, {"id", 30002}, {"isLocked", id == "copy"}});
+    const auto fillStorage = [&] {
+        for (int i = 0; i < 300; i++)
+            player().object("asset").set("full" + toText(i), Row{{"assetID", "full" + toText(i)}, {"id", 30001}});
+    };
+    const auto fillFriends = [&] {
+        for (int i = 0; i < 40; i++) listOf(player().object("social").get("mylist")).add(toText(i));
+    };
+    const auto guild = objectOf(server.shared("knights").get("K2"));
+    const auto fillGuild = [&] {
+        for (int i = 0; i < 10; i++) listOf(guild.get("members")).add(toText(i));
+        guild.set("invites", JsonValue::Array{player().id});
+    };
+    const auto missADay = [&] {
+        const Row days{{"20000", 1}};
+        player().list("taskList").add(Row{{"id", 81}, {"count", 0}, {"countLog", days}});
+    };
+    const struct {
+        const char* reason;
+        std::function<void()> prepare;
+        const char* function;
+        ServerUtil::Parameters param;
+    } cases[] = {
+        {"This is not for you yet", [] {}, "CashierPreCheck", {{"verify", "9_1"}}},
+        {"You do not know each other", [] {}, "EnterBattle", {{"areaID", 1001}, {"questID", 1001001}}},
+        {"Nobody has seen this battle", [] {}, "ExitBattle", {{"areaID", 1}, {"questID", 1}, {"result", 2}}},
+        {"That one is locked",
+         [] {},
+         "DoAction",
+         {{"assetType", "equip"}, {"action", "limitbreak"}, {"assetID", "own"}, {"targetAssetID", "copy"}}},
+        {"You have no room for that", fillStorage, "BuyGoods", {{"shopID", 1}, {"id", 103}, {"quantity", 1}}},
+        {"You have no room for more friends", fillFriends, "AddFriend", {{"targetUID", "100009"}}},
+        {"They have no room for you", fillGuild, "ReplyInvitationOfKnight", {{"knightUID", "K2"}, {"agree", true}}},
+        {"They have no room for you", fillGuild, "SendKnightApply", {{"knightUID", "K2"}}},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.function);
+        one.prepare();
+        EXPECT_LT(ask(one.function, one.param), 0);
+        EXPECT_NE(reply.find(one.reason), reply.npos) << reply.substr(0, 200);
+    }
+    missADay();
+    const int gems = owned(10001);
+    ask("RetrieveTaskGift", {{"retrieveList", Map<Text, List<int>>{{"81", {20000}}}}});
+    EXPECT_EQ(owned(10001), gems) << "its gifts need a pass";
+}
+
+TEST_F(WorldRulesTest, HelpersRestAfterABattle) {
+    BattleDataCache::supporterUID = "100001";
+    EXPECT_EQ(fight(1, 1), 0);
+    EXPECT_EQ(fight(1, 1), -1);
+    server.shiftClock(4 * 3600 - 60);
+    EXPECT_EQ(fight(1, 1), -1);
+    server.shiftClock(4 * 3600 + 60);
+    EXPECT_EQ(fight(1, 1), 0);
+}
+
+TEST_F(WorldRulesTest, AGuildTakesAllWhomItHasChosenOrNobody) {
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::SendKnightApply("K2", "", cb); }), 0);
+    player().profile().set("knightPosition", 1);
+    const auto guild = objectOf(server.shared("knights").get("K2"));
+    const auto members = listOf(guild.get("members"));
+    while (members.count() < 9) members.add(toText(members.count()));
+    guild.set("applies", JsonValue::Array{"100009", "100010", "100011"});
+    const auto accept = [&](const List<Text>& who) {
+        return ask([&](auto cb) { ServerAPI::ReplyApplyOfKnight(who, true, cb); });
+    };
+    EXPECT_EQ(accept({"100009", "100010", "100011"}), -1);
+    EXPECT_EQ(members.count(), 9);
+    EXPECT_EQ(accept({"100010"}), 0);
+    EXPECT_EQ(members.count(), 10);
+}
+
+TEST_F(WorldRulesTest, StorageGrowsForItsPriceAndTenTimes) {
+    for (const JsonValue& item : player().list("item"))
+        if (item["id"].integer() == 10001) objectOf(item).set("amount", 1000);
+    const auto enlarge = [&] {
+        return ask("UseItem", {{"stuffs", List<Shared<Stuff>>{New<Stuff>(10001, 1)}}, {"assetID", ""}});
+    };
+    for (int times = 0; times < 10; times++) EXPECT_EQ(enlarge(), 0);
+    EXPECT_EQ(enlarge(), -1);
+    EXPECT_EQ(owned(10001), 1000 - 750);
+}
+
+TEST_F(WorldRulesTest, EveryPieceOfGearArrives) {
+    const int pieces = data.myAssets.count();
+    player().list("giftList").add(Row{{"uuid", "five"}, {"id", 30001}, {"amount", 5}});
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::ReceiveGifts({"five"}, cb); }), 0);
+    EXPECT_EQ(data.myAssets.count(), pieces + 5);
+}
