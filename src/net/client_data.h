@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/base/callback.h"
 #include "masterdata/ability_status.h"
 #include "masterdata/quest_progress.h"
 #include "masterdata/serial_data_info.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/task/routine.h"
 #include "net/api_data.h"
 #include "net/knight_info.h"
 #include "net/server_callbacks.h"

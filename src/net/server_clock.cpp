@@ -70,9 +70,9 @@ bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
     return d1.startOfDay(serverZone()).addDays(1, serverZone()) <= d2;
 }
 
-std::string serverDay() { return ServerUtil::serverTime().toText("yyyy/MM/dd", serverZone()); }
+std::string serverDay() { return ServerClock::serverTime().toText("yyyy/MM/dd", serverZone()); }
 
-bool isNewDay() { return ServerUtil::isCrossDays(times.lastUpdateTime, ServerUtil::serverTime()); }
+bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, ServerClock::serverTime()); }
 
 bool ServerClock::CanActiveCrossDayProcess(std::string_view functionName) {
     const std::string name = lowerCase(functionName);

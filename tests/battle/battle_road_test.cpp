@@ -10,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/player_data.h"
+#include "net/server_api.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"

@@ -9,7 +9,6 @@
 #include "masterdata/config_data.h"
 #include "net/new_day.h"
 #include "net/server_clock.h"
-#include "net/server_util.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/temp_folder.h"
 
@@ -89,14 +88,14 @@ TEST_F(ClientConfigTest, KnowsWhatWasWatchedToday) {
     constexpr int64_t kLate = 1'772'463'600'000, kHour = 3'600'000;
     ConfigIntData::GetInstance()->SetDataInfo(R"([{"key": "_timeZone", "content": 8}])");
     setDeviceZone("America/New_York");
-    ServerUtil::SetServerTime(kLate);
+    ServerClock::SetServerTime(kLate);
     const auto watched = [] { return ClientConfig::AlreadyWatched("lastUpdate_announcement"); };
     EXPECT_FALSE(watched());
     ClientConfig::Set("lastUpdate_announcement", "2026/03/01");
     EXPECT_FALSE(watched());
     ClientConfig::Set("lastUpdate_announcement", serverDay());
     EXPECT_TRUE(watched());
-    ServerUtil::SetServerTime(kLate + 2 * kHour);
+    ServerClock::SetServerTime(kLate + 2 * kHour);
     EXPECT_FALSE(watched()) << "the server's next day has begun";
     setDeviceZone("");
 }

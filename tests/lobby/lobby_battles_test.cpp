@@ -5,6 +5,7 @@
 #include "lobby/main_info.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/server_clock.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"

@@ -5,6 +5,7 @@
 #include "net/knight_info.h"
 #include "net/player_data.h"
 #include "net/ranking.h"
+#include "net/server_api.h"
 #include "net/stuff.h"
 #include "tests/support/sample_world.h"
 

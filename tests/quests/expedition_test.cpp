@@ -10,7 +10,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_api.h"
-#include "net/server_util.h"
+#include "net/server_clock.h"
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
@@ -103,7 +103,7 @@ TEST_F(ExpeditionTest, FindsAreSeenAlsoWhileThePageIsOpen) {
     EXPECT_FALSE(page().receivedAndContinueBtn->isEnabled());
     const size_t asked = server.received("GetExpedition").size();
     later(31);
-    ServerUtil::SetServerTime(server.now());
+    ServerClock::SetServerTime(server.now());
     EXPECT_TRUE(player::waitFor([] { return page().receivedAndContinueBtn->isEnabled(); }, 60));
     EXPECT_EQ(server.received("GetExpedition").size(), asked + 1);
 }

@@ -106,7 +106,7 @@ bool UITask::IsViewTimeNear(const TimePeriod& viewTime) {
 // The log of our own server counts days since 1970; of any other one, only the order is known.
 static std::string missedDay(int index) {
     constexpr int64_t kDay = 24 * 60 * 60 * 1000, kRecent = 366;
-    const int64_t today = ServerUtil::serverTime().unixMilliseconds() / kDay;
+    const int64_t today = ServerClock::serverTime().unixMilliseconds() / kDay;
     if (std::abs(today - index) > kRecent) return Caption::Get("2_lobby_task_missedDay", index + 1);
     return Caption::Get("2_lobby_task_missedOn",
                         DateTime::fromUnixMilliseconds(index * kDay).toText("M/d", Zone::utc()));

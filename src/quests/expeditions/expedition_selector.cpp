@@ -11,8 +11,8 @@
 #include "net/client_data.h"
 #include "net/expedition.h"
 #include "net/player_replies.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
-#include "net/server_util.h"
 #include "quests/expeditions/ui_expedition_mission.h"
 #include "quests/finds_page.h"
 #include "ui/controls/ui_button.h"
@@ -84,7 +84,7 @@ Routine ExpeditionSelector::FollowCountdowns() {
         const bool isNews = ClientData::instance->myExpedition.any([](const Shared<Expedition>& one) {
             const auto info = one->isStarted ? ExpeditionData::GetInstance()->GetDataInfo(one->id) : nullptr;
             return info && !info->isEternal && one->accumulateCount == 0 &&
-                   TimePeriod(one->startTime, "", info->GetPerSecond()).GetEndTime() < ServerUtil::serverTime();
+                   TimePeriod(one->startTime, "", info->GetPerSecond()).GetEndTime() < ServerClock::serverTime();
         });
         if (!isNews || sinceAsked < kPause) continue;
         sinceAsked = 0;
