@@ -2,6 +2,7 @@
 
 #include "core/time_period.h"
 #include "engine/base/log.h"
+#include "engine/text/format.h"
 #include "lobby/benefits/benefit_place.h"
 #include "lobby/benefits/ui_benefit.h"
 #include "lobby/command_manager.h"
