@@ -26,7 +26,7 @@ public:
     static Ref<GachaMode> GetInstance() { return ins; }
     static bool IsOpen() { return ins && ins->isOn(); }
     static bool IsDrawing() { return IsOpen() && ins->isLockGacha; }  // from the question to the last notice
-    static int preSelectGachaID;  // the banner to open with; -1: any
+    static int preSelectGachaID;                                      // the banner to open with; -1: any
 
     Shared<GachaInfo> selectInfo;  // the chosen banner
 

@@ -53,7 +53,8 @@ Routine BundleManager::FileSizeFetch() {
     needToUpdateFileCount = 0;
     needToUpdateFileSize = 0;
     NewInfos = nullptr;
-    const auto transfer = Transfers::getOwn(withoutCaches(m_BaseDownloadingURL + "filelist"), Transfers::Priority::High);
+    const auto transfer =
+        Transfers::getOwn(withoutCaches(m_BaseDownloadingURL + "filelist"), Transfers::Priority::High);
     co_await transfer;
     if (transfer->error().empty()) NewInfos = readFileList(transfer->text());
     if (NewInfos == nullptr) {
