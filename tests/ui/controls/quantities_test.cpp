@@ -84,7 +84,8 @@ TEST_F(StepperTest, KeepsItsBoundsWhateverTheyAre) {
 TEST_F(QuantitiesTest, PricesTellWhatWouldBeLeft) {
     ClientData::instance->myItems.add(New<Item>(7, 10));
     auto& price = make<UIChangeStuff>(
-        "<row component='UIChangeStuff'><label name='require'/><label name='predice'/><box "
+        "<row component='UIChangeStuff'><label name='require'/><box name='afterwards'><label "
+        "name='predice'/></box><box "
         "component='UIStuff'/></row>");
     price.Setup(New<Stuff>(7, 3), 1);
     EXPECT_EQ(price.predice->text(), "7");
@@ -92,12 +93,16 @@ TEST_F(QuantitiesTest, PricesTellWhatWouldBeLeft) {
     EXPECT_EQ(price.require->text(), "12");
     EXPECT_NE(price.predice->text(), "-2") << "it says so in words";
     EXPECT_EQ(price.GetPrediceResult(), -2);
+    EXPECT_TRUE(price.afterwards->active());
+    price.UpdatePredice(0);
+    EXPECT_FALSE(price.afterwards->active()) << "nothing changes";
 }
 
 TEST_F(QuantitiesTest, ExperienceStopsShortOfTheHighestLevel) {
     ExpCurveData::GetInstance()->SetDataInfo(R"([{"curve":1,"level":1,"totalExperience":100},
         {"curve":1,"level":2,"totalExperience":300},{"curve":1,"level":3,"totalExperience":600}])");
-    auto& preview = make<UIChangeExperience>(R"(<row component='UIChangeExperience'><label name='levelForAfter'/>
+    auto& preview = make<UIChangeExperience>(
+        R"(<row component='UIChangeExperience'><box name='levelBefore'/><label name='levelForAfter'/>
         <bar name='expForAfterSlider'/><label name='expForAfterLabel'/><label name='expForAfterLabel_Max'/></row>)");
     preview.Setup(150, 1, 2, false);
     const auto shown = [&preview](int adder) {
@@ -108,6 +113,10 @@ TEST_F(QuantitiesTest, ExperienceStopsShortOfTheHighestLevel) {
     EXPECT_EQ(shown(0), "2: 50/200");
     EXPECT_EQ(shown(100), "2: 150/200");
     EXPECT_EQ(shown(400), "2: 199/200");
+    EXPECT_FALSE(preview.levelBefore->active()) << "no level was gained";
+    preview.Setup(50, 1, 2, false);
+    EXPECT_EQ(shown(100), "2: 50/200");
+    EXPECT_TRUE(preview.levelBefore->active());
 }
 
 TEST_F(QuantitiesTest, StoragesGrowWithRankAndExpansions) {
