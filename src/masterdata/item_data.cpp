@@ -32,13 +32,13 @@ List<Shared<Information>> ItemData::GetInfosByCondition(const FilterCondition& f
     return found;
 }
 
-int ItemData::GetIDByUsage(UsageType usage) const {
+int ItemData::GetIDByUsage(ItemUsage usage) const {
     if (const auto found = byUsage.find(int(usage))) return found->id;
     logWarning("Missing Item Information: " + toText(usage));
     return -1;
 }
 
-int ItemData::GetTotalCountByUsage(UsageType usage) const {
+int ItemData::GetTotalCountByUsage(ItemUsage usage) const {
     int count = 0;
     for (const auto& entry : byUsage.entries(int(usage))) count += rows.list()[entry.place]->order >= 0;
     return count;
@@ -47,8 +47,8 @@ int ItemData::GetTotalCountByUsage(UsageType usage) const {
 void ItemData::GetRareRange(int& min, int& max) const {
     min = max = -1;
     for (const auto& item : rows.list()) {
-        const UsageType usage{item->usage};
-        if (item->order < 0 || usage == UsageType::None || usage == UsageType::Currency || usage == UsageType::Title)
+        const ItemUsage usage{item->usage};
+        if (item->order < 0 || usage == ItemUsage::None || usage == ItemUsage::Currency || usage == ItemUsage::Title)
             continue;
         min = min == -1 ? item->rare : std::min(min, item->rare);
         max = std::max(max, item->rare);
@@ -84,7 +84,7 @@ bool ItemData::IsGem(Currency currency) {
 const List<ItemData::UsageType>& Information::type_extra() const {
     if (_type_extra == nullptr) {
         _type_extra = usage_extra.copy();
-        if (!_type_extra.contains(UsageType(usage))) _type_extra.add(UsageType(usage));
+        if (!_type_extra.contains(ItemUsage(usage))) _type_extra.add(ItemUsage(usage));
     }
     return _type_extra;
 }
@@ -115,7 +115,7 @@ static int jobOfFragment(int id) {
 bool Information::CanDisplay(const List<Text>& filterList, const Shared<Item>&, bool isIntersection) const {
     const auto valueOf = [&](std::string_view group, const List<int>&) {
         if (group == "RARE") return rare;
-        if (group == "CARDTYPE") return UsageType(usage) == UsageType::CardSoul ? 0 : 1;
+        if (group == "CARDTYPE") return ItemUsage(usage) == ItemUsage::CardSoul ? 0 : 1;
         if (group == "JOB") return jobOfFragment(id);
         return -1;
     };

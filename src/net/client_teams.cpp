@@ -1,5 +1,6 @@
 // The player's teams and equipment presets.
 #include "core/client_config.h"
+#include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "net/client_data.h"
 #include "net/server_api.h"

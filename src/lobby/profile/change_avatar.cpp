@@ -1,6 +1,7 @@
 #include "lobby/profile/change_avatar.h"
 
 #include "core/caption.h"
+#include "core/char_gender_diff.h"
 #include "core/co_routine_hub.h"
 #include "core/project_config.h"
 #include "engine/text/characters.h"
@@ -12,9 +13,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
-#include "core/char_gender_diff.h"
 #include "startup/avatar_mode.h"
-#include "startup/char_gender_diff.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 
 DEFINE_COMPONENT(ChangeAvatar)

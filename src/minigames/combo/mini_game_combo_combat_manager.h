@@ -1,4 +1,5 @@
 #pragma once
+#include "net/server_callbacks.h"
 #include "quests/campaigns/ui_campaign_info.h"
 
 class MiniGameComboCombatEnter;
@@ -13,7 +14,7 @@ public:
     void ClickBtnTask() override;
 
 protected:
-    void query(const ServerAPI::callback_sro& reply) override;
+    void query(const ServerCallbacks::callback_sro& reply) override;
     void RefreshUI() override;
     void SetupRankInfo() override;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "net/server_callbacks.h"
 #include "quests/campaigns/ui_campaign_info.h"
 
 class BaseScrollView;
@@ -32,7 +33,7 @@ protected:
 
     void onCreated() override;
     void onEnabled() override;
-    void query(const ServerAPI::callback_sro& reply) override;
+    void query(const ServerCallbacks::callback_sro& reply) override;
     const char* queryFailed() const override { return "20_pvp_GetPVPInfo_failed"; }
     void RefreshUI() override;
     void Refreshed() override;
