@@ -27,6 +27,7 @@ void QuestSelector::ForceIntoQuest(int areaID, int questID, const Entry& entry) 
     if (!page) return entry.close();
     prepareQuestPage = page;
     page->closeCB = entry.close;
+    page->teamOfType = "";  // festivals have the same page
     page->mopUpCB = [end = entry.endMopUp](Quest swept, int times, Callback<> done) {
         done += end;
         const auto sweep = New<ServerAPI::MopupInfomation>();

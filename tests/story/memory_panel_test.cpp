@@ -5,7 +5,7 @@
 #include "core/client_config.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
-#include "masterdata/battle_map_data.h"
+#include "masterdata/battle_area_data.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "story/event_mode.h"
@@ -70,11 +70,9 @@ TEST_F(MemoryPanelTest, AStoryThatBeginsCannotBeTappedAway) {
 
 TEST_F(MemoryPanelTest, ACommandLeadsToItsArea) {
     launch(), reachStart(), reachLobby();
-    ClientData::instance->myQuestProgress = {{"1", {{"1", {0}}}}, {"3", {{"1", {0}}}}};
-    BattleAreaData::GetInstance()->GetDataInfo(3)->memoryCategory = 1;
-    BattleMapData::GetInstance()->GetDataInfo(3, 1)->story = "isles_1";
-    CommandManager::Execute(CommandData(CommandType::MEMORY_STORY, 3, -1));
-    EXPECT_TRUE(player::waitFor([] { return isShown("3_001"); })) << "as after a battle there";
+    BattleAreaData::GetInstance()->GetDataInfo(8)->memoryCategory = 1;
+    CommandManager::Execute(CommandData(CommandType::MEMORY_STORY, 8, -1));
+    EXPECT_TRUE(player::waitFor([] { return isShown("8_000"); })) << "as after a battle there";
 }
 
 struct MemoryBattleTest : RoadTest {
