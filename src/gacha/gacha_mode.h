@@ -111,7 +111,7 @@ private:
     void CheckGacha(int combo);
     void AskGachaAns(const Callback<>& failed);
     void draw(const ServerCallbacks::Parameters& param, const Callback<>& failed);
-    // The first of `done` and `isDrawn` stands for a reply, the other for what is known after a lost one.
+    // After a lost reply, `isDrawn` goes on in place of `done` when the player's data show what has come.
     void send(const ServerCallbacks::Parameters& param, const Callback<>& failed, Callback<const ServerReply&> done,
               Callback<> isDrawn);
     void reveal(const List<int>& drawnCards);

@@ -1,9 +1,11 @@
 #pragma once
+#include "engine/scene/component.h"
 #include "net/server_callbacks.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 
 class EventMode;
 class UIPopUpInput;
+struct UserInfo;
 
 // Makes the main character of a new player, in the download scene: the prologue asks for the name and goes on with it.
 class AvatarMode : public Component {

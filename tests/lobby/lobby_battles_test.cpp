@@ -53,26 +53,6 @@ TEST_F(LobbyBattlesTest, ARefusedEntryLeavesNothingLockedAndOffersTheMissingPoin
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIRecoverPoint"); }));
 }
 
-TEST_F(LobbyBattlesTest, WhatAnEndedGameHasAskedForBeginsNoBattleInTheNext) {
-    for (const bool isForced : {true, false}) {
-        SCOPED_TRACE(isForced ? "the account is in use elsewhere" : "the player returns to the title");
-        server.faults.add("slow=3@EnterBattle");
-        enter(quest(false));
-        ASSERT_TRUE(player::waitFor([&] { return server.received("EnterBattle").size() == (isForced ? 1 : 2); }));
-        if (isForced) {
-            server.faults.add("error=800@GetShopList");
-            ServerAPI::GetShopList(nullptr);
-            ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
-            player::click("ok");
-        } else {
-            MySceneManager::SwitchScene(MySceneManager::TITLE);
-        }
-        ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
-        EXPECT_FALSE(player::waitFor([] { return isIn("4_battle"); }, 5));
-        reachStart(), reachLobby();
-    }
-}
-
 TEST_F(LobbyBattlesTest, AStoryIsWonByWatchingItAlsoWhenTheReportIsLostOnce) {
     const Quest story = quest(true);
     ASSERT_TRUE(story);

@@ -51,7 +51,7 @@ TEST_F(LobbyCharacterTest, ANameIsSavedWhenTheServerTakesIt) {
     player::click("ButtonOK");
     server.faults.clear();
     rename("m");
-    EXPECT_TRUE(player::waitFor([&] { return page->myName->text() == "Miram"; })) << page->myName->text();
+    EXPECT_TRUE(player::waitFor([&] { return page->myName->text() == "Miranm"; })) << "what was refused is still there";
 
     const auto other = New<PlayerData>();
     other->profile = New<UserInfo>("Ann", 1, 1, Gender::FEMALE, 1, 1);

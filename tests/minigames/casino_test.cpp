@@ -88,9 +88,9 @@ TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {
         player::click("sum7");
         server.faults.add(std::string(fault) + "@GetCasinoResult");
         player::click("BetButton");
-        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        ASSERT_TRUE(player::waitFor([] { return !message().empty() || isShown("prefab_UIRewardRes"); }));
         ASSERT_TRUE(player::waitFor([&] {
-            player::tryClick("ButtonOK");
+            player::tryClick("ButtonOK") || player::tryClick("prefab_UIRewardRes/ok");
             return page->areas[5]->betCount() == 0;
         }));
         EXPECT_EQ(page->coin->amount, owned());

@@ -115,6 +115,19 @@ TEST_F(SessionTest, ARefusalConcernsOnlyTheSessionOfItsCall) {
     EXPECT_EQ(ForceReLoginMode::reason, "");
 }
 
+TEST_F(SessionTest, WhatArrivesAfterAForcedReLoginIsRefused) {
+    call("Login");
+    server.faults.add("slow=0.3@GetTaskList");
+    const auto late = New<ServerResponseObject>();
+    const Task waiting = Tasks::start(nullptr, ServerUtil::RESTCall("GetTaskList", {}, late));
+    server.faults.add("error=800@GetShopList");
+    call("GetShopList");
+    ServerUtil::allowLogin();
+    EXPECT_TRUE(player::waitFor([&] { return !waiting.isRunning(); }));
+    EXPECT_TRUE(late->IsDuplicateLogin);
+    EXPECT_EQ(late->Result, "");
+}
+
 TEST_F(SessionTest, AfterAForcedReLoginNothingIsSentUntilThePlayerKnows) {
     call("Login");
     server.faults.add("slow=0.3@GetTaskList");

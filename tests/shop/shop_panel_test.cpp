@@ -41,15 +41,15 @@ TEST_F(ShopPanelTest, WhatIsBoughtIsPaidForOnce) {
 
 TEST_F(ShopPanelTest, WhatWasBoughtIsShownAlsoWhenTheReplyIsLost) {
     ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::click("0_000002_000001");
-    const auto goods = ClientData::instance->goodsList.get("2")[0];
+    player::click("0_000002_000002");
+    const auto goods = ClientData::instance->goodsList.get("2")[1];
     const int money = owned(goods->priceID);
     server.faults.add("half@BuyGoods");
     player::click("okBtn");
     player::click("prefab_UIRewardRes/ok");
     EXPECT_EQ(owned(goods->priceID), money - goods->price);
     EXPECT_EQ(message(), "");
-    EXPECT_TRUE(isShown("0_000002_000001")) << "the shop is still open";
+    EXPECT_TRUE(isShown("0_000002_000002")) << "the shop is still open";
 }
 
 TEST_F(ShopPanelTest, TheNumberStaysWithinItsLimits) {

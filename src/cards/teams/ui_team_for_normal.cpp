@@ -176,6 +176,20 @@ void UITeamForNormal::save(const Shared<Team>& team, Callback<> done, Callback<>
         updateTeamCB_();
         return false;
     };
+    const auto saved = [this, done] {
+        showTeam();
+        updateTeamCB_();
+        done();
+    };
+    const auto wasSaved = [this, team, saved] {
+        const auto now = storedTeam();
+        const auto areSame = [](const List<Text>& a, const List<Text>& b) {
+            return a.copy().items() == b.copy().items();
+        };
+        if (!areSame(now->member, team->member) || !areSame(now->memoryCard, team->memoryCard)) return false;
+        saved();
+        return true;
+    };
     ServerRequest::run(
         this,
         {.title = "uipop_changeTeam",
@@ -183,14 +197,13 @@ void UITeamForNormal::save(const Shared<Team>& team, Callback<> done, Callback<>
          .action = "2_lobby_choose_team",
          .takesOver = undo,
          .close = refused ? refused : On(this, [this] { Close(); }),
+         .wasDone = wasSaved,
          .mergesReply = false},
         [team](const auto& reply) { ClientData::instance->UpdateTeammate(team, reply); },
-        [this, done](const ServerReply& reply) {
+        [saved](const ServerReply& reply) {
             const auto result = reply.read<APIData::UpdateTeamResult>();
             if (result && result->team) ClientData::instance->KeepTeam(result->team);
-            showTeam();
-            updateTeamCB_();
-            done();
+            saved();
         },
         refused);
 }

@@ -109,10 +109,11 @@ void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Te
     manner.alsoFetch = [from = talk](const auto& reply) {
         ServerAPI::UpdateChat(int(from.type), "all", from.target, "", reply);
     };
-    manner.wasDone = [=, this, from = talk] {
+    manner.wasDone = [=, this, from = talk, last = ClientData::instance->talkID.get(talk.key())] {
         const auto lines = ClientData::instance->chatList;
         const Text& me = ClientData::instance->myProfile->UID;
-        const bool isSaid = lines.any([&](const auto& line) { return line->UID == me && line->msg == message; });
+        const bool isSaid =
+            lines.any([&](const auto& line) { return line->talkID > last && line->UID == me && line->msg == message; });
         isUpdatingChat = false;
         done(take(from, lines));
         return isSaid;

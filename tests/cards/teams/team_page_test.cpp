@@ -164,7 +164,14 @@ TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     // Saved, though the reply is lost: the player sees what the server has.
     server.faults.add("half@UpdateTeam");
     page->SelectCardCB({id("c5"), id("c4")}, {id("m2")});
-    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    settle();
+    EXPECT_EQ(message(), "");
+    EXPECT_TRUE(page->isOn());
+    EXPECT_EQ(team(), "c5 c4 - -/m2 - - -");
+
+    // Not saved, as far as anybody knows.
+    server.faults.add("status=500@UpdateTeam");
+    page->SelectCardCB({id("c1"), id("c4")}, {id("m2")});
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([&] { return !page->isOn(); }));
     EXPECT_EQ(team(), "c5 c4 - -/m2 - - -");

@@ -1,0 +1,54 @@
+#include "app/steps.h"
+#include "engine/base/error.h"
+#include "lobby/hall.h"
+#include "tests/support/pages.h"
+#include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_manager.h"
+
+// While a page opens, the server is late, refuses everything, loses its replies or wants a new log-in, and the player
+// turns back at once. He reads what he is told, and the hall is his again.
+struct PagesInTroubleTest : RoadTest {
+    PagesInTroubleTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+
+    static bool isHome() {
+        for (const char* way : {"ButtonOK", "ButtonNo", "relogin/ok", "StartButton", "GoNextSceneButton", "ok"})
+            player::tryClick(way);
+        if (!isIn("2_Lobby") || UILoading::counterV0 > 0 || !message().empty()) return false;
+        if (Hall::IsHome() && !isShown("customBlackBlocker")) return !UIPopManager::GetInstance()->IsPopping();
+        player::key(Key::Escape);
+        return false;
+    }
+    static void take(const std::vector<std::pair<std::string, std::string>>& way) {
+        Steps steps(way);
+        while (steps.go()) player::frames(1);
+    }
+};
+
+TEST_F(PagesInTroubleTest, LetThePlayerGoOn) {
+    constexpr const char* kFaults[] = {"slow=1.5*3", "refuse=-1:No.*0", "half", "half*3", "error=800"};
+    constexpr std::string_view kPages[] = {"quests",  "sweeps",  "bag",         "merge",        "missions",
+                                           "news",    "gifts",   "shop",        "expeditions",  "memory_battle",
+                                           "gacha",   "gem_log", "friends",     "chat",         "companion_outfits",
+                                           "casino",  "race",    "guilds",      "guild_skills", "world_boss",
+                                           "cashier", "arena",   "arena_fight", "arena_entry",  "combo_event"};
+    size_t next = 0;
+    for (const Page& page : readPages("tests/pages/pages.txt")) {
+        if (std::ranges::find(kPages, page.name) == std::end(kPages)) continue;
+        const std::string fault = kFaults[next++ % std::size(kFaults)];
+        SCOPED_TRACE(page.name + ", " + fault);
+        const auto isTap = [](const auto& step) { return step.first == "click" || step.first == "open"; };
+        const auto last = std::find_if(page.steps.rbegin(), page.steps.rend(), isTap).base() - 1;
+        take({page.steps.begin(), last});
+        server.faults.add(fault);
+        try {
+            take({*last});
+        } catch (const GameError&) {  // a message of the page below came first
+        }
+        player::key(Key::Escape);
+        player::waitFor(isHome, 20);
+        server.faults.clear();
+        ASSERT_TRUE(player::waitFor(isHome, 200)) << message() << " " << UILoading::counterV0;
+    }
+    EXPECT_EQ(next, std::size(kPages));
+}
