@@ -10,6 +10,7 @@
 #include "engine/files/files.h"
 #include "engine/records/json.h"
 #include "engine/text/number.h"
+#include "engine/text/text_tools.h"
 #include "engine/time/date_time.h"
 #include "sample/server/call.h"
 #include "sample/server/envelope.h"
@@ -312,7 +313,11 @@ void GameServer::loadOldWorld() {
     const std::string file = options.data + "/world.json";
     const Text text = files::tryRead(file);
     if (text == nullptr) return;
-    const auto all = json::read<JsonValue::Object>(text);
+    // The fragments of companions had other numbers then.
+    std::string known(text);
+    for (const char* card : {"1", "2", "3", "4"})
+        known = replaceAll(known, std::string("\"id\":1004") + card, std::string("\"id\":1100") + card);
+    const auto all = json::read<JsonValue::Object>(known);
     for (const auto& [id, data] : objectOf(all.get("players"))) touched_[fileOf(id)] = objectOf(data);
     for (const auto& [name, thing] : objectOf(all.get("world")))
         if (thing.as<JsonValue::Object>()) touched_["shared/" + name + ".json"] = objectOf(thing);

@@ -164,7 +164,8 @@ TEST_F(PaidDrawTest, WhatIsKeptIsWhatWasShown) {
         EXPECT_EQ(drawn(), before) << fault;
         player::click("ok");
         ASSERT_TRUE(player::waitFor([&] { return drawn() == before + 1; })) << fault;
-        EXPECT_EQ((*log()[0]["result"].as<JsonValue::Array>())[0]["id"].integer(), shown) << fault;
+        const JsonValue kept = log()[0]["result"][size_t(0)];
+        EXPECT_EQ(kept["originID"].integer(kept["id"].integer()), shown) << fault;
         EXPECT_TRUE(comes(before + 2)) << fault;
         readRewards();
         restart(), reachStart(), reachLobby();

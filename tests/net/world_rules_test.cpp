@@ -109,7 +109,7 @@ TEST_F(WorldRulesTest, SeasonsTurnWithTheWeek) {
     EXPECT_EQ(ask([](auto cb) { ServerAPI::EnterBattle(cb); }), 0);
     passWeek();
     EXPECT_EQ(ask([](auto cb) { ServerAPI::ExitBattle(cb); }), 0);
-    EXPECT_EQ(letters("Arena on the roof: you came in at place"), 2) << "before any ranking is looked at";
+    EXPECT_EQ(letters("Rooftop arena: you came in at place"), 2) << "before any ranking is looked at";
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetPVPInfo("playercpu", cb); }), 0);
     EXPECT_EQ(standing()->point, 30);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::GetMiniGameData("combocombat", cb); }), 0);
@@ -221,11 +221,12 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
 TEST_F(WorldRulesTest, HelpersRestAfterABattle) {
     BattleDataCache::supporterUID = "100001";
     EXPECT_EQ(fight(1, 1), 0);
-    EXPECT_EQ(fight(1, 1), -1);
+    EXPECT_EQ(fight(1, 1), 0) << "they stay while a quest is repeated";
+    EXPECT_EQ(fight(1, 2), -1);
     server.shiftClock(4 * 3600 - 60);
-    EXPECT_EQ(fight(1, 1), -1);
+    EXPECT_EQ(fight(1, 2), -1);
     server.shiftClock(4 * 3600 + 60);
-    EXPECT_EQ(fight(1, 1), 0);
+    EXPECT_EQ(fight(1, 2), 0);
 }
 
 TEST_F(WorldRulesTest, AGuildTakesAllWhomItHasChosenOrNobody) {

@@ -168,4 +168,12 @@ TEST_F(QuestPrepareTest, QuestsThatCountTogetherShareTheDay) {
     sweeps->CancelAll();
     sweeps->MopUpBattle();
     EXPECT_EQ(sent, "13:3 12:3 8:3 7:1 6:3 ");
+
+    constexpr int kOil = 10031;
+    sent.clear();
+    sweeps->SetupMopUpQuest(kOil, QuestPrepareUIForMopup::Kind::Card);
+    sweeps->SelectAll();
+    sweeps->quality->ForceUpdateQuality(1);
+    sweeps->MopUpBattle();
+    EXPECT_EQ(sent, "13:1 8:1 7:1 6:1 ") << "all that have it, as the way to it says";
 }

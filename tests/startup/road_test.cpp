@@ -9,6 +9,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_request.h"
+#include "net/user_info.h"
 #include "startup/title_mode.h"
 #include "startup/ui_captcha.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -20,6 +21,12 @@ TEST_F(RoadTest, LeadsAFreshDeviceToTheLobbyAndKeepsTheAccount) {
     const auto* const header = LobbyMode::instance->object().getInChildren<LobbyProfileUI>();
     EXPECT_EQ(header->MyName->text(), "Player");
     EXPECT_EQ(header->MyLvel->text(), "Lv. 1");
+    UserInfo& profile = *ClientData::instance->myProfile;
+    profile.experience = 76'499;
+    profile.SetLvAndAP();
+    LobbyProfileUI::needForceUpdateUI = true;
+    player::frames(1);
+    EXPECT_EQ(header->MyExpLabel->text(), "Max") << header->MyLvel->text();
     UIPopUp_::Open("", "Welcome", nullptr);
     EXPECT_EQ(message(), "Welcome");
     player::click("ButtonOK");

@@ -99,20 +99,19 @@ bool isOpen(Call& call, const Tables::Row& area) {
            quests::arePassed(*call.player, area.get("preBattle"));
 }
 
-// Whoever has helped rests, unless it is the same battle that is entered once more.
-bool isResting(Call& call, const Text& helper) {
-    const int64_t minutes = call.tables().config("5_represents_battle_normal_supportCDsec", 0);
-    const Text helped = call.player->object("supporters").get(helper).text();
-    const JsonValue entered = call.player->data.get("battle");
-    const bool isThere = entered["helper"].text() == helper && entered["rewards"].isNone();
-    return !helped.empty() && !isThere &&
-           call.server.now() - DateTime::fromText(helped).unixMilliseconds() < minutes * 60 * 1000;
-}
-
 // The one that was entered last.
 bool isEntered(Call& call, const Object& entered) {
     return entered != nullptr && entered.get("areaID").integer() == call.number("areaID") &&
            entered.get("questID").integer() == call.number("questID");
+}
+
+// Whoever has helped rests, but stays as long as the same quest is repeated.
+bool isResting(Call& call, const Text& helper) {
+    const Object entered = objectOf(call.player->data.get("battle"));
+    const Text helped = call.player->object("supporters").get(helper).text();
+    if (helped.empty() || (isEntered(call, entered) && entered.get("helper").text() == helper)) return false;
+    const int64_t minutes = call.tables().config("5_represents_battle_normal_supportCDsec", 0);
+    return call.server.now() - DateTime::fromText(helped).unixMilliseconds() < minutes * 60 * 1000;
 }
 
 }  // namespace
@@ -127,7 +126,7 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
         return call.refuse(-20, "You have no tickets left.");
     if (points::now(call, "ap") < quest.get("cost").number()) return call.refuse(-20, "You are too tired for that.");
     const Text helper = call.text("supporterUID");
-    if (isResting(call, helper)) return call.refuse(-1, "They still rest from the last battle.");
+    if (isResting(call, helper)) return call.refuse(-1, "This helper still rests from the last battle.");
     if (call.server.findPlayer(helper)) call.player->object("supporters").set(helper, call.server.nowText());
     const JsonValue rival = campaigns::isArena(campaign) ? call.player->data.get("rival") : "";
     const Tables::Row boss = campaigns::ofArea(call, call.number("areaID"));

@@ -59,7 +59,7 @@ static const Endpoint useItem("UseItem", [](Call& call) {
     const Array stuffs = call.list("stuffs");
     if (stuffs.empty()) return call.refuse(-1, "Nothing was chosen.");
     if (call.text("assetID").empty()) return enlargeStorage(call);  // only that is paid without a card
-    if (card == nullptr) return call.refuse(-1, "You have no such card.");
+    if (card == nullptr) return call.refuse(-1, "This companion is not with you yet.");
     if (!call.pay(stuffs)) return;
     for (const JsonValue& stuff : stuffs)
         use(call, call.tables().find("Item", stuff["id"].integer()), int(stuff["amount"].integer()), card);

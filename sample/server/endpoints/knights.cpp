@@ -243,7 +243,7 @@ static const Endpoint replyApply("ReplyApplyOfKnight", [](Call& call) {
                 senders.push_back(sender);
         const bool agrees = call.param.get("agree").boolean();
         if (const int64_t room = knights::room(call, order); agrees && int64_t(senders.size()) > room)
-            return call.refuse(-1, format("The hall has room for {0} more.", room));
+            return call.refuse(-1, format("Your guild has room for {0} more.", room));
         for (Player* const sender : senders) {
             people::remove(knights::part(order, "applies"), sender->id);
             if (agrees) knights::join(call, order, *sender, knights::Member);
