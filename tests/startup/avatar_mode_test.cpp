@@ -42,15 +42,15 @@ TEST_F(AvatarModeTest, ThePrologueAsksUntilANameIsAccepted) {
     server.faults.add("refuse=-110:It is taken.@CreateAvatar");
     enter("Mira");
     ASSERT_TRUE(player::waitFor([] { return notice().ends_with("It is taken."); })) << notice();
-    enter("belle");
-    EXPECT_TRUE(isShown("ErrorObject")) << "nine letters, for what was typed stays";
+    enter("bellissim");
+    EXPECT_TRUE(isShown("ErrorObject")) << "thirteen letters, for what was typed stays";
     takePicture("avatar_name");
     player::click("AvatarName/Input"), player::key(Key::End), player::key(Key::Backspace);
     enter("");
     EXPECT_TRUE(player::waitFor([] {
         return tapThroughStory(), player::tryClick("GoNextSceneButton"), isIn("2_Lobby");
     })) << Hand::clickable();
-    EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabell");
+    EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabellissi");
     EXPECT_EQ(ClientData::instance->myProfile->gender, Gender::MALE);
 }
 
