@@ -51,8 +51,8 @@ TEST_F(OddRepliesTest, NoSingleValueKeepsThePlayerOut) {
         const JsonValue value = std::exchange(*places[i], odd[i / 3 % std::size(odd)]);
         const bool mayFail = std::ranges::count(needed, places[i]) > 0;
         const int code = process(reply);
-        EXPECT_TRUE(code == 0 || mayFail) << code << " with " << json::write(*places[i]) << " for "
-                                          << json::write(value).substr(0, 80);
+        EXPECT_TRUE(code == 0 || mayFail)
+            << code << " with " << json::write(*places[i]) << " for " << json::write(value).substr(0, 80);
         *places[i] = value;
     }
     EXPECT_EQ(process(reply), 0);
