@@ -36,7 +36,7 @@ static void addStrangers(const JsonValue& value) {
         addStrangers(part);
         if (isThing(part) && part["assetID"].text() == key) object.set("strange_" + key, twinOf(part));
         if (key == "member" && !listOf(part).empty()) nameTwin(listOf(part).items().back());
-        if (const auto worn = objectOf(part); key == "reference" && !worn.empty()) nameTwin(worn[worn.keys()[0]]);
+        if (const auto worn = objectOf(part); key == "reference" && worn.size() > 2) nameTwin(worn[worn.keys()[0]]);
     }
 }
 

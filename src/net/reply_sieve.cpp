@@ -8,16 +8,21 @@
 #include "engine/records/record_info.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
-#include "net/api_data.h"
+#include "net/user_data_response.h"
 
 namespace {
 
 using Array = JsonValue::Array;
 using Object = JsonValue::Object;
 
-// Without these, what was asked for is unknown, or an account looks like an empty one.
-constexpr std::string_view kNeeded[] = {"errorCode", "userDataCache", "seqID", "userdata", "avatarData", "UID",
-                                        "item",      "card",          "asset", "team",     "randomSeed", "transferID"};
+// Without these an account would look like an empty one, or like another.
+constexpr std::string_view kNeeded[] = {"errorCode", "userdata", "UID", "seqID", "item", "card", "asset", "team"};
+
+bool isReply(const RecordInfo& info) {
+    const RecordInfo* root = &info;
+    while (root->base()) root = root->base();
+    return root == &APIData::Response::recordInfo();
+}
 
 template <class T>
 bool reads(const JsonValue& value) {
@@ -87,13 +92,15 @@ private:
         return true;
     }
 
-    // Half a card is none; what belongs to no entry is looked at field by field.
+    // Half a card is none; what belongs to no entry is looked at field by field. An endpoint's own answer is whole, or
+    // it has failed; of the player's data what is missing has not changed.
     bool record(const RecordInfo& info, const Object* object) {
         if (!object) return false;
+        const bool isAnswer = isReply(info) && &info != &APIData::UserDataResponse::recordInfo();
         for (const Text& key : object->keys()) {
             const Field* const field = info.find(key);
             if (!field || fits(*field->type, (*object)[key])) continue;
-            if (entries_ > 0 || std::ranges::count(kNeeded, std::string_view(key)) > 0) return false;
+            if (entries_ > 0 || isAnswer || std::ranges::count(kNeeded, std::string_view(key)) > 0) return false;
             object->remove(key);
             odd++;
         }
@@ -105,15 +112,9 @@ private:
 
 }  // namespace
 
-static bool isReply(const Type& type) {
-    if (type.kind == Kind::Shared) return isReply(*type.item);
-    const RecordInfo* info = type.kind == Kind::Record ? &type.record() : nullptr;
-    while (info && info->base()) info = info->base();
-    return info == &APIData::Response::recordInfo();
-}
-
 static Text sifted(const Type& type, const std::string& json, const FormatError& why) {
-    if (!isReply(type)) return nullptr;
+    const Type& content = type.kind == Kind::Shared ? *type.item : type;
+    if (content.kind != Kind::Record || !isReply(content.record())) return nullptr;
     auto reply = json::read<JsonValue>(json);
     Sieve sieve;
     if (!sieve.fits(type, reply) || sieve.odd == 0) return nullptr;

@@ -38,7 +38,9 @@ Map<Text, Shared<BundleManager::Download>> BundleManager::m_Downloads;
 Map<Text, Text> BundleManager::m_DownloadingErrors;
 Map<Text, List<Text>> BundleManager::m_Dependencies;
 List<Shared<BundleLoadOperation>> BundleManager::m_InProgressOperations;
+static List<Text> damagedInPackage;
 static const ResetStep reset([] {
+    damagedInPackage = nullptr;
     BundleManager::UnloadAllBundles();
     BundleManager::m_BundleManifest = BundleManager::m_LocalBundleManifest = nullptr;
     BundleManager::m_BaseDownloadingURL = nullptr;
@@ -86,7 +88,7 @@ std::string BundleManager::withoutCaches(std::string_view address) {
 // The package's copy is as good as the server's when both have the same hash.
 std::string BundleManager::addressOf(const Text& name, const Text& hash) {
     if (hash != nullptr && m_LocalBundleManifest) {
-        const bool isShipped = m_LocalBundleManifest->hash(name) == hash;
+        const bool isShipped = m_LocalBundleManifest->hash(name) == hash && !damagedInPackage.contains(name);
         logInfo((isShipped ? "[Skip] " : "[Update Check] ") + name + " HASH:" + hash);
         if (isShipped) return withoutCaches(shippedPath(name));
     }
@@ -179,6 +181,8 @@ void BundleManager::takeDownloads() {
 
 void BundleManager::finish(const Text& name, const Download& download) {
     const auto& [address, result] = download;
+    // The next try takes the server's.
+    if (!result.bundle() && address.starts_with(shippedPath(""))) damagedInPackage.add(name);
     if (!result.error().empty())
         return m_DownloadingErrors.set(
             name, format("Failed downloading bundle {0} from {1}: {2}", name, address, result.error()));

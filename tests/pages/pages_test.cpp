@@ -66,7 +66,9 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
 // As between a release of the server and the player's next start.
 TEST_P(PagesOfTheWorld, ShowWhatTheyKnowBesideThingsThatNoTableHas) {
     if (GetParam() != std::string_view("en")) GTEST_SKIP() << "one language is enough";
-    server.faults.add("strange*0");
+    for (const char* list : {"GetUserData", "GetFriendList", "GetGiftList", "GetShopList", "GetExpedition",
+                             "GetCampaignInfo", "GetPVPInfo", "GetRankingList", "GetTaskList"})
+        server.faults.add(std::string("strange@") + list + "*0");
     launch(), reachStart(), reachLobby();
     player::frames(180);
     hall = Hand::clickable();

@@ -147,7 +147,7 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     player::click("search");
     player::click("The name");
     player::frames(10);
-    player::type("nobody at all");
+    player::type("nobody here");
     player::click("ButtonYes");
     settle();
     EXPECT_TRUE(panel->scrollView->HintEmptyLabel->object().active());

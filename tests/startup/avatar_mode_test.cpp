@@ -1,8 +1,11 @@
 #include "startup/avatar_mode.h"
 
 #include "app/steps.h"
+#include "core/local_database.h"
 #include "engine/input/hand.h"
 #include "engine/scene/scene.h"
+#include "engine/text/text_tools.h"
+#include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "story/event_mode.h"
@@ -43,15 +46,15 @@ TEST_F(AvatarModeTest, ThePrologueAsksUntilANameIsAccepted) {
     server.faults.add("refuse=-110:It is taken.@CreateAvatar");
     enter("Mira");
     ASSERT_TRUE(player::waitFor([] { return notice().ends_with("It is taken."); })) << notice();
-    enter("belle");
-    EXPECT_TRUE(isShown("ErrorObject")) << "nine letters, for what was typed stays";
+    enter("bellissim");
+    EXPECT_TRUE(isShown("ErrorObject")) << "thirteen letters, for what was typed stays";
     takePicture("avatar_name");
     player::click("AvatarName/Input"), player::key(Key::End), player::key(Key::Backspace);
     enter("");
     EXPECT_TRUE(player::waitFor([] {
         return tapThroughStory(), player::tryClick("GoNextSceneButton"), isIn("2_Lobby");
     })) << Hand::clickable();
-    EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabell");
+    EXPECT_EQ(ClientData::instance->myProfile->name, "Mirabellissi");
     EXPECT_EQ(ClientData::instance->myProfile->gender, Gender::MALE);
 }
 
@@ -66,6 +69,16 @@ TEST_F(AvatarModeTest, WithoutAQuestionInTheStoryTheNameIsAskedForAfterIt) {
     player::frames(60);
     Scene::find<EventMode>()->Skip();
     ASSERT_TRUE(player::waitFor([] { return isShown("AvatarName"); }));
+    enter("Mira");
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("2_Lobby"); }));
+}
+
+TEST_F(AvatarModeTest, WithoutAPrologueTheNameIsAskedForAtOnce) {
+    launch(), reachStart();
+    const Text table = LocalDatabase::GetTable("ConfigString.json");
+    ConfigStringData::GetInstance()->SetDataInfo(replaceAll(table, "\"1_avatar_prologueEvent\"", "\"none\""));
+    player::click("StartButton");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("MsgBox/ButtonOK"), isShown("AvatarName"); }));
     enter("Mira");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("2_Lobby"); }));
 }

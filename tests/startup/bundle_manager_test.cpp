@@ -61,6 +61,16 @@ TEST_F(BundleUpdateTest, FetchesOnceWhatThePackageLacks) {
     EXPECT_EQ(BundleManager::needToUpdateFileCount, 0);
 }
 
+TEST_F(BundleUpdateTest, TheServersBundleStandsInForADamagedOneOfThePackage) {
+    const std::string package = folder / "package";
+    std::filesystem::copy(worldFolder() + "/shipped", package, std::filesystem::copy_options::recursive);
+    files::write(package + "/android/icon", "half a bundle");
+    files::folders().shipped = package;
+    start();
+    EXPECT_TRUE(Bundle::find("icon"));
+    EXPECT_EQ(std::ranges::count(fetched(), "/android/icon"), 1);
+}
+
 TEST_F(BundleUpdateTest, SendsAgainWhatFailedAndGivesUpAfterSomePasses) {
     const struct {
         const char* fault;

@@ -6,6 +6,7 @@
 #include "engine/bundle/bundle.h"
 #include "engine/scene/scene.h"
 #include "engine/template/template.h"
+#include "net/account_replies.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "startup/bundle_manager.h"
@@ -57,6 +58,14 @@ TEST_F(DownloadModeTest, ANewPlayerGetsBundlesACharacterAndTheLobby) {
     EXPECT_TRUE(player::waitFor([] { return isAsking() || Scene::active().name() == "2_Lobby"; }));
     EXPECT_FALSE(isAsking());
     EXPECT_EQ(server.received("CreateAvatar").size(), 1u);
+}
+
+TEST_F(DownloadModeTest, BundlesThatHaveMovedAreFoundByTheNextTry) {
+    ClientData::instance->clientInfo->setCdnurl(server.address() + "/nowhere/");
+    enter();
+    EXPECT_TRUE(answer().starts_with("Some pictures and sounds did not arrive."));
+    EXPECT_TRUE(answer().starts_with("New pictures"));
+    EXPECT_TRUE(comesTo("2_Lobby"));
 }
 
 TEST_F(DownloadModeTest, WhateverFailsCanBeTriedAgain) {
