@@ -19,7 +19,9 @@ void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
         span = curves.GetExpOfNextLevel(expCurve, total, level);
         now = span - 1;
     }
-    levelForOrige->text(curves.GetLevelByExp(expOrige, expCurve));
+    const int before = curves.GetLevelByExp(expOrige, expCurve);
+    levelForOrige->text(before);
+    levelBefore->active(before != level);
     levelForOrige_Max->text(levelMax);
     levelForAfter->text(level);
     levelForAfter_Max->text(isOtherPlayerData ? level : levelMax);
