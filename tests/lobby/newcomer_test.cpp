@@ -97,7 +97,7 @@ TEST_F(NewcomerTest, PlaysTheFirstQuestsAndTriesWhatThereIs) {
     visit({"shop", "0_000002_000001", "okBtn"});
     EXPECT_NE(belongings(), before);
 
-    visit({"guild", "0_K1", "applyBtn", "ButtonYes"});
+    visit({"guild", "0000_K1", "applyBtn", "ButtonYes"});
 
     before = belongings();
     visit({"000001_casino", "dice", "sum7", "BetButton"});

@@ -64,6 +64,9 @@ TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     player::click("retrieve");
     settle();
     EXPECT_EQ(rows(), "Light three lanterns, Say hello, ");
+    const auto page = LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>();
+    const auto day = page->scrollView->GetSortObjects()[0]->get<UITask>()->timeLabel->text();
+    EXPECT_TRUE(day.starts_with("Missed on ")) << day;
     const int gems = ClientData::instance->GetGemAmount(1);
     player::click("retrieveButton");
     EXPECT_EQ(message(), "Get this reward for 10 gems?");
