@@ -139,7 +139,7 @@ std::string GameServer::run(const std::string& function, const std::string& host
         if (call.player || endpoint->whom == Endpoint::For::Anyone)
             endpoint->answer(call);
         else
-            call.refuse(-3, "unknown account");
+            call.refuse(-3, "Nobody knows this account.");
     }
     call.reply.set("timeTicks", now());
     const Text own = call.plainReply != nullptr ? call.plainReply : Text(json::write(call.reply));

@@ -120,7 +120,8 @@ Ref<ItemConsumer> askForGear(const Shared<Card>& wearer, const Shared<Asset>& pi
             {attribute(AttributeKey::Equip::buildID), attribute(AttributeKey::Equip::buildID_suffix)}),
         .okCB = std::move(okCB),
         .title = growth.title + Caption::Get("2_equip_customize_timesAndContent_link") + info.GetName(),
-        .str = {growth.abilities[0], growth.levels[0], growth.abilities[1], growth.levels[1]}};
+        .str = {growth.abilities[0], growth.levels[0], growth.abilities[1], growth.levels[1]},
+        .action = Caption::Get("2_lobby_character_equipEnhance")};
     if (ConfigIntData::GetInstance()->GetConfig("charaProfile_AskForRefineEquipment") == 1) {
         request.preAskTitle = Caption::Get("2_lobby_character_equipRefine_askTitle");
         request.preAskContent = Caption::Get("2_lobby_character_equipRefine_askInfo");

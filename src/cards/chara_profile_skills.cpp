@@ -51,7 +51,8 @@ void CharaProfile::RefineSkillCB(int id) {
                             [this, id] { RefineSkillCB(id); });
                     }),
          .title = skill->GetName(),
-         .str = {textAt(level), levelAt(level), textAt(level + 1), levelAt(level + 1)}},
+         .str = {textAt(level), levelAt(level), textAt(level + 1), levelAt(level + 1)},
+         .action = Caption::Get("2_lobby_character_train")},
         {"charaProfile_AskForUpgrate_skill", "2_lobby_character_skillPowerUp",
          "2_lobby_character_skillPowerUp_askInfo"});
 }

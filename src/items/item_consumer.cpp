@@ -36,6 +36,7 @@ void ItemConsumer::Setup(ConsumeRequest wanted) {
     titleLabel->text(request.title);
     hintLabel->object().active(!request.hint.empty());
     hintLabel->text(request.hint);
+    if (!request.action.empty()) action->text(request.action);
     for (int i = 0; i < MsgLabel.count(); i++)
         MsgLabel[size_t(i)]->text(i < request.str.count() ? request.str[size_t(i)] : Text(""));
     equipUI->object().active(request.equip != nullptr);

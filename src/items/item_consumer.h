@@ -29,6 +29,7 @@ struct ConsumeRequest {
     List<Text> str;                       // lines of text
     Text preAskTitle, preAskContent;      // a question before OK
     Text hint;
+    Text action;  // what OK does; without it the button says what its template does
     List<EngravedStat> engraved = kEmpty, chances = kEmpty;
 };
 
@@ -44,6 +45,7 @@ public:
     SLOTS(UILabel, MsgLabel);
     SLOT(BaseScrollView, scrollView);  // of UIChangeStuff
     SLOT(UIButton, okBtn);
+    SLOT(UILabel, action);  // on the button
     SLOT(UILabel, hintLabel);
     SLOT(DataSource, changeAbility);  // the stats, with what they gain
     SLOT(UITemplateCard, equipUI);    // the gear that it is for

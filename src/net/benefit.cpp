@@ -68,7 +68,9 @@ std::string itemNames(const List<int>& ids) {
         const auto item = ItemData::GetInstance()->GetDataInfo(id);
         if (item) names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) + item->GetName();
     }
-    return ids.empty() ? "全" : names;
+    if (!ids.empty()) return names;
+    const char* const everything = "2_lobby_benefit_info_item_gain_all";
+    return LanguageLoader::GetInstance()->IsEmptyCaption(everything) ? "全" : Caption::Get(everything);
 }
 
 std::string change(const Benefit& b) {

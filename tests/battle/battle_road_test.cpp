@@ -190,7 +190,7 @@ TEST_F(BattleRoadTest, TimeStandsStillWhileThePlayerThinksOfTurningBack) {
     player::click("SystemButton");
     EXPECT_EQ(GameClock::timeScale(), 0);
     player::click("retreatBtn");
-    EXPECT_EQ(message(), "You keep your crew, but not the rewards.");
+    EXPECT_EQ(message(), "You keep your companions, but not the rewards.");
     EXPECT_EQ(GameClock::timeScale(), 0);
     player::click("ButtonNo");
     player::key(Key::Escape);  // out of the settings

@@ -84,19 +84,20 @@ TEST_F(LibraryTest, APageTellsWhoSomebodyIsAndLeadsThroughTheList) {
     player::click("card"), player::frames(60);
     takePicture("library_card");
     ASSERT_TRUE(isShown("aboutToggle"));
-    const auto name = [] {
+    const auto label = [](std::string_view name) {
         const Ref<Object> page = LobbyMode::instance->GetUI("prefab", "LibraryProfile");
         std::string text;
         page->eachInChildren<UILabel>([&](UILabel& label) {
-            if (label.object().name() == "Name") text = label.text();
+            if (label.object().name() == name) text = label.text();
         });
         return text;
     };
-    const std::string first = name();
+    EXPECT_EQ(label("base_birthplace"), "Old chimneys");
+    const std::string first = label("Name");
     player::click("NextBtn"), player::frames(60);
-    EXPECT_NE(name(), first);
+    EXPECT_NE(label("Name"), first);
     player::click("PrevBtn"), player::frames(60);
-    EXPECT_EQ(name(), first);
+    EXPECT_EQ(label("Name"), first);
     EXPECT_FALSE(isShown("kizunaBtn")) << "foes tell nothing";
     for (const char* tab : {"abilityToggle", "skillToggle"}) {
         player::click(tab), player::frames(30);

@@ -2,8 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <cctype>
+#include <filesystem>
+#include <sstream>
+
 #include "core/language_loader.h"
 #include "engine/base/log.h"
+#include "engine/files/files.h"
 #include "engine/time/date_time.h"
 #include "masterdata/master_data_manager.h"
 #include "tests/support/captions.h"
@@ -77,4 +82,46 @@ TEST(Caption, TextsMayCarryTheirTranslations) {
     chooseLanguage("de");
     EXPECT_EQ(LanguageLoader::ProcessString(inlined), "");
     EXPECT_TRUE(log.contains("Leak language: (de)"));
+}
+
+namespace {
+// The texts of all files below a folder whose names end so.
+std::string textsIn(const char* folder, const std::string& ending) {
+    std::string texts;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (const std::string file = entry.path().string(); file.ends_with(ending)) texts += files::read(file) + "\n";
+    return texts;
+}
+
+// "2_lobby_news", "x_none", "ui_yes", but not "2_Lobby", which is a scene.
+bool isCaptionID(std::string_view text) {
+    if (text.starts_with("x_") || text.starts_with("ui_") || text.starts_with("uipop_")) return true;
+    const size_t end = text.find('_');
+    return end != text.npos && std::isdigit(text[0]) && end + 1 < text.size() && std::islower(text[end + 1]);
+}
+}  // namespace
+
+TEST(Caption, EachThatTheSourceNamesIsThere) {
+    const std::string languages[] = {textsIn("sample/captions", "en.json"), textsIn("sample/captions", "tc.json")};
+    const std::string tables = textsIn("sample/tables", ".json");
+    std::istringstream source(textsIn("src", ".cpp"));
+    int count = 0;
+    for (std::string line; std::getline(source, line);) {
+        if (line.find("onfig") != line.npos) continue;  // it reads the configuration, whose keys look the same
+        for (size_t begin = line.find('"'), end; begin != line.npos; begin = line.find('"', end + 1)) {
+            end = line.find('"', begin + 1);
+            if (end == line.npos) break;
+            const std::string id = line.substr(begin, std::min(end, line.find('{', begin)) - begin);
+            if (!isCaptionID(id.substr(1))) continue;
+            // Others are completed at run time, name a page in the tables, or how long a text may be.
+            const std::string_view rest = std::string_view(line).substr(end + 1);
+            const bool isWhole = line.substr(0, begin).ends_with("Caption::Get(") && !id.ends_with('@') &&
+                                 (rest.starts_with(',') || rest.starts_with(')'));
+            const bool isOther = !isWhole && (tables.find(id) != tables.npos || id.ends_with("Size"));
+            for (const std::string& captions : languages)
+                EXPECT_TRUE(isOther || captions.find(isWhole ? id + "\":" : id) != captions.npos) << id;
+            count++;
+        }
+    }
+    EXPECT_GT(count, 500);
 }

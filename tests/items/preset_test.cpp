@@ -137,6 +137,6 @@ TEST_F(PresetTest, APatronsPageSaysWhoMayUseIt) {
     const auto panel = LobbyMode::instance->GetUI("prefab", "UIPresetPanel")->get<UIPresetPanel>();
     const Text before = panel->uiTab->activeTab;
     player::click(*panel->uiTab->uiTable->GetSortObjects().items().back());
-    EXPECT_TRUE(message().starts_with("Patrons of rank")) << message();
+    EXPECT_TRUE(message().starts_with("Patrons of level")) << message();
     EXPECT_EQ(panel->uiTab->activeTab, before);
 }

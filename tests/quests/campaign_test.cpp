@@ -293,7 +293,7 @@ TEST_F(CampaignTest, ItsMapLeadsToOrdinaryQuestsToo) {
 TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     std::string offers;
     for (const auto& offer : LobbyCampaignUI::recommended()) offers += offer->displayContent + " ";
-    EXPECT_EQ(offers, "Season ticket ");
+    EXPECT_EQ(offers, "Ticket bundle ");
     player::frames(10);
     player::click("000000_offer10");
     settle();

@@ -54,7 +54,7 @@ TEST_F(GuildSkillsTest, ThePresidentTeachesAndMakesForget) {
 
     player::click("learnBtn");
     pay();
-    EXPECT_NE(message().find("no points left"), std::string::npos) << message();
+    EXPECT_NE(message().find("too few tokens"), std::string::npos) << message();
     player::click("ButtonOK");
     EXPECT_EQ(guild().GetKnightSkillLevel(id), 1);
 

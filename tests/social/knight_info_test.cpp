@@ -162,7 +162,7 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     player::click("ok"), player::frames(5);
     EXPECT_EQ(page->uii_InfoCard->knightLv->text(), "9") << "the gift has raised it";
     player::click("donate");
-    ASSERT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << message();
+    ASSERT_TRUE(player::waitFor([] { return message().find("Donate ") != std::string::npos; })) << message();
     server.faults.add("refuse=-1:Your purse is empty.@DonateKnight");
     player::click("ButtonYes");
     expectMessage("Your purse is empty.");
@@ -194,7 +194,8 @@ TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {
     expectMessage("connection");
     EXPECT_TRUE(player::waitFor([&] { return profile().knightContribution > before; }));
     player::click("donate");
-    EXPECT_TRUE(player::waitFor([] { return message().find("Give ") != std::string::npos; })) << "the free one is gone";
+    EXPECT_TRUE(player::waitFor([] { return message().find("Donate ") != std::string::npos; }))
+        << "the free one is gone";
 }
 
 TEST_F(KnightInfoTest, ATabThatDoesNotComeLeadsBackToTheHall) {

@@ -14,7 +14,7 @@ namespace {
 struct Chosen {
     explicit Chosen(Call& call)
         : card(call.player->card(call.text("assetID"))), row(call.tables().find("Card", card.get("id").integer())) {
-        if (card == nullptr) call.refuse(-1, "You have no such card.");
+        if (card == nullptr) call.refuse(-1, "This companion is not with you yet.");
     }
     int64_t at(std::string_view key) const { return card.get(key).integer(); }
     int64_t rowAt(std::string_view key) const { return row.get(key).integer(); }

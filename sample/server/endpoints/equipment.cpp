@@ -153,7 +153,7 @@ static const Endpoint clearCustomize("DoAction/equip/clearCustomize", [](Call& c
 
 static const Endpoint bind("DoAction/equip/bind", [](Call& call) {
     const Object card = call.player->card(call.text("targetAssetID"));
-    if (card == nullptr) return call.refuse(-1, "You have no such card.");
+    if (card == nullptr) return call.refuse(-1, "This companion is not with you yet.");
     for (const auto& [assetID, place] : call.object("json"))
         putOn(call, card, std::string(kPlace) + place.text(), assetID);
     call.send({"Asset", "Card"});
@@ -161,7 +161,7 @@ static const Endpoint bind("DoAction/equip/bind", [](Call& call) {
 
 static const Endpoint unbind("DoAction/equip/unbind", [](Call& call) {
     const Object card = call.player->card(call.text("targetAssetID"));
-    if (card == nullptr) return call.refuse(-1, "You have no such card.");
+    if (card == nullptr) return call.refuse(-1, "This companion is not with you yet.");
     for (const JsonValue& place : listOf(call.param.get("json")["slotIDs"]))
         takeOff(call, card, std::string(kPlace) + place.text());
     call.send({"Asset", "Card"});

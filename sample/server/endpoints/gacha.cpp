@@ -54,7 +54,7 @@ bool pay(Call& call, const Tables::Row& banner, int amount) {
         const Object drawn = call.player->object("paidDraws");
         const int64_t times = drawn.get(product).integer();
         if (times >= call.player->object("purchases").get(product).integer())
-            return call.refuse(-1, "This draw was not paid."), false;
+            return call.refuse(-1, "This invitation was not paid."), false;
         drawn.set(product, times + 1);
         return true;
     }

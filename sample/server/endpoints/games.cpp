@@ -135,12 +135,12 @@ static void sendStanding(Call& call, const Tables::Row& game) {
 
 static const Endpoint miniGameData("GetMiniGameData", [](Call& call) {
     const Tables::Row game = campaigns::find(call, "minigame");
-    game == nullptr ? call.refuse(-2, "The fair is over.") : sendStanding(call, game);
+    game == nullptr ? call.refuse(-2, "The festival is over.") : sendStanding(call, game);
 });
 
 static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
     const Tables::Row game = campaigns::find(call, "minigame");
-    if (game == nullptr) return call.refuse(-2, "The fair is over.");
+    if (game == nullptr) return call.refuse(-2, "The festival is over.");
     const int64_t point =
         std::min<int64_t>(call.number("point"), game.get("comboCombat")["MaximumPoint"].integer(100000));
     const Object row = campaigns::standing(*call.player, game);

@@ -160,7 +160,7 @@ static const Endpoint create("CreateKnight", [](Call& call) {
         return call.tables().config("2_lobby_knight_create" + key, 0);
     };
     if (call.player->profile().get("experience").integer() < condition("Condition_totalExp"))
-        return call.refuse(-1, "You are too young to lead a guild.");
+        return call.refuse(-1, "Your level is too low to lead a guild.");
     const Array costs = newList();
     for (int i = 0; i < condition("Condition_count"); i++)
         costs.add(Object{{"id", condition("Cond_id_" + toText(i))}, {"amount", condition("Cond_amount_" + toText(i))}});
@@ -288,7 +288,7 @@ void changeSkills(Call& call, const char* table, const Array& learned, int64_t p
     if (id != -1 && (skill == nullptr || (!forgets && level >= std::max<int64_t>(skill.get("levelMax").integer(), 1))))
         return call.refuse(-1, "There is nothing to learn.");
     if (!forgets && pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
-        return call.refuse(-1, "You have no points left.");
+        return call.refuse(-1, "You have too few tokens for that.");
     const int64_t price = id == -1 ? call.tables().config("knight_skill_forgetRefine", 0)
                                    : skill.get(forgets ? "forgetRefineType" : "learnRefineType").integer();
     if (price > 0 && !refine::pay(call, price, 0, skill)) return;

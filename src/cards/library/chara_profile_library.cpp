@@ -4,6 +4,7 @@
 #include "cards/ui_skill_info.h"
 #include "cards/ui_story_card.h"
 #include "core/caption.h"
+#include "core/language_loader.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
@@ -88,7 +89,8 @@ Routine CharaProfileLibrary::Show() {
     ShowMissions();
 }
 
-static Text orDash(const Text& fact) { return fact.empty() ? "–" : fact; }
+// A fact may name a caption or carry its translations, like what the server says.
+static Text fact(const Text& text) { return text.empty() ? "–" : LanguageLoader::ProcessString(text); }
 
 void CharaProfileLibrary::showCharacter() {
     const auto info = CharInfoData::GetInstance()->GetDataInfo(cardInfo->libraryInfo);
@@ -96,11 +98,11 @@ void CharaProfileLibrary::showCharacter() {
     const int month = player ? player->birthMonth : info->birthMonth, day = player ? player->birthDay : info->birthDay;
     Name->text(cardInfo->GetName() + " " + info->GetLastName());
     base_birthday->text(CharInfoData::GetBirth(1, month, day));
-    base_birthplace->text(orDash(info->birthPlace));
-    base_camp->text(orDash(info->camp));
-    base_favorate->text(orDash(info->favorite));
-    base_hate->text(orDash(info->hate));
-    base_voice->text(orDash(info->voice.empty() ? "" : Caption::Get("2_lobby_system_Library_cv", info->voice)));
+    base_birthplace->text(fact(info->birthPlace));
+    base_camp->text(fact(info->camp));
+    base_favorate->text(fact(info->favorite));
+    base_hate->text(fact(info->hate));
+    base_voice->text(info->voice.empty() ? fact("") : Caption::Get("2_lobby_system_Library_cv", fact(info->voice)));
     showStory(ownCard_ && !isEnemy_ ? ownCard_ : New<Card>("", id_, cardInfo->rare, 0, 0, cardInfo->cardType));
     base_story->text(base_info->text());
 }

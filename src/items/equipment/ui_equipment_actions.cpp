@@ -97,11 +97,12 @@ void UIEquipmentInfo::ClickLimitBreak() {
               takesCopy && dialog ? dialog->selectEquip->assetID : Text()});
     };
     const auto step = [](int limit) { return Caption::Get("2_lobby_itemConsume_equip_limitBreak", limit); };
-    ConsumeRequest request{.fixedConsume = price,
-                           .okCB = On(this, breakLimit),
-                           .title = takesCopy ? Text(info->GetName()) : titled("2_lobby_asset_equip_limitBreak"),
-                           .str = {abilities(limit, thisAsset->rare), step(limit),
-                                   abilities(limit + 1, thisAsset->rare), step(limit + 1)}};
+    ConsumeRequest request{
+        .fixedConsume = price,
+        .okCB = On(this, breakLimit),
+        .title = takesCopy ? Text(info->GetName()) : titled("2_lobby_asset_equip_limitBreak"),
+        .str = {abilities(limit, thisAsset->rare), step(limit), abilities(limit + 1, thisAsset->rare), step(limit + 1)},
+        .action = Caption::Get("2_lobby_character_breakIt")};
     if (ConfigIntData::GetInstance()->GetConfig("equip_AskForLimitBreak") == 1) {
         request.preAskTitle = Caption::Get("2_lobby_equip_limitbreak_askTitle");
         request.preAskContent = Caption::Get("2_lobby_equip_limitbreak_askInfo");

@@ -22,7 +22,9 @@ void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
     const bool isFull = !isOtherPlayerData && (level > levelMax || (level == levelMax && now >= span - 1));
     for (const auto& part : whenFull) part->active(isFull);
     for (const auto& part : untilFull) part->active(!isFull);
-    levelForOrige->text(curves.GetLevelByExp(expOrige, expCurve));
+    const int before = curves.GetLevelByExp(expOrige, expCurve);
+    levelForOrige->text(before);
+    levelBefore->active(before != level);
     levelForOrige_Max->text(levelMax);
     levelForAfter->text(level);
     levelForAfter_Max->text(isOtherPlayerData ? level : levelMax);

@@ -6,6 +6,7 @@
 class UIChangeExperience : public Component {
     COMPONENT(UIChangeExperience, Component)
 public:
+    SLOT(Object, levelBefore);  // levelForOrige with an arrow, where a level is gained
     SLOT(UILabel, levelForOrige);
     SLOT(UILabel, levelForOrige_Max);
     SLOT(UILabel, levelForAfter);

@@ -20,6 +20,7 @@ void UIChangeStuff::UpdatePredice(int amount) {
     const int required = amount * targetStuff->amount;
     prediceResult = ClientData::instance->GetAmount(targetStuff->id) - required;
     require->text(format("{0:#,0}", required));
+    afterwards->active(required != 0);
     if (prediceResult < 0)
         predice->text(Caption::Get("2_lobby_item_itemConsume_predicNotEnough"));
     else

@@ -12,6 +12,7 @@ public:
     SLOT(UIStuff, target);
     SLOT(UILabel, require);
     SLOT(UILabel, predice);
+    SLOT(Object, afterwards);  // predice with an arrow, unless it costs nothing
     OPERATION(Seek)
 
     // The price of one, and how many.

@@ -76,6 +76,17 @@ TEST_F(UIEquipmentInfoTest, TheDialogStaysForTheNextStep) {
     EXPECT_FALSE(entrance->enabled()) << "it came in once more";
 }
 
+TEST_F(UIEquipmentInfoTest, TheButtonSaysWhatIsPaidFor) {
+    open(wand());
+    const std::pair<const char*, const char*> cases[] = {
+        {"limitBreakBtn", "Break limit"}, {"refineBtn", "Strengthen"}, {"limitBreakBtn", "Break limit"}};
+    for (const auto& [button, says] : cases) {
+        player::click(button), player::frames(30);
+        EXPECT_EQ(LobbyMode::GetShownUI<ItemConsumer>("2_lobby_itemConsume_enhance")->action->text(), says);
+        player::key(Key::Escape), player::frames(30);
+    }
+}
+
 TEST_F(UIEquipmentInfoTest, SomePiecesStayAsTheyAre) {
     const auto page = open(wand());
     EXPECT_TRUE(isShown("refineBtn"));

@@ -31,7 +31,7 @@ protected:
 
 TEST_F(UITaskGroupTest, AStepIsCollectedWithItsTwin) {
     open(1);
-    EXPECT_EQ(page->title->text(), "First Lights");
+    EXPECT_EQ(page->title->text(), "Festival of First Lights");
     EXPECT_TRUE(page->free_2->object().active()) << "both tracks have twins";
     player::click("receiveButton");
     settle();
@@ -60,7 +60,7 @@ TEST_F(UITaskGroupTest, AStepIsCollectedWithItsTwin) {
 
 TEST_F(UITaskGroupTest, TabsLeadToGroupsAndAnUnknownOneCloses) {
     open(-1);
-    EXPECT_EQ(page->title->text(), "First Lights");
+    EXPECT_EQ(page->title->text(), "Festival of First Lights");
     player::click("2@Soup week");
     settle();
     EXPECT_EQ(page->title->text(), "Soup week");

@@ -55,7 +55,7 @@ TEST_F(UITaskPanelTest, WhatWaitsComesFirstAndWasDoneLast) {
 
     player::click("noLimit");
     settle();
-    EXPECT_EQ(rows(), "First steps, See the isles, A new friend, ") << "what comes after another one waits for it";
+    EXPECT_EQ(rows(), "First steps, See the isles, A new companion, ") << "what comes after another one waits for it";
 }
 
 TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
