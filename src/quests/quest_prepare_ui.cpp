@@ -47,6 +47,7 @@ bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData>
     goCB = std::move(cb);
     targetData = std::move(target);
     ranking = std::move(place);
+    helperUID = BattleDataCache::supporterUID;
     titleLabel->text(mapInfo->GetName());
     subTitleLabel->text(mapInfo->GetSubName());
     infoLabel->text(mapInfo->GetInfo());

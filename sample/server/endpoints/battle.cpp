@@ -135,7 +135,7 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
                                            {"helper", helper},
                                            {"type", call.text("type")},
                                            {"teamID", call.number("teamID")},
-                                            {"targetUID", rival},
+                                           {"targetUID", rival},
                                            {"wounds", campaigns::woundsWhenMet(call, boss)}});
     call.reply.set("randomSeed", dice::below(0x7fffffff));
 });

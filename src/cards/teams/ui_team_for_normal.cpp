@@ -225,6 +225,7 @@ void UITeamForNormal::SelectSupporterCB(const Text& uid) {
         return updateTeamCB_();
     }
     SelectCardCB(CardData::Type::Unit, ProjectConfig::SUPPORT_INDEX, nullptr);
+    showTeam();  // the last of a team does not go, and the helper stays at home
 }
 
 bool UITeamForNormal::isLent(int place) const {

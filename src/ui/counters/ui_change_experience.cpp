@@ -19,12 +19,12 @@ void UIChangeExperience::UpdateUI(int expAdder, bool cullingWhenMax) {
         span = curves.GetExpOfNextLevel(expCurve, total, level);
         now = span - 1;
     }
-    const int before = curves.GetLevelByExp(expOrige, expCurve);
-    levelForOrige->text(before);
-    levelBefore->active(before != level);
     const bool isFull = !isOtherPlayerData && (level > levelMax || (level == levelMax && now >= span - 1));
     for (const auto& part : whenFull) part->active(isFull);
     for (const auto& part : untilFull) part->active(!isFull);
+    const int before = curves.GetLevelByExp(expOrige, expCurve);
+    levelForOrige->text(before);
+    levelBefore->active(before != level);
     levelForOrige_Max->text(levelMax);
     levelForAfter->text(level);
     levelForAfter_Max->text(isOtherPlayerData ? level : levelMax);
