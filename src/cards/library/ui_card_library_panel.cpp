@@ -37,7 +37,11 @@ void UICardLibraryPanel::onEnabled() {
 }
 
 void UICardLibraryPanel::showWhole() {
-    showSizes();
+    for (int type = 0; type < sizes.count(); type++) {
+        const auto cards = cardsOf(LibraryType(type));
+        const auto met = std::ranges::count_if(cards.items(), [](const auto& card) { return !card->assetID.empty(); });
+        sizes[size_t(type)]->text(Caption::Get("2_lobby_library_size_" + toText(type), int(met), cards.count()));
+    }
     const auto& all = ClientData::instance->myProfile->libraryAbility;
     AbilityStatus::ForInt shown = all ? *all : AbilityStatus::ForInt();
     libraryAbilityDataSource->SetSource(json::write(AbilityStatus::ParseForView(shown)));

@@ -35,7 +35,6 @@ private:
     void SwitchSortFilter(bool toStart);
     Routine ShowList(bool toStart);
     void showWhole();
-    void showSizes();
     void rememberFoes();
 
     LibraryType currentWatching = LibraryType::Unit;
