@@ -203,7 +203,7 @@ void CharaProfile::showGrowthHints() {
     for (const auto& button : {LimitBreakBtn, upgradeBtn}) button->object().active(isMine);
     for (const auto& button : {rareUpBtn, awakenBtn}) button->object().active(isMine && !isMemory());
     const bool hasLimits = card->limit < cardInfo->limit;
-    LimitBreakBtn->enable(hasLimits);
+    LimitBreakBtn->SetStateCustom(hasLimits);  // a tap says that it has come this far
     limitNote->text(hasLimits ? Caption::Get("2_lobby_choose_anyone", card->limit, cardInfo->limit)
                               : Caption::Get("2_lobby_character_atEnd"));
     hint_limitBreak->active(card->limit + 1 < cardInfo->limit &&
