@@ -57,7 +57,9 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
             continue;
         }
         player::frames(60);
+        const size_t asked = server.received().size();
         look(page);
+        EXPECT_LE(server.received().size() - asked, 4U) << page.name << " cannot stop asking the server";
         goHome();
         ASSERT_EQ(Hand::clickable(), hall) << "no way back from " << page.name;
     }

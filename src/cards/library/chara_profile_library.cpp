@@ -1,5 +1,7 @@
 #include "cards/library/chara_profile_library.h"
 
+#include <utility>
+
 #include "cards/library/ui_card_library_ability_object.h"
 #include "cards/ui_skill_info.h"
 #include "cards/ui_story_card.h"
@@ -41,10 +43,13 @@ void CharaProfileLibrary::onEnabled() {
 
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
+// The panel asks the server when it is opened, and news draw the page anew.
 void CharaProfileLibrary::ShowMissions() {
+    const int foe = taskToggle->value() ? id_ : -1;
+    if (std::exchange(missionsOf_, foe) == foe) return;
     taskPanel->object().active(false);
-    if (!taskToggle->value()) return;
-    taskPanel->SetupLibrary(id_);
+    if (foe < 0) return;
+    taskPanel->SetupLibrary(foe);
     taskPanel->object().active(true);
 }
 
