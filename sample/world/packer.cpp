@@ -29,15 +29,14 @@ void copyTree(const fs::path& from, const fs::path& to) {
     }
 }
 
-// The source must be JSON: a mistake is found here, with the file's name, and not on a player's device.
-std::string checkedJson(const fs::path& file) {
-    const std::string text = files::read(file.string());
+// A mistake is found here, with the file's name, and not on a player's device.
+template <class T = JsonValue>
+T parsed(const fs::path& file) {
     try {
-        json::read<JsonValue>(text);
+        return json::read<T>(files::read(file.string()));
     } catch (const std::exception& e) {
         throw GameError(file.string() + ": " + e.what());
     }
-    return text;
 }
 
 }  // namespace
@@ -45,7 +44,7 @@ std::string checkedJson(const fs::path& file) {
 void WorldPacker::addCaptions(const std::string& folder, Captions& to) const {
     for (const std::string& file : filesIn(sample / "captions" / folder)) {
         const std::string language = fs::path(file).stem().string();
-        for (const auto& [id, text] : json::read<Map<Text, Text>>(checkedJson(sample / "captions" / folder / file)))
+        for (const auto& [id, text] : parsed<Map<Text, Text>>(sample / "captions" / folder / file))
             to[id][language] = text;
     }
 }
@@ -67,20 +66,19 @@ void WorldPacker::packShipped() const {
     copyTree(sample / "templates", shipped / "templates");
     copyTree(sample / "shipped", shipped);
     for (const std::string& file : filesIn(sample / "static"))
-        files::write((shipped / "StaticData" / file).string(), checkedJson(sample / "static" / file));
+        files::write((shipped / "StaticData" / file).string(), json::write(parsed(sample / "static" / file)));
     files::write((shipped / "StaticData/LanguageSystem.json").string(), json::write(captions(true)));
     files::write((shipped / "StaticData/LanguageClient.json").string(), json::write(captions(false)));
 }
 
 // A table may also lie in parts, a file a feature: ConfigString/shop.json adds its rows to ConfigString.json.
-std::map<std::string, std::string> WorldPacker::tables() const {
-    std::map<std::string, std::string> all;
+std::map<std::string, JsonValue::Array> WorldPacker::tables() const {
+    std::map<std::string, JsonValue::Array> all;
     for (const std::string& file : filesIn(sample / "tables")) {
         const size_t slash = file.find('/');
         const bool isPart = slash != file.npos && !file.starts_with("Map/");
-        std::string& rows = all[isPart ? file.substr(0, slash) + ".json" : file];
-        const std::string added = checkedJson(sample / "tables" / file);
-        rows = rows.empty() ? added : rows.substr(0, rows.rfind(']')) + "," + added.substr(added.find('[') + 1);
+        const std::string table = isPart ? file.substr(0, slash) + ".json" : file;
+        all[table].addRange(parsed<JsonValue::Array>(sample / "tables" / file));
     }
     return all;
 }
@@ -94,7 +92,7 @@ void WorldPacker::packTables() const {
         const Text cipher = DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV);
         archive.add(name, cipher, false);  // a cipher text does not get smaller
     };
-    for (const auto& [name, rows] : tables()) add(name, rows);
+    for (const auto& [name, rows] : tables()) add(name, json::write(rows));
     add("LanguageClient.json", json::write(captions(false)));
     archive.save();
 }
@@ -102,5 +100,5 @@ void WorldPacker::packTables() const {
 void WorldPacker::packServer() const {
     const fs::path tables = sample / "server/world";
     for (const std::string& file : filesIn(tables))
-        files::write((out / "server" / file).string(), checkedJson(tables / file));
+        files::write((out / "server" / file).string(), json::write(parsed(tables / file)));
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/map.h"
+#include "engine/records/json_value.h"
 
 // Turns the readable sources of the sample world into the files that the program and its servers read.
 struct WorldPacker {
@@ -20,5 +20,5 @@ private:
     using Captions = Map<Text, Map<Text, Text>>;
     void addCaptions(const std::string& folder, Captions& to) const;
     Captions captions(bool systemOnly) const;
-    std::map<std::string, std::string> tables() const;  // by file
+    std::map<std::string, JsonValue::Array> tables() const;  // by file
 };

@@ -65,7 +65,7 @@ public:
     void PlayCVWound();
     void PlayCVDead() { speak("voice-06"); }
 
-    // --- What is seen of it (ui_battle_unit_plate.cpp)
+    // --- What is seen of it (ui_battle_unit_plate.cpp, ui_battle_unit_figure.cpp)
     void RefreshBuff();
     void OnSelect();  // a tap on it while a target is wanted
     void act();       // one step forward, and the blow

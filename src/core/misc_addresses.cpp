@@ -28,6 +28,7 @@ bool MiscUtilities::IsWebviewURL(std::string_view url, std::string& webURL) {
     }
     Texts addresses;
     if (!json::tryRead(std::string(url), addresses) || addresses.empty()) return false;
+    if (addresses.contains("type")) return false;  // a command
     webURL = LanguageLoader::GetInstance()->GetCaption(addresses);
     return webURL.starts_with("http");
 }

@@ -29,7 +29,7 @@ struct ServerReply;
 // The hub from which every feature opens. Its sources are by concern: lobby_mode.cpp the arrival, lobby_pages.cpp the
 // pages, lobby_shortcuts.cpp those that many others use, lobby_battles.cpp the way into battles, lobby_scenes.cpp whole
 // scenes in the lobby, lobby_character.cpp who welcomes the player, lobby_stories.cpp the stories, lobby_blocker.cpp
-// the black that hides changes of scene. Keep this header light: everybody includes it.
+// the black that hides changes of scene, lobby_return.cpp the way back. Keep this header light: everybody includes it.
 class LobbyMode : public Component {
     COMPONENT(LobbyMode, Component)
 public:

@@ -52,7 +52,7 @@ public:
     static List<int> GetFavoriteList();
     static bool CheckCardSkin(int cardID);  // there are skins for it
 
-    // The highest level that any card, or this one, can reach now.
+    // The highest level that any card, or this one, can reach now (card_growth.cpp).
     int GetMaxLevelPossible() const;
     int GetMaxLevel(const Shared<Card>& card, bool accountMaxCheckSystemMax) const;
     int GetLimitFromLevel(int level) const;

@@ -66,7 +66,7 @@ struct SerialDataInfo {
     void GetBorder(const Ref<UISprite>& border, int rarity) const;
     static void GetRareBorder(const Ref<UISprite>& border, int rarity);
     void GetTexture(const Ref<UITexture>& texture) const { GetTexture(texture, textureBundle, textureName); }
-    // Shows the sprite, or hides it when there is no such picture; tells which.
+    // Shows the sprite, or hides it when there is no such picture; tells which (serial_pictures.cpp).
     static bool GetSprite(const Ref<UISprite>& sprite, std::string_view atlasN, std::string_view spriteN);
     static void GetTexture(const Ref<UITexture>& texture, std::string_view bundleN, std::string_view textureN);
 

@@ -14,7 +14,7 @@ public:
     using Parameters = JsonValue::Object;
 
     // --- Calls. The routine ends when `output` holds the outcome. `param` gets the keys that every call carries; what
-    // the caller has set stays.
+    // the caller has set stays (request.cpp).
     static Routine RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output);
     // The same against one host and without a look at the day.
     static Routine RESTCall(Text host, Text functionName, Parameters param, Shared<ServerResponseObject> output);
@@ -39,12 +39,12 @@ public:
         FIELD(Text, error);
     };
 
-    // --- Maintenance: the server tells of it in place of a reply.
+    // --- Maintenance: the server tells of it in place of a reply (maintenance.cpp).
     static bool CheckMaintenanceKeyword(std::string_view key);
     static bool IsInMaintenance(std::string_view response);
     static std::string GetMaintenaceFakeResponse(std::string_view response);
 
-    // --- Sessions, one for each host
+    // --- Sessions, one for each host (session.cpp)
     struct Session {
         Session();
         RECORD(Session)

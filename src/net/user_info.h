@@ -17,7 +17,7 @@ enum class Gender { FEMALE, MALE };
 // When a representative card is shown. The names are keys of a profile's references.
 enum class SupportTime { none = -1, represents_profile, represents_battle_normal, represents_memoryCard };
 
-// The profile of a player.
+// The profile of a player; user_growth.cpp has the guild master, the VIP level and the cards on show.
 struct UserInfo : Asset {
     static constexpr const char* AP_KEY = "ap";
     // In lower case, the names are the keys of `lastupdate`.

@@ -47,7 +47,7 @@ public:
     // Opens a scene that a bundle holds as a template.
     static Shared<BundleLoadOperation> LoadLevelAsync(Text bundle, Text level, bool isAdditive);
 
-    // --- Bringing them up to date, in this order
+    // --- Bringing them up to date, in this order (bundle_update.cpp)
     static void SetSourceBundleURL(std::string_view absolutePath);
     static void SetSourceBundleDirectory(std::string_view relativePath);
     static void SetDevelopmentBundleServer();

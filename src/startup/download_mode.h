@@ -48,6 +48,7 @@ private:
     Routine updateUserData();
     Routine ToNextScene();
 
+    // Banners (download_banners.cpp)
     void LoadNextBanner();
     Routine WaitingTime();
     Routine ChangeImg(Ref<UITexture> showImg, Ref<UITexture> hideImg);

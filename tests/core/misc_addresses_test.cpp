@@ -58,14 +58,17 @@ TEST(WebAddresses, MayDifferByLanguage) {
         {"http://a.b", true, "http://a.b"},
         {R"({"en":"https://a.b/en","tc":"https://a.b/tc"})", true, "https://a.b/en"},
         {R"({"en":"page"})", false, "page"},
+        {R"({"type":101,"strParam1":"prefab"})", false, ""},
         {"{}", false, ""},
         {"page", false, ""},
         {"", false, ""}};
+    const LogCapture log;
     for (const auto& [text, expected, expectedAddress] : cases) {
         std::string address = "?";
         EXPECT_EQ(Misc::IsWebviewURL(text, address), expected) << text;
         EXPECT_EQ(address, expectedAddress) << text;
     }
+    EXPECT_EQ(log.count(LogLevel::Warning), 0) << "a command is no address that lacks a language";
 }
 
 TEST(ClientVersion, ComparesByNumbers) {

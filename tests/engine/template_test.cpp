@@ -188,6 +188,10 @@ TEST_F(TemplateTest, MistakesNameFileLineAndTheNearestMatch) {
          "a.xml:1: expose: \"a=x.wats\" is not attribute=object.field"},
         {"<object>\n<desk/></object>", "a.xml:2: no component or object is named \"Room\""},
         {"<object>\n<lamp</object>", "a.xml:2: Error parsing start element tag"},
+        {"<object component='Room'><lamp name='celing'/></object>",
+         "a.xml:1: Room has nothing for \"ceiling\"; did you mean \"celing\"?"},
+        {"<object component='Room'><lamp name='table'/></object>", ""},
     };
+    Template::tellsEmptySlots = true;
     for (const auto& [xml, message] : cases) EXPECT_EQ(messageOf(xml), message);
 }

@@ -1,8 +1,14 @@
 // The sample world's own tables: what they refer to must exist.
+#include "tests/support/sample_world.h"
+
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <set>
 
 #include "core/local_database.h"
 #include "engine/archive/zip_reader.h"
+#include "engine/records/mending.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/buff_data.h"
@@ -20,7 +26,6 @@
 #include "masterdata/task_data.h"
 #include "net/stuff.h"
 #include "tests/support/captions.h"
-#include "tests/support/online.h"
 
 namespace {
 
@@ -48,6 +53,17 @@ protected:
     const CaptionWorld world;
 };
 
+// Keys that no field takes: misspelt, they leave their field at the default, and goods have no price.
+struct LostKeys {
+    LostKeys() {
+        json::unknownKey = [this](const RecordInfo& record, const std::string& key) {
+            found.insert(record.name() + ("." + key));
+        };
+    }
+    ~LostKeys() { json::unknownKey = nullptr; }
+    std::set<std::string> found;
+};
+
 }  // namespace
 
 TEST_F(SampleWorld, LoadsWithoutAWarning) {
@@ -56,6 +72,23 @@ TEST_F(SampleWorld, LoadsWithoutAWarning) {
     while (setup.step()) {
     }
     for (const auto& line : log.lines) ADD_FAILURE() << line.text;
+}
+
+TEST_F(SampleWorld, EveryKeyHasAField) {
+    LostKeys keys;
+    Routine setup = MasterDataManager::instance->Setup();
+    while (setup.step()) {
+    }
+    for (const auto& area : BattleAreaData::GetInstance()->GetTable())
+        MasterDataManager::instance->SetupMap(area->mapName);
+    EXPECT_THAT(keys.found, testing::IsEmpty());
+}
+
+TEST_F(SampleWorldTest, OnlyTheServersOwnNotesHaveNoField) {
+    LostKeys keys;
+    fetch();
+    EXPECT_THAT(keys.found, testing::IsSubsetOf({"CampaignInfo.key", "CashierData::Product.vip", "ChatLog.at",
+                                                 "Gift.day", "PlayLog.until", "Ranking.season", "TaskProgress.day"}));
 }
 
 TEST_F(SampleWorld, EveryIdIsInTheRangeOfItsKind) {

@@ -6,6 +6,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "net/user_data_response.h"
 #include "tests/support/online.h"
 

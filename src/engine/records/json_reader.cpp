@@ -142,6 +142,7 @@ private:
                 if (next == end || !in_.takeKey(next->key())) {
                     in_.quoted(key_);
                     field = info.find(key_);
+                    if (!field && json::unknownKey) json::unknownKey(info, key_);
                 }
                 in_.expect(':', "':'");
                 if (!field || field->type->kind == Kind::Operation) {
@@ -217,6 +218,7 @@ private:
 namespace json {
 
 Text (*mend)(const Type&, const std::string&, const FormatError&) = nullptr;
+std::function<void(const RecordInfo&, const std::string&)> unknownKey;
 
 void read(const Type& type, void* to, const std::string& text) {
     try {

@@ -50,7 +50,7 @@ private:
     void expose(std::string_view entry, ptrdiff_t offset);
     Template::Path pathOf(const Object& object) const;
 
-    // Attributes
+    // Attributes (attributes.cpp)
     void setAll(const pugi::xml_node& node, Object& object);
     void set(Object& object, std::string_view name, std::string_view value, ptrdiff_t offset);
     std::vector<Aim> aims(Object& object, std::string_view name) const;
@@ -58,7 +58,7 @@ private:
     void set(const Spot& spot, std::string_view value);
     void checkNames() const;
 
-    // Links and events
+    // Links and events (links.cpp)
     void link(const Pending& pending);
     void fillSlots();
     Object* ownPart(std::string_view name, const Object& object) const;

@@ -1,7 +1,6 @@
 // Names in a template: which objects, components and operations they mean.
 #include <algorithm>
 #include <climits>
-#include <unordered_set>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
@@ -171,17 +170,19 @@ Object* TemplateBuilder::ownPart(std::string_view name, const Object& object) co
     return nearest;
 }
 
-// Not of what pieces use, such as buttons: they can do without.
+// Most may stay empty; but where an object has nearly the name, it was meant.
 void TemplateBuilder::tellEmpty(const Added& added) const {
-    static auto& common = *new std::unordered_set<const ComponentType*>();
     Component& c = *added.component;
-    if (isPiece()) common.insert(&c.type());
-    if (common.contains(&c.type())) return;
-    std::string empty;
-    for (const Field& f : c.type().record().fields())
-        if (f.type->kind == Kind::Link && !f.access && !f.type->linked(c.place() + f.offset))
-            empty += (empty.empty() ? "" : ", ") + std::string(f.key());
-    if (!empty.empty()) mistake(added.offset, std::string(c.type().name) + " has nothing for " + empty);
+    const RecordInfo& record = c.type().record();
+    std::vector<std::string> names = namesInside(c.object());
+    std::erase_if(names, [&](const std::string& name) { return name.empty() || record.find(name); });
+    for (const Field& f : record.fields()) {
+        if (f.type->kind != Kind::Link || f.access || f.type->linked(c.place() + f.offset)) continue;
+        const std::string match = nearestMatch(f.key(), names, (f.key().size() - 1) / 4);
+        if (!match.empty())
+            mistake(added.offset,
+                    std::string(c.type().name) + " has nothing for \"" + std::string(f.key()) + "\"" + match);
+    }
 }
 
 void TemplateBuilder::bind(const Pending& p) {

@@ -23,8 +23,12 @@ size_t editDistance(std::string_view a, std::string_view b) {
 }  // namespace
 
 std::string nearestMatch(std::string_view wrong, const std::vector<std::string>& known) {
+    return nearestMatch(wrong, known, std::max<size_t>(3, wrong.size() / 2) - 1);
+}
+
+std::string nearestMatch(std::string_view wrong, const std::vector<std::string>& known, size_t letters) {
     const std::string lower = lowerCase(wrong);
-    size_t best = std::max<size_t>(3, wrong.size() / 2);
+    size_t best = letters + 1;
     std::string match;
     for (const std::string& name : known) {
         const size_t distance = editDistance(lower, lowerCase(name));

@@ -77,7 +77,7 @@ public:
     static void forgetAll();
     // Whether names of sprites, captions and the like must exist too. Only while somebody checks templates.
     static bool isChecked;
-    // Whether slots that stay empty are told too. Many are meant to.
+    // Whether a slot is told too that stays empty while an object inside has nearly its name.
     static bool tellsEmptySlots;
 
 private:

@@ -59,7 +59,7 @@ public:
 
     // Understands yyyy yy y MM M ddd dd d HH H hh h mm ss tt; everything else stands as it is.
     std::string toText(std::string_view pattern = "yyyy/M/d HH:mm:ss", Zone zone = {}) const;
-    // ISO 8601 with offset: "2024-01-31T08:00:00+08:00".
+    // ISO 8601 with offset: "2024-01-31T08:00:00+08:00". These four are in date_text.cpp.
     std::string toIso() const;
 
 private:

@@ -35,7 +35,7 @@ public:
     void ReceiveTaskCB(int taskID);
     void RetrieveTaskCB(int taskID, int countLogIndex);
     void ReceiveAllTask();
-    void ReceiveHistory();
+    void ReceiveHistory();  // what lies over the missions is in ui_task_panel_lists.cpp
     void CloseHistory() { historyUI->active(false); }
     void ShowSpeedAccess(const List<int>& areaIDs, const List<int>& questIDs);
     void CloseSpeedAccess() { speedAccessUI->active(false); }

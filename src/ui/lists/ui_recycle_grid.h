@@ -124,7 +124,7 @@ private:
     void FillAtOnce();
     Routine FillOverFrames();
 
-    void SetArrows();
+    void SetArrows();  // this and how it scrolls: ui_recycle_grid_scroll.cpp
     void SetSpringBack();
     void MoveBack();
     float scrolled() const;

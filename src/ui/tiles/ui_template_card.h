@@ -16,7 +16,7 @@ struct SerialDataInfo;
 struct Stuff;
 
 // The tile of whatever one can own or get: cards, items, equipment, passes and rewards. Its template decides which
-// parts it has; what is left out is not filled.
+// parts it has; what is left out is not filled. How it looks is in template_card_look.cpp.
 //
 //   tile->Setup(index, card, On(this, [this](auto tile, auto asset) { Choose(asset); }), profile, "");
 class UITemplateCard : public BaseScrollViewObject {
