@@ -60,8 +60,7 @@ void raise(Call& call, const char* field, const char* type, const char* most) {
     // A copy of the piece itself is a particular thing, not a number of them.
     const int copies = removeID(costs, chosen.at("id"));
     const Object copy = call.player->equipment(call.text("targetAssetID"));
-    const bool isFit = copy != nullptr && !copy.get("isLocked").boolean() &&
-                       copy.get("id").integer() == chosen.at("id") &&
+    const bool isFit = copy != nullptr && copy.get("id").integer() == chosen.at("id") &&
                        copy.get("assetID").text() != chosen.piece.get("assetID").text();
     if (copies > 0 && !isFit) return call.refuse(-1, "It takes another one of the same kind.");
     if (copies > 0 && copy.get("isLocked").boolean()) return call.refuse(-1, "That one is locked.");
