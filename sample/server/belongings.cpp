@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "engine/time/date_time.h"
 #include "sample/server/levels.h"
+#include "sample/server/missions.h"
 #include "sample/server/points.h"
 
 using Object = JsonValue::Object;
@@ -13,7 +15,7 @@ Sort kindOf(int64_t id) {
 }
 
 // What items stand for that are kept elsewhere.
-constexpr int kActionPoints = 998, kExperience = 999;
+constexpr int kActionPoints = 998, kExperience = 999, kFragment = 100;
 constexpr int kConsumable = 1, kForPlayer = 1;  // "usage" and "param1"
 
 Object itemOf(const Player& player, int64_t id) { return withID(player.list("item"), id); }
@@ -63,6 +65,17 @@ int64_t Call::owned(int id) const {
     return amount;
 }
 
+JsonValue::Array Call::passes() const {
+    const Array all = player->list("qualify");
+    all.removeIf([&](const JsonValue& pass) {
+        const Text end = pass["endTime"].text();
+        return !end.empty() && DateTime::fromText(end).unixMilliseconds() <= server.now();
+    });
+    return all;
+}
+
+static const Collection passes("Qualify", [](Call& call) { call.reply.set("qualify", call.passes()); });
+
 bool Call::pay(const Array& costs) {
     for (const JsonValue& cost : costs)
         if (owned(int(cost["id"].integer())) < cost["amount"].integer())
@@ -101,11 +114,14 @@ Object Call::give(const Object& stuff) {
             else
                 player->list("item").add(Object{{"id", id}, {"amount", amount}});
             noteGems(*this, id, amount);
+            if (usage == kFragment) missions::count(*this, {"fragment"}, int(amount));
             return send({"Item"}), got;
         }
         case Sort::Pass:
+            if (const int64_t days = stuff.get("days").integer(); days > 0)
+                got.set("endTime", GameServer::textOf(server.now() + days * 24 * 3600 * 1000));
             removeID(player->list("qualify"), id);
-            player->list("qualify").add(Object{{"id", id}, {"endTime", stuff.get("endTime")}});
+            player->list("qualify").add(Object{{"id", id}, {"endTime", got.get("endTime")}});
             return send({"Qualify"}), got;
         case Sort::Card: {
             const Tables::Row row = tables().find("Card", id);

@@ -13,7 +13,6 @@ std::map<std::string, T, std::less<>>& all() {
 // Collections that are kept as the client gets them, and under which key.
 const std::map<std::string_view, const char*> kKept{
     {"Item", "item"},
-    {"Qualify", "qualify"},
     {"Card", "card"},
     {"Asset", "asset"},
     {"Team", "team"},

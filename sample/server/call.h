@@ -46,6 +46,7 @@ struct Call {
     bool pay(const Array& costs);
     bool pay(int id, int64_t amount) { return pay({Object{{"id", id}, {"amount", amount}}}); }
     int64_t owned(int id) const;
+    Array passes() const;  // those that still hold
 };
 
 // Answers one function for players who are known; others are refused. Functions without an endpoint are answered with

@@ -1,6 +1,7 @@
 #include "engine/text/format.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/gifts.h"
+#include "sample/server/knights.h"
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 
@@ -23,13 +24,14 @@ double campaigns::bonus(Call& call, const Tables::Row& campaign, const Object& t
     return std::min(sum, campaign.get("bonusMax").number());
 }
 
-static void payPlace(Call& call, const Tables::Row& campaign, Player& player, int64_t rank) {
+static void payPlace(Call& call, const Tables::Row& campaign, const char* kind, Player& player, int64_t rank,
+                     const char* letter) {
     for (const Tables::Row& places : call.tables().rows("RewardRank"))
-        if (places.get("type").text() == campaign.get("rewardRankType").text() &&
-            rank >= places.get("rankStart").integer() && rank <= places.get("rankEnd").integer())
+        if (places.get("type").text() == campaign.get(kind).text() && rank >= places.get("rankStart").integer() &&
+            rank <= places.get("rankEnd").integer())
             for (const JsonValue& gift : rewardsOf(places, "_gift{0}"))
                 sendGift(call, player, objectOf(gift), "Odile",
-                         format("{0}: you came in at place {1}!", campaign.get("name")["en"].text(), rank));
+                         format(letter, campaign.get("name")["en"].text(), rank));
 }
 
 static void payPlaces(Call& call, const Tables::Row& campaign) {
@@ -37,7 +39,18 @@ static void payPlaces(Call& call, const Tables::Row& campaign) {
     for (const Player* const player : campaigns::places(call, campaign)) {
         place++;
         if (campaigns::standing(call, *player, campaign).get("point").integer() == 0) break;
-        if (!people::isResident(*player)) payPlace(call, campaign, *call.server.findPlayer(player->id), place);
+        if (!people::isResident(*player))
+            payPlace(call, campaign, "rewardRankType", *call.server.findPlayer(player->id), place,
+                     "{0}: you came in at place {1}!");
+    }
+    if (campaign.get("knight_rewardRankType").text().empty()) return;
+    for (const JsonValue& row : campaigns::rankOrders(call, campaign)) {
+        const int64_t rank = row["rank"].integer();
+        if (rank == 0) break;
+        for (const JsonValue& id : knights::part(knights::find(call, row["knightUID"].text()), "members"))
+            if (Player* const member = call.server.findPlayer(id.text()); member && !people::isResident(*member))
+                payPlace(call, campaign, "knight_rewardRankType", *member, rank,
+                         "{0}: your guild came in at place {1}!");
     }
 }
 

@@ -174,7 +174,8 @@ void campaigns::settle(Call& call, const Tables::Row& campaign, bool isWon, cons
 
     const JsonValue entered = call.player->data.get("battle");
     const Object team = quests::teamOf(*call.player, entered["type"].text(), int(entered["teamID"].integer()));
-    const double basis = isBoss ? double(damage) / 100 : isWon ? 30 : 5;
+    constexpr int kRetreat = 0;
+    const double basis = call.number("result") == kRetreat ? 0 : isBoss ? double(damage) / 100 : isWon ? 30 : 5;
     const int64_t point = int64_t(basis * (1 + bonus(call, campaign, team, 0)));
     const Object row = standing(call, *call.player, campaign);
     for (const char* sum : {"point", "totalPoint"}) row.set(sum, row.get(sum).integer() + point);

@@ -306,6 +306,10 @@ void GameServer::load() {
     });
     readAll("shared", [&](const std::string& name, const JsonValue::Object& thing) { shared_[name] = thing; });
     touched_.clear();
+    // Skills of guilds once had the numbers of buffs that battles give, too.
+    for (const auto& [id, guild] : shared("knights"))
+        for (JsonValue& skill : listOf(guild["knightSkills"]).items())
+            if (skill.integer() == 88101 || skill.integer() == 88102) skill = skill.integer() + 10;
 }
 
 // Once everything was in one file.

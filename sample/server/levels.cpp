@@ -34,14 +34,18 @@ int64_t levels::addExperience(Call& call, int64_t amount) {
     return std::max<int64_t>(after - before, 0);
 }
 
-int64_t levels::privilege(Call& call, const Player& player, Privilege kind) {
+int levels::ofPatron(Call& call, const Player& player) {
     constexpr int64_t kPatronPoints = 996;
     int64_t paid = player.profile().get("attribute")["totalCashier"].integer();
     for (const JsonValue& item : player.list("item"))
         if (call.tables().find("Item", item["id"].integer()).get("usage").integer() == kPatronPoints)
             paid += item["amount"].integer();
-    const int level = std::min(call.tables().level(paid, call.tables().config("vipExpCurve", 0)),
-                               call.tables().config("vipMaxLevel", 0));
+    return std::min(call.tables().level(paid, call.tables().config("vipExpCurve", 0)),
+                    call.tables().config("vipMaxLevel", 0));
+}
+
+int64_t levels::privilege(Call& call, const Player& player, Privilege kind) {
+    const int level = ofPatron(call, player);
     const Tables::Row row = call.tables().rows("VIPCurve").find([&](const Tables::Row& r) {
         return r.get("type").integer() == int(kind) && r.get("ordinal").integer() == level;
     });

@@ -11,6 +11,8 @@ struct Deed {
     int limit = 0;  // that the card has reached
 };
 void count(Call& call, const Deed& deed, int times = 1);
+// The player has come.
+void greet(Call& call);
 // Red dots for the page's tabs, and for its door.
 void hint(Call& call);
 

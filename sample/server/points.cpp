@@ -52,7 +52,11 @@ void points::refresh(Call& call) {
 }
 
 void points::add(Call& call, std::string_view key, double amount) {
-    write(call, key, now(call, key) + amount, call.server.now());
+    const Tables::Row kind =
+        call.tables().rows("DefPoint").find([&](const Tables::Row& row) { return row.get("key").text() == key; });
+    const double before = now(call, key), limit = kind.get("max_limit").number();
+    const double after = amount > 0 && limit > 0 ? std::max(before, std::min(before + amount, limit)) : before + amount;
+    write(call, key, after, call.server.now());
     call.send({"UserData"});
 }
 

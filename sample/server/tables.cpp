@@ -49,8 +49,9 @@ const std::map<int, int64_t>& Tables::steps(int curve) {
 }
 
 int Tables::level(int64_t experience, int curve) {
-    int level = 1;
-    for (const auto& [step, total] : steps(curve))
+    const auto& all = steps(curve);
+    int level = all.empty() ? 1 : all.begin()->first;
+    for (const auto& [step, total] : all)
         if (total <= experience) level = std::max(level, step + 1);
     return level;
 }

@@ -199,6 +199,9 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(look(), 0);
     EXPECT_EQ(look(), 0) << "a benefit adds a second free look";
     EXPECT_EQ(look(), -1);
+    const auto soup = [&] { return ask([](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }); };
+    EXPECT_EQ(soup(), -1) << "other goods are out now";
+    player().object("shelves").clear();
 
     ASSERT_FALSE(data.giftList.empty());  // the log-in bonus of the day
     const Text gift = data.giftList[0]->uuid;
@@ -210,7 +213,7 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     for (const JsonValue& item : player().list("item"))
         if (item["id"].integer() == 10001) objectOf(item).set("amount", 30);
     const double strength = data.myProfile->GetPoint("ap");
-    EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }), 0);
+    EXPECT_EQ(soup(), 0);
     EXPECT_NEAR(data.myProfile->GetPoint("ap"), strength + 60, 0.1) << "soup is eaten at once";
 }
 

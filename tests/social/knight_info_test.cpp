@@ -301,7 +301,7 @@ TEST_F(KnightInfoTest, TogglesMayLeadToItAndToItsSkills) {
     const auto shows = [&](int toggle) {
         panel.uiToggle[size_t(toggle)]->value(true);
         player::frames(60);
-        return std::string(page->object().active() ? "guild" : "") + (isShown("0000_88101") ? "skills" : "");
+        return std::string(page->object().active() ? "guild" : "") + (isShown("0000_88111") ? "skills" : "");
     };
     EXPECT_EQ(shows(0), "guild");
     EXPECT_EQ(shows(1), "skills");

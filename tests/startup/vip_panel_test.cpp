@@ -20,6 +20,8 @@ TEST_F(VIPPanelTest, ShowsWhatEachLevelBringsFromThePlayersOwnOn) {
         EXPECT_EQ(panel.titleObject->object().active(), hasTitle) << level;
         EXPECT_EQ(panel.alreadyReceivedRewardHint->active(), isReceived) << level;
     };
+    shows("Level 0", 4, false, false);
+    player::click("btn_next");
     shows("Level 1", 4, false, false);
     player::click("btn_next");
     shows("Level 2", 5, false, true);

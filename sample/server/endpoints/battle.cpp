@@ -65,9 +65,13 @@ void sendLetters(Call& call) {
             sendGift(call, objectOf(letter.get("gift")), letter.get("from").text(), letter.get("message").text());
 }
 
+bool hasFoes(const Tables::Row& quest) {
+    constexpr int64_t kEnemy = 1;
+    return listOf(quest.get("pointObject")).any([](const JsonValue& p) { return p["_type"].integer() == kEnemy; });
+}
+
 Object win(Call& call, const Tables::Row& quest) {
     sendLetters(call);
-    points::add(call, "ap", -std::min(quest.get("cost").number(), points::now(call, "ap")));
     if (const Text counter = quest.get("playLogKey").text(); !counter.empty())
         playLogs::add(call, counter, 1, int(quest.get("playLogType").integer()));
     const JsonValue entered = call.player->data.get("battle");
@@ -151,10 +155,14 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     const bool isWon = call.number("result") == kWon;
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
+    const bool isNewStory = isWon && quest == nullptr && !quests::isPassed(*call.player, area, id);
+    const bool isBoss = campaign.get("bossHPMax").integer() > 0;  // whoever meets him is tired either way
+    if (isWon || isBoss) points::add(call, "ap", -std::min(quest.get("cost").number(), points::now(call, "ap")));
     if (isWon) rewards = win(call, quest);
     rewards.set("damage", damage(call));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
-    if (isWon) missions::count(call, {"battle", area, id});
+    if (isWon && hasFoes(quest)) missions::count(call, {"battle", area, id});
+    if (isNewStory) missions::count(call, {"story"});
     call.reply.set("finalRewards", rewards);
     entered.set("rewards", rewards);
 });

@@ -29,7 +29,7 @@ bool mayBuy(Call& call, const Tables::Row& product) {
     const int level = levels::ofPlayer(call, *call.player);
     if (level < from || (to > 0 && level > to) || !quests::arePassed(*call.player, product.get("preBattle")))
         return call.refuse(-1, "This is not for you yet, or no longer."), false;
-    const Array passes = call.player->list("qualify");
+    const Array passes = call.passes();
     const auto isOwned = [&](const JsonValue& part) { return withID(passes, part["id"].integer()) != nullptr; };
     if (listOf(product.get("products")).any(isOwned)) return call.refuse(-1, "You have this already."), false;
     if ((limit > 0 && bought(call, product) >= limit) || !playLogs::allows(call, product))

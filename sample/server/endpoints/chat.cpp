@@ -1,5 +1,6 @@
 #include "engine/text/number.h"
 #include "sample/server/dice.h"
+#include "sample/server/missions.h"
 #include "sample/server/people.h"
 
 using Object = JsonValue::Object;
@@ -91,7 +92,11 @@ static const Endpoint updateChat("UpdateChat", [](Call& call) {
         return call.refuse(-2, "That is the talk of another guild.");
     const Array lines = type == "global" ? worldTalk(call) : linesOf(call, talkOf(call, type, target));
     letResidentsSpeak(call, lines, type, target);
-    if (!call.text("msg").empty()) say(call, lines, type, call.player->id, target, call.text("msg"));
+    if (!call.text("msg").empty()) {
+        say(call, lines, type, call.player->id, target, call.text("msg"));
+        if (type == "personal" && people::contains(people::listOfHis(*call.player, "mylist"), target))
+            missions::count(call, {"letter"});
+    }
 
     const int64_t seen = call.text("tag") == "update" ? call.number("talkID") : 0;
     const Array news = newList();

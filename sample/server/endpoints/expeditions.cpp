@@ -1,5 +1,6 @@
 #include "engine/time/date_time.h"
 #include "sample/server/cards.h"
+#include "sample/server/missions.h"
 #include "sample/server/people.h"
 #include "sample/server/quests.h"
 
@@ -31,8 +32,11 @@ int walkOfItsOwn(Call& call) { return call.tables().config("1_forceGoExpeditionI
 
 // What the teams have gathered since they left.
 void countSteps(Call& call) {
-    if (const int id = walkOfItsOwn(call); id > 0 && withID(call.player->list("myExpedition"), id) == nullptr)
-        begin(call, id, listOf(quests::teamOf(*call.player, "normal", 0).get("member")));
+    if (const int id = walkOfItsOwn(call); id > 0) {
+        const Array team = listOf(quests::teamOf(*call.player, "normal", 0).get("member"));
+        const Object walk = withID(call.player->list("myExpedition"), id);
+        walk == nullptr ? begin(call, id, team), void() : walk.set("assetIDs", team);
+    }
     for (const JsonValue& value : call.player->list("myExpedition")) {
         const Object expedition = objectOf(value);
         if (!expedition.get("isStarted").boolean()) continue;
@@ -93,6 +97,7 @@ static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
         gift.set("amount", gift.get("amount").integer() * steps);
         if (steps > 0) loots.add(call.give(gift));
     }
+    missions::count(call, {"expedition", call.number("id")}, steps);
     // The part of a step that was not paid yet goes on, unless they have waited for the player.
     const int64_t began = DateTime::fromText(expedition.get("startTime").text()).unixMilliseconds();
     const int64_t paid = began + int64_t(steps) * secondsPerStep(call, kind) * 1000;

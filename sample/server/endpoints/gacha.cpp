@@ -26,7 +26,10 @@ Object drawOne(const Array& prizes) {
 // The guide has promised that somebody is waiting: the first one ever drawn is somebody new, where there is one.
 Array newcomers(Call& call, const Array& prizes) {
     const Array found = newList();
-    if (!call.player->list("gachaLog").empty()) return found;
+    const auto isRide = [&](const JsonValue& entry) {
+        return !call.tables().find("server/Gacha", entry["gachaID"].integer()).get("isRecipe").boolean();
+    };
+    if (call.player->list("gachaLog").any(isRide)) return found;
     for (const JsonValue& prize : prizes) {
         const Tables::Row card = call.tables().find("Card", int(prize["id"].integer()));
         const bool isCompanion = card != nullptr && card.get("cardType").integer() == 0;
@@ -168,9 +171,10 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
     if (!isPaid && !pay(call, banner, amount)) return;
     const Array drawn = draw(call, banner, amount);
-    missions::count(call, {"gacha"}, amount);
+    const bool isCooking = banner.get("isRecipe").boolean();
+    if (!isCooking) missions::count(call, {"gacha"}, amount);
     if (const Array flags = call.player->list("flags");
-        !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
+        !isCooking && !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
         flags.add("first_gacha"), call.send({"Flag"});
     if (banner.get("canRetry").boolean()) {
         waiting.set(key, drawn);

@@ -150,6 +150,7 @@ static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
                                                      {"highestKill", call.number("kill")}};
     for (const auto& [best, value] : bests) row.set(best, std::max(row.get(best).integer(), value));
     row.set("totalPoint", row.get("totalPoint").integer() + point);
+    campaigns::payTiers(call, game);
     // One may play on, but only the first games of a day bring gifts.
     const bool isPaid = playLogs::allows(call, game) && playLogs::use(call, game);
     call.reward(isPaid ? Array{Object{{"id", 10005}, {"amount", 1 + point / 100}}} : newList());

@@ -331,7 +331,8 @@ static const Endpoint guildSkill("ChangeGuildSkill", [](Call& call) {
     const Object profile = call.player->profile();
     if (!profile.get("guildSkills").as<Array>()) profile.set("guildSkills", newList());
     const Array learned = listOf(profile.get("guildSkills"));
-    int64_t left = profile.get("attribute")["cardLevelSummary"].integer() + pointsOfRarity(call);
+    int64_t left = profile.get("attribute")["cardLevelSummary"].integer() + pointsOfRarity(call) +
+                   levels::privilege(call, *call.player, levels::Privilege::GuildPoints);
     for (const JsonValue& skill : learned)
         left -= call.tables().find("Skill", skill.integer()).get("learnPoint").integer();
     changeSkills(call, "Skill", learned, left);

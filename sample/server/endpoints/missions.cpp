@@ -12,8 +12,15 @@ namespace {
 
 bool isAmong(const JsonValue& ids, int id) { return listOf(ids).empty() || holds(listOf(ids), id); }
 
-bool asksFor(const Tables::Row& mission, const missions::Deed& deed) {
-    if (mission.get("condition").text() != deed.condition) return false;
+constexpr int64_t kHour = 60 * 60 * 1000, kDay = 24 * kHour, kZone = 8 * kHour;
+
+bool isInHours(Call& call, const Tables::Row& mission) {
+    const int64_t hour = (call.server.now() + kZone) % kDay / kHour;
+    return hour >= mission.get("hourBegin").integer() && hour < mission.get("hourEnd").integer(24);
+}
+
+bool asksFor(Call& call, const Tables::Row& mission, const missions::Deed& deed) {
+    if (mission.get("condition").text() != deed.condition || !isInHours(call, mission)) return false;
     if (std::string_view(deed.condition) == "battle")
         return isAmong(mission.get("pArray1"), deed.param1) && isAmong(mission.get("pArray2"), deed.param2);
     const int64_t card = mission.get(mission.contains("cardID") ? "cardID" : "param1").integer(-1);
@@ -31,8 +38,8 @@ Object progressOf(Call& call, int64_t id) {
 // Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be
 // bought for a while: its count goes to the log.
 void startPeriods(Call& call) {
-    constexpr int64_t kDay = 24 * 60 * 60 * 1000, kDaysKept = 3;
-    const int64_t today = (call.server.now() + 8 * 60 * 60 * 1000) / kDay;
+    constexpr int64_t kDaysKept = 3;
+    const int64_t today = (call.server.now() + kZone) / kDay;
     for (const auto& [type, period] : {std::pair("daily", 0), {"weekly", 1}, {"limit", 1}}) {
         const std::string key = std::string("missions_") + type;
         if (playLogs::count(call, key) > 0) continue;
@@ -44,6 +51,8 @@ void startPeriods(Call& call) {
             const int64_t day = progress.get("day").integer(today);
             if (period == 0 && day != today && !progress.get("received").boolean())
                 log.set(toText(day), progress.get("count"));
+            for (int64_t away = std::max(day + 1, today - kDaysKept); period == 0 && away < today; away++)
+                log.set(toText(away), 0);
             for (const Text& old : log.keys())
                 if (numberOr<int64_t>(old, 0) < today - kDaysKept) log.remove(Text(old));
             progress.set("countLog", log);
@@ -56,7 +65,7 @@ void startPeriods(Call& call) {
 
 bool hasPass(Call& call, const Tables::Row& mission) {
     const int64_t pass = mission.get("qualification").integer();
-    return pass <= 0 || withID(call.player->list("qualify"), pass) != nullptr;
+    return pass <= 0 || withID(call.passes(), pass) != nullptr;
 }
 
 bool isWaiting(Call& call, const Tables::Row& mission) {
@@ -65,9 +74,32 @@ bool isWaiting(Call& call, const Tables::Row& mission) {
            progress.get("count").integer() >= mission.get("amount").integer();
 }
 
-// Pays out one mission into `loots`.
+// Pays out one mission into `loots`, with what a pass adds to those of a day.
 void receive(Call& call, const Tables::Row& mission, const Array& loots) {
     for (const JsonValue& reward : rewardsOf(mission, "_{0}", "gift_")) loots.add(call.give(objectOf(reward)));
+    if (mission.get("type").text() == "daily")
+        for (const Tables::Row& benefit : call.tables().rows("server/Benefit"))
+            if (benefit.get("condition").text() == "mission_gifts" &&
+                listOf(benefit.get("qualifications")).any([&](const JsonValue& pass) {
+                    return withID(call.passes(), pass.integer()) != nullptr;
+                }))
+                loots.add(call.give(objectOf(benefit.get("gift"))));
+    if (const int group = int(mission.get("groupID").integer()); group > 0) missions::count(call, {"groupgift", group});
+}
+
+// Days in a row; one that was missed begins anew.
+void countStreak(Call& call, const char* condition, int64_t day) {
+    const Object streak = call.player->object(condition);
+    const int64_t last = streak.get("day").integer();
+    if (last == day) return;
+    streak.set("day", day);
+    streak.set("count", last == day - 1 ? streak.get("count").integer() + 1 : 1);
+    for (const Tables::Row& mission : call.tables().rows("Task")) {
+        if (mission.get("condition").text() != condition) continue;
+        const Object progress = progressOf(call, mission.get("id").integer());
+        if (progress.get("count").integer() < mission.get("amount").integer())
+            progress.set("count", streak.get("count"));
+    }
 }
 
 }  // namespace
@@ -75,12 +107,23 @@ void receive(Call& call, const Tables::Row& mission, const Array& loots) {
 void missions::count(Call& call, const Deed& deed, int times) {
     startPeriods(call);
     for (const Tables::Row& mission : call.tables().rows("Task")) {
-        if (!asksFor(mission, deed)) continue;
+        if (!asksFor(call, mission, deed)) continue;
         const Object progress = progressOf(call, mission.get("id").integer());
         progress.set("count", std::min(progress.get("count").integer() + times, mission.get("amount").integer()));
         progress.set("updatedAt", call.server.nowText());
     }
     call.send({"Task"});
+}
+
+void missions::greet(Call& call) {
+    const int64_t now = call.server.now() + kZone, hour = now % kDay / kHour;
+    constexpr int64_t kDawn = 5;  // until then it is still the night before
+    if (hour >= kDawn && hour < 12) countStreak(call, "morning", now / kDay);
+    if (hour >= 20 || hour < kDawn) countStreak(call, "night", (now - kDawn * kHour) / kDay);
+    const Object visits = call.player->object("visits");
+    if (visits.get("day").integer() != now / kDay) count(call, {"day"});
+    visits.set("day", now / kDay);
+    count(call, {"login"});
 }
 
 void missions::hint(Call& call) {

@@ -7,7 +7,7 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
-// --- The log-in bonus: a letter a day, for as many days as the calendar has
+// --- The log-in bonus: a letter a day; after its last day the calendar begins anew
 
 static const Collection loginBonus("LoginBonus", [](Call& call) {
     const Object all = newObject(), days = call.player->object("loginDays");
@@ -16,13 +16,14 @@ static const Collection loginBonus("LoginBonus", [](Call& call) {
         const Array content = listOf(calendar.get("content"));
         const std::string counter = "loginBonus_" + id;
         const bool isNew = playLogs::count(call, counter) == 0;
-        const int64_t today = days.get(id).integer() + isNew;
-        if (today > content.count()) continue;
+        const int64_t visits = days.get(id).integer() + isNew;
+        if (content.empty() || visits == 0) continue;
+        const int64_t today = (visits - 1) % content.count() + 1;
         if (isNew) {
             playLogs::add(call, counter, 1);
-            days.set(id, today);
+            days.set(id, visits);
             sendGift(call, objectOf(content[size_t(today) - 1]), "Odile",
-                     today == 1 ? "Welcome to the isles!" : "Good to see you again.");
+                     visits == 1 ? "Welcome to the isles!" : "Good to see you again.");
         }
         const Object shown = calendar.copy();
         shown.set("today", today);
@@ -55,7 +56,7 @@ static const Collection offers("Offers", [](Call& call) {
     const Object buttons = newObject();
     for (const Tables::Row& button : call.tables().rows("server/Button")) buttons.set(button.get("key").text(), button);
     call.reply.set("buttonList", buttons);
-    const Array banners = newList(), passes = call.player->list("qualify");
+    const Array banners = newList(), passes = call.passes();
     for (const Tables::Row& banner : call.tables().rows("server/PopupBanner")) {
         const Tables::Row product = call.tables().find("server/Product", banner.get("id").integer());
         const auto isOwned = [&](const JsonValue& part) { return withID(passes, part["id"].integer()) != nullptr; };

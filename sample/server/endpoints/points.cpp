@@ -26,6 +26,9 @@ Tables::Row ownerOf(Call& call, const Text& key, int id) {
 }
 
 void restock(Call& call, int shop) {
+    const auto shelves = call.player->object("shelves");
+    const std::string key = toText(shop);
+    shelves.set(key, shelves.get(key).integer() + 1);
     for (const Tables::Row& goods : call.tables().rows("server/Goods")) {
         if (goods.get("shopID").integer() != shop) continue;
         call.player->object("bought").remove(goods.get("id").text());

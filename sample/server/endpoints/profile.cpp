@@ -1,4 +1,5 @@
 #include "engine/text/characters.h"
+#include "engine/text/format.h"
 #include "sample/server/gifts.h"
 #include "sample/server/levels.h"
 #include "sample/server/library.h"
@@ -9,7 +10,28 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
+// Each level that a patron has reached pays once.
+static void thankPatron(Call& call) {
+    const Object profile = call.player->profile();
+    constexpr int64_t kTitle = 5;
+    for (int level = 1; level <= levels::ofPatron(call, *call.player); level++) {
+        if (!profile.get("vipLevelGiftsLog").as<Array>()) profile.set("vipLevelGiftsLog", newList());
+        const Array thanked = listOf(profile.get("vipLevelGiftsLog"));
+        if (holds(thanked, level)) continue;
+        thanked.add(level);
+        const auto send = [&](const Object& gift) {
+            sendGift(call, gift, "Odile", format("You are a patron of level {0} now. Thank you!", level));
+        };
+        for (const Tables::Row& row : call.tables().rows("VIPCurve")) {
+            if (row.get("ordinal").integer() != level) continue;
+            for (const JsonValue& gift : rewardsOf(row, "_gift{0}")) send(objectOf(gift));
+            if (row.get("type").integer() == kTitle) send({{"id", row.get("param1")}, {"amount", 1}});
+        }
+    }
+}
+
 static const Collection userData("UserData", [](Call& call) {
+    thankPatron(call);
     const Object profile = call.player->profile();
     call.reply.set("userdata", profile);
     people::countUp(call, *call.player);

@@ -11,6 +11,16 @@ int64_t bought(const Player& player, const Tables::Row& goods) {
     return player.object("bought").get(goods.get("id").text()).integer();
 }
 
+// Some stalls have several shelves: one is out at a time, the next one with each new look.
+bool isOut(Call& call, const Tables::Row& goods) {
+    const int64_t looks = call.player->object("shelves").get(goods.get("shopID").text()).integer();
+    int64_t shelves = 1;
+    for (const Tables::Row& other : call.tables().rows("server/Goods"))
+        if (other.get("shopID").integer() == goods.get("shopID").integer())
+            shelves = std::max(shelves, other.get("shelf").integer() + 1);
+    return goods.get("shelf").integer() == looks % shelves;
+}
+
 // For gear and keepsakes, each on their own.
 bool hasRoom(Call& call, const Array& contents, int quantity) {
     const auto isKeepsake = [&](const JsonValue& piece) {
@@ -39,6 +49,7 @@ static const Collection shop("Shop", [](Call& call) {
     call.reply.set("shopList", call.tables().rows("server/Shop"));
     const Object all = newObject();
     for (const Tables::Row& goods : call.tables().rows("server/Goods")) {
+        if (!isOut(call, goods)) continue;
         const Text key = goods.get("shopID").text();
         if (!all.contains(key)) all.set(key, newList());
         const Object shown = goods.copy();
@@ -53,7 +64,8 @@ static const Endpoint getShopList("GetShopList", [](Call& call) { call.send({"Sh
 static const Endpoint buyGoods("BuyGoods", [](Call& call) {
     const Tables::Row goods = call.tables().find("server/Goods", call.number("id"));
     const int quantity = call.number("quantity");
-    if (goods == nullptr || goods.get("shopID").integer() != call.number("shopID") || quantity < 1)
+    if (goods == nullptr || goods.get("shopID").integer() != call.number("shopID") || quantity < 1 ||
+        !isOut(call, goods))
         return call.refuse(-1, "The shop does not sell that.");
     const int64_t limit = goods.get("limit").integer(), sum = bought(*call.player, goods) + quantity;
     if (limit > 0 && sum > limit) return call.refuse(-1, "Sold out.");

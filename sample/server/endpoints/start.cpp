@@ -28,7 +28,7 @@ static const Endpoint login("Login", Endpoint::For::Anyone, [](Call& call) {
     call.reply.set("userDataCache", call.player->identity());
     call.reply.set("avatarData", call.player->data.get("userdata"));
     call.player->profile().set("updatedAt", call.server.nowText());
-    missions::count(call, {"login"});
+    missions::greet(call);
     campaigns::turnSeasons(call);
 });
 

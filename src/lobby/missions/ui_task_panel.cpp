@@ -3,11 +3,13 @@
 #include "core/caption.h"
 #include "core/time_period.h"
 #include "engine/text/number.h"
+#include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_clock.h"
 #include "net/task_progress.h"
+#include "shop/cashier_data.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/pages/keep_fresh.h"
@@ -155,7 +157,18 @@ void UITaskPanel::ReceiveTaskGift(UIViewFlow& page, Call call, Callback<> succes
         On(&page, successCB));
 }
 
+// Behind a padlock is the pass that opens it.
+static Shared<CashierData::Product> missingPass(int taskID) {
+    const auto task = TaskData::GetInstance()->GetTaskDataInfo(taskID);
+    if (!task || task->IsQualified()) return nullptr;
+    return CashierData::GetInstance()->productList.find([&](const Shared<CashierData::Product>& product) {
+        return product->ProductsHasQualify() == task->qualification && product->CanBuy();
+    });
+}
+
 void UITaskPanel::ReceiveTaskCB(int taskID) {
+    if (const auto pass = missingPass(taskID))
+        return CommandManager::Execute(CommandData(CommandType::CASHIER_BUTTON, pass->id, -1));
     ReceiveTaskGift(
         *this, [taskID](auto reply) { return ServerAPI::ReceiveTaskGift({taskID}, reply); }, [this] { Refill(); });
 }

@@ -69,11 +69,11 @@ TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     EXPECT_TRUE(day.starts_with("Missed on ")) << day;
     const int gems = ClientData::instance->GetGemAmount(1);
     player::click("retrieveButton");
-    EXPECT_EQ(message(), "Get this reward for 10 gems?");
+    EXPECT_EQ(message(), "Get this reward for 15 gems?");
     player::click("ButtonYes");
     settle();
     closeReward();
-    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 10 + 20);
+    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 15 + 20);
     EXPECT_EQ(rows(), "Say hello, ");
 }
 
