@@ -1,9 +1,11 @@
 // What the lobby shows by itself after each refresh of the player's data.
 #include <algorithm>
+#include <functional>
 
 #include "battle/battle_data_cache.h"
 #include "core/caption.h"
 #include "core/client_config.h"
+#include "core/co_routine_hub.h"
 #include "core/project_config.h"
 #include "core/system_sfx.h"
 #include "core/time_period.h"
@@ -29,6 +31,7 @@
 #include "social/friends/ui_social_panel.h"
 #include "startup/web_view_page.h"
 #include "story/event_mode.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/tiles/character_card_cg.h"
@@ -41,32 +44,31 @@ using Banner = Shared<BannerData::Information>;
 UIPopManager& queue() { return *UIPopManager::GetInstance(); }
 bool hasEndedTutorial() { return ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END); }
 
-// What the hall explains while the main story is young: from one passed quest on, until another one or a flag.
+// What the hall explains while the main story is young: from one passed quest on until another one, and once.
 struct Guide {
     const char* page;
-    int after, until;  // quests; 0: none
-    std::string_view untilFlag;
-    bool needsFinds = false;  // of the wandering team
+    int after, until;       // quests; 0: none
+    std::string_view done;  // the player's flag for having followed or skipped it
+    bool (*isUseful)() = [] { return true; };
 };
+bool hasDrawn() { return ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_GACHA); }
 constexpr Guide kGuides[] = {
-    {"Tutorial_1", 2, 3, ""},
-    {"Tutorial_2", 4, 5, ""},
-    {"Tutorial_3", 6, 7, ""},
-    {"Tutorial_Gacha", 8, 9, ProjectConfig::TUTORIAL_FLAG_GACHA},
-    {"Tutorial_Team", 8, 9, ""},
+    {"Tutorial_1", 2, 3, "TutorialLevelUpEnd"},
+    {"Tutorial_2", 4, 5, "TutorialGiftsEnd"},
+    {"Tutorial_3", 6, 7, "TutorialShopEnd"},
+    {"Tutorial_Gacha", 8, 9, "TutorialGachaEnd", [] { return !hasDrawn(); }},
+    {"Tutorial_Team", 8, 9, "TutorialTeamEnd", hasDrawn},
     {"Tutorial_Arena", 10, 0, "TutorialArenaEnd"},
-    {"Tutorial_GuildSkill_1", 10, 0, "TutorialGuildSkill_1"},
-    {"Tutorial_Idle", 11, 0, "TutorialIdleEnd", true},
+    {"Tutorial_GuildSkill_1", 10, 0, "TutorialGuildSkill_1", [] { return !UIPvP::IsOpening(); }},
+    {"Tutorial_Idle", 11, 0, "TutorialIdleEnd", [] { return LobbyMode::instance->idleGameUI->CanReceive(); }},
     {"Tutorial_Task", 12, 0, "TutorialTaskEnd"},
 };
 
 bool isPassed(int quest) { return ClientData::instance->IsPassedBattle(MainInfo::areaID(), quest); }
 
 bool isDue(const Guide& guide) {
-    if (guide.page == std::string_view("Tutorial_GuildSkill_1") && UIPvP::IsOpening()) return false;
     if (!isPassed(guide.after) || (guide.until != 0 && isPassed(guide.until))) return false;
-    if (guide.needsFinds && !LobbyMode::instance->idleGameUI->CanReceive()) return false;
-    return guide.untilFlag.empty() || !ClientData::instance->HasFlag(guide.untilFlag);
+    return !ClientData::instance->HasFlag(guide.done) && guide.isUseful();
 }
 
 LevelUpUI::InitializeParam limitsAt(int level) {
@@ -118,30 +120,46 @@ void showBanner(const Banner& banner, Ref<Object> page) {
     ClientConfig::Set(ClientConfigKey::ForString::lastUpdate_lobbyPopUp, Text(json::write(times)));
 }
 
+// Something else has the player's eye.
+bool isBusy() {
+    return !Hall::IsHome() || TutorialSystem::InTutorial() || UILoading::counterV0 > 0 || queue().IsPopping() ||
+           EventMode::eventRunning() || BattleDataCache::isEnteringBattle;
+}
+
+// Not before the next frame: a reply may open a page in this one.
+void onceInTheHall(const std::function<void()>& then) {
+    constexpr auto kName = "greetings";
+    const auto hub = CoRoutineHub::GetInstance();
+    hub->cancelCall(kName);
+    hub->callLater(kName, 0, [then] { isBusy() ? onceInTheHall(then) : then(); });
+}
+
 }  // namespace
 
+// Guides and greetings wait for the hall; the page from which the player went into a battle comes before them.
 void LobbyMode::MustTriggerAfterEveryGetUserData() {
-    if (BattleDataCache::isEnteringBattle || TutorialSystem::InTutorial() || ShowGuide()) return;
-    if (isPassed(13)) ClientData::instance->SetFlag(Text(ProjectConfig::TUTORIAL_FLAG_END));
-    if (!hasEndedTutorial()) return;  // the reply brings us here again
-
-    if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
-    constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
-    if (!ClientConfig::AlreadyWatched(kDay)) {
-        ClientConfig::Set(kDay, Text(serverDay()));
-        TriggerAnnouncement(false);
-        TriggerLoginBonusPage(false);
+    if (MySceneManager::LastScene != MySceneManager::LOBBY && TriggerAfterBackLobby()) {
+        if (!lobbyCard) CharacterCardCG::CloseActive();
+        MySceneManager::LastScene = MySceneManager::LOBBY;
     }
-    TriggerNotify(false);
-    TriggerLobbyPopUp(false);
-    queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
+    onceInTheHall(On(this, [this] {
+        if (ShowGuide()) return;
+        if (isPassed(13)) ClientData::instance->SetFlag(Text(ProjectConfig::TUTORIAL_FLAG_END));
+        if (!hasEndedTutorial()) return;  // the reply brings us here again
 
-    if (MySceneManager::LastScene == MySceneManager::LOBBY) return;
-    if (!TriggerAfterBackLobby())  // the first time after another scene
-        Greet();
-    else if (!lobbyCard)
-        CharacterCardCG::CloseActive();
-    MySceneManager::LastScene = MySceneManager::LOBBY;
+        if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
+        constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
+        if (!ClientConfig::AlreadyWatched(kDay)) {
+            ClientConfig::Set(kDay, Text(serverDay()));
+            TriggerAnnouncement(false);
+            TriggerLoginBonusPage(false);
+        }
+        TriggerNotify(false);
+        TriggerLobbyPopUp(false);
+        queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
+
+        if (std::exchange(MySceneManager::LastScene, MySceneManager::LOBBY) != MySceneManager::LOBBY) Greet();
+    }));
 }
 
 // While one is due, the lobby shows nothing else; each comes once a visit.
@@ -150,7 +168,9 @@ bool LobbyMode::ShowGuide() {
     if (guide == std::end(kGuides)) return false;
     if (!shownGuides.contains(guide->page)) {
         shownGuides.add(guide->page);
-        OpenUI("lobbyui", guide->page, true, false);
+        const Ref<Object> page = OpenUI("lobbyui", guide->page, true, false);
+        if (TutorialSystem* const tutorial = page ? page->get<TutorialSystem>() : nullptr)
+            tutorial->doneFlag = guide->done;
     }
     return true;
 }

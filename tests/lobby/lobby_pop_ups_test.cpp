@@ -5,11 +5,13 @@
 #include "masterdata/banner_data.h"
 #include "net/battle_result.h"
 #include "net/client_data.h"
+#include "net/server_api.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/tutorial/tutorial_system.h"
 
 // A player who has seen the tutorial.
 class LobbyPopUpsTest : public RoadTest {
@@ -66,6 +68,47 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     reachStart(), reachLobby(false);
     EXPECT_EQ(shown(), "prefab_OshirasePanel") << "a new day";
     EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
+}
+
+namespace {
+struct GuidesTest : RoadTest {
+    static void pass(int from, int to) {
+        for (int quest = from; quest <= to; quest++) ClientData::instance->myQuestProgress["1"].set(toText(quest), {0});
+    }
+    static void refresh() {
+        bool isThere = false;
+        ServerAPI::GetUserData({"Item"}, false, true, [&] { isThere = true; }, true);
+        ASSERT_TRUE(player::waitFor([&] { return isThere; }));
+        player::frames(30);
+    }
+};
+}  // namespace
+
+TEST_F(GuidesTest, WaitForTheHallAndComeOnce) {
+    launch(), reachStart(), reachLobby();
+    player::click("shop"), player::frames(60);
+    pass(1, 4);
+    refresh();
+    EXPECT_FALSE(TutorialSystem::InTutorial()) << "the player is elsewhere";
+    player::key(Key::Escape);
+    ASSERT_TRUE(player::waitFor([] { return isShown("lobbyui_Tutorial_2"); })) << "but back in the hall";
+    player::click("tutorialSkip"), player::frames(30);
+    refresh();
+    EXPECT_FALSE(TutorialSystem::InTutorial()) << "it was skipped";
+
+    pass(5, 6);
+    refresh();
+    ASSERT_TRUE(isShown("lobbyui_Tutorial_3"));
+    player::frames(60);
+    player::click("tapArea");
+    player::click("shop");
+    ASSERT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }));
+    player::frames(30);
+    EXPECT_TRUE(isShown("prefab_UIShopPanel")) << "where it led";
+    restart(), reachStart(), reachLobby();
+    pass(1, 6);
+    refresh();
+    EXPECT_FALSE(TutorialSystem::InTutorial()) << "it was followed";
 }
 
 TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {

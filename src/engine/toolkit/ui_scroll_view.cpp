@@ -135,11 +135,11 @@ void UIScrollView::showAmount(const Rect& b) {
     showEnds(b);
 }
 
-// Where there is more to see, the content fades out.
+// Where there is more to see, the content fades out; not a page that fills the view.
 void UIScrollView::showEnds(const Rect& b) {
     const auto fade = [this](bool moves, float hidden) {
         constexpr float kFade = 44;
-        return moves && !endless ? std::clamp(hidden, 0.f, kFade) : 0;
+        return moves && !endless && !centering_ ? std::clamp(hidden, 0.f, kFade) : 0;
     };
     const bool sideways = canMoveHorizontally(), upright = canMoveVertically();
     const Rect window = panel().clipArea();

@@ -41,7 +41,7 @@ void CampaignButton::RefreshUI() {
     const bool isShown = shown && !(shown->time()->IsExpiredTime(now) && shown->viewTime()->IsExpiredTime(now));
     object().active(isShown);
     if (!isShown) return;
-    restTime->text(shown->time()->IsInTime(now) ? shown->time()->GetTC_DateEnd() : "");
+    restTime->text(shown->time()->IsInTime(now) ? shown->time()->GetTC_Until("2a_campaign_until") : "");
     if (!shown->atlasName.empty() && !shown->iconName.empty())
         SerialDataInfo::GetSprite(icon, shown->atlasName, shown->iconName);
     iconName->text(shown->GetName());

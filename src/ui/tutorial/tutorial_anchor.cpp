@@ -68,7 +68,7 @@ void TutorialAnchor::onLateFrame() {
     shown = Rect::around(center, size);
     object().position(center);
     object().get<UIWidget>()->size(int(size.x), int(size.y));
-    fromBelow->active(place.center().y > 0);
-    fromAbove->active(place.center().y <= 0);
+    fromBelow->active(TutorialStep::PointsFromBelow(place));
+    fromAbove->active(!TutorialStep::PointsFromBelow(place));
     if (TutorialStep* const step = object().getInParents<TutorialStep>()) step->KeepClearOf(place);
 }

@@ -26,6 +26,8 @@ constexpr float kFadeIn = 1.45f, kFadeOut = 0.45f;
 constexpr float kOpening = 0.45f;  // until the first line: taps meant for what was there before must not skip it
 constexpr std::string_view kGoesOn = "sys_auto_next";
 constexpr float kPointer = 182;  // what a hand beside the light takes
+constexpr float kRim = 60;       // of the light itself
+constexpr float kLowest = -540;
 constexpr float kSide = 520;
 
 void slideTo(Object& object, Vec3 place, float seconds) {
@@ -166,6 +168,8 @@ void TutorialStep::MoveSpeaker(float x) {
     slideTo(speaker, {x, place.y, place.z}, 0.15f);
 }
 
+bool TutorialStep::PointsFromBelow(const Rect& light) { return light.y - kPointer >= kLowest; }
+
 void TutorialStep::KeepClearOf(const Rect& light) {
     const TweenPosition* const way = dialogue->object().get<TweenPosition>();
     Vec3 place = way ? way->to : dialogue->object().position();
@@ -174,7 +178,7 @@ void TutorialStep::KeepClearOf(const Rect& light) {
         place.y = std::min(place.y, light.y - kPointer - half);
         MoveSpeaker(light.center().x > 0 ? -kSide : kSide);
     } else {
-        place.y = std::max(place.y, light.top() + kPointer + half);
+        place.y = std::max(place.y, light.top() + (PointsFromBelow(light) ? kRim : kPointer) + half);
     }
     slideTo(dialogue->object(), place, 0.25f);
 }

@@ -48,6 +48,8 @@ public:
     void ShowCustomEvent(const List<Shared<EventNode>>& nodes);
     void Next();
     void SendWaitEvent(std::string_view eventName);
+    // A hand needs room, too: below the light, unless that lies at the screen's lower edge.
+    static bool PointsFromBelow(const Rect& light);
     // The speaker and the text; in the step's own space.
     void KeepClearOf(const Rect& light);
 

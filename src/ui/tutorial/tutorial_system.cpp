@@ -5,6 +5,7 @@
 #include "engine/camera/drawable.h"
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
+#include "net/client_data.h"
 #include "ui/tutorial/tutorial_step.h"
 
 DEFINE_COMPONENT(TutorialSystem)
@@ -19,7 +20,7 @@ void TutorialSystem::onCreated() {
 
 void TutorialSystem::onFrame() {
     while (!current || !current->object().active()) {
-        if (next >= Step.count()) return object().destroy();
+        if (next >= Step.count()) return end();
         current = Step[size_t(next++)];
         if (current) current->object().active(true);
     }
@@ -34,6 +35,11 @@ void TutorialSystem::onDestroyed() {
 void TutorialSystem::Skip() {
     SystemSFX::GetInstance()->Play("cancel");
     object().active(false);
+    end();
+}
+
+void TutorialSystem::end() {
+    if (!doneFlag.empty()) ClientData::instance->SetFlag(doneFlag);
     object().destroy();
 }
 
@@ -52,6 +58,9 @@ void TutorialSystem::SendEvent(std::string_view eventName) {
 void TutorialSystem::Error() {
     if (!ins) return;
     if (!ins->Caption) return logWarning("Error Caption is null.");
+    // On the dialogue's upper edge, where neither the light nor the guide's own words are.
+    if (const auto step = ins->current)
+        ins->Caption->position(step->dialogue->object().position() + Vec3(0, float(step->dialogue->height()) / 2, 0));
     ins->Caption->active(false);
     ins->Caption->active(true);
 }

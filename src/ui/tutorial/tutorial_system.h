@@ -35,6 +35,8 @@ public:
     FIELD(bool, forceTriggerNext) = false;  // the lobby looks for the next guide when this one is over
     OPERATION(Skip)
 
+    Text doneFlag = "";  // the player's, once it was followed to its end or skipped
+
     static bool InTutorial() { return bool(ins); }
     static Ref<TutorialSystem> GetInstance() { return ins; }
     // The event that the player has to cause now: the id of a control, or another name. Empty: none.
@@ -57,6 +59,8 @@ protected:
     void onDestroyed() override;
 
 private:
+    void end();
+
     static Ref<TutorialSystem> ins;
 
     Ref<TutorialStep> current;
