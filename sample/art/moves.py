@@ -69,6 +69,12 @@ HOP = {"y": [(0, 0), (0.16, 56), (0.32, 0), (0.48, 40), (0.64, 0)],
        "ears.angle": [(0, 0), (0.16, 10), (0.32, -14), (0.48, 8), (0.7, 0)]}
 
 
+# The face looks to the right; whoever stands at the right is mirrored.
+ASIDE = {f"{part}.x": [(0, way)] for part, way in (
+    ("eyes", 44), ("eyes_shut", 44), ("eyes_hurt", 44), ("eyes_fierce", 44), ("mouth", 50), ("mouth_open", 50),
+    ("mouth_hurt", 50), ("front", 30))}
+
+
 def faster(curves, by):
     return {key: [(at / by, value) for at, value in keys] for key, keys in curves.items()}
 
@@ -83,6 +89,7 @@ ANIMATIONS = {
     "attack": (0.7, False, STRIKE),
     "atk": (0.7, False, STRIKE),
     "wound": (0.55, False, BLOW),
+    "aside": (1, True, ASIDE),
     "stun": (1.4, True, DAZE),
     "dead": (1.2, False, FALL),
     "cheer": (0.9, True, {**HOP, **shown("eyes_shut", "eyes", (0.05, 0.85)),

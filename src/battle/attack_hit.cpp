@@ -40,7 +40,7 @@ Routine Attack::heal() {
     figure->DoDamage(-double(points));
     counters.addRange(battle.DepartureConditionBuff(figure, Condition::BeenHeal, skill, battle.NO_SKILL));
     co_await battle.turnBaseBattleUI->ShowDamageObject(points, TurnBaseBattleUIBase::kHealthColor, "",
-                                                       figure->Buffs->worldPosition(), 1, {}, false, 0.25f);
+                                                       figure->object().worldPosition(), 1, {}, false, 0.25f);
 }
 
 Routine Attack::damage() {

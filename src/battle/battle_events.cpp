@@ -51,12 +51,10 @@ void BattleEvents::turnStarted(int turn) {
 
 void BattleEvents::passiveSkill(Unit unit, Skill skill) {
     LogBattle(BtLogType::pskill, false, 0, nameOf(unit), skill.id, 0, 0);
-    print(Caption::Get("4_btLog_pskill", unit.Name, skill.GetName()), blueForPlayer(unit));
 }
 
 void BattleEvents::guildSkill(Unit guildMaster, Skill skill) {
     LogBattle(BtLogType::pskill, false, 0, std::to_string(guildMaster.id), skill.id, 0, 0);
-    print(Caption::Get("4_btLog_pskill", guildMaster.Name, skill.GetName()), kBlue);
 }
 
 void BattleEvents::orderReversed() {

@@ -116,7 +116,7 @@ Routine TurnLoop::applyOverTime(Unit unit, Shared<BuffData::Information> info) {
         else
             figure->DoBuffDamage(-amount);
         battle.events.buffChangesPoints(kind.type, *unit, *info, amount);
-        co_await battle.turnBaseBattleUI->ShowDamageObject(amount, kind.color, "", figure->Buffs->worldPosition(),
+        co_await battle.turnBaseBattleUI->ShowDamageObject(amount, kind.color, "", figure->object().worldPosition(),
                                                            0.75f, {}, false, 0.25f);
     }
 }

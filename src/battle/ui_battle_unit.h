@@ -70,7 +70,9 @@ public:
     void OnSelect();  // a tap on it while a target is wanted
     void act();       // one step forward, and the blow
     void jumpTo(const UIBattleUnit& target);
-    void rest();  // back where it stood
+    void makeRoomAt(const UIBattleUnit& target);  // steps behind it when it stands between the two sides
+    void comeBack();                              // from there
+    void rest();                                  // back where it stood
     bool isAway() const;
     Vec3 standsAt() const;  // in the world, or where it is about to arrive
     void flinch();
@@ -90,7 +92,8 @@ private:
     void tint(Color color);
     Ref<Figure> figure() const;
     void play(std::string_view animation);
-    void idle();  // or lying, when it has fallen
+    void idle();        // or lying, when it has fallen
+    void lookAcross();  // at the other side
     double DoShield(double dmg);
     bool revive();
     void die();
@@ -99,4 +102,5 @@ private:
     static List<Ref<UIBattleUnit>> all;
 
     Color tint_;
+    bool madeRoom_ = false;
 };

@@ -10,6 +10,7 @@
 #include "engine/frame/game_clock.h"
 #include "engine/random/random.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_texture.h"
 #include "engine/tween/tween_place.h"
 #include "masterdata/card_information.h"
 #include "net/player_data.h"
@@ -41,6 +42,9 @@ void UIBattleUnit::showFigure() {
 // Figures that overlap need depths of their own.
 void UIBattleUnit::takeFigure() {
     tint_ = kWhite;
+    const Vec3 size = Data->Team == 0 ? Vec3(1, 1, 1) : Vec3(-1, 1, 1);
+    if (Sprite->skeletonCharRoot) Sprite->skeletonCharRoot->scale(size);
+    if (Sprite->texture) Sprite->texture->object().scale(size);
     idle();
     if (const Ref<Figure> shown = figure()) {
         const Vec3 place = shown->object().position();
@@ -62,7 +66,10 @@ void UIBattleUnit::play(std::string_view animation) {
     if (!shown || !shown->hasAnimation(animation)) return;
     shown->clear();
     shown->play(0, animation, false);
+    lookAcross();
 }
+
+void UIBattleUnit::lookAcross() { figure()->play(2, "aside", true); }
 
 void UIBattleUnit::idle() {
     constexpr auto kFall = ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD;
@@ -72,6 +79,7 @@ void UIBattleUnit::idle() {
     shown->clear();
     shown->play(0, ProjectConfig::CHAR_ANIMATE_NAME_WINK, true);
     shown->play(1, ProjectConfig::CHAR_ANIMATE_NAME_IDLE, true);
+    lookAcross();
 }
 
 void UIBattleUnit::act() {
@@ -86,6 +94,22 @@ void UIBattleUnit::jumpTo(const UIBattleUnit& target) {
     Sprite->SetOrder(2);
     const Vec3 place = Sprite->object().parent()->worldMatrix().inverse().point(target.object().worldPosition());
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.12f, place + Vec3(Data->Team == 0 ? -kNear : kNear, 0, 0)));
+}
+
+void UIBattleUnit::makeRoomAt(const UIBattleUnit& target) {
+    constexpr float kBehind = 1.5f, kHigher = 60;
+    if (!Sprite || Data->hp <= 0 || Data->Team != target.Data->Team) return comeBack();
+    const Vec3 way = Sprite->object().parent()->worldMatrix().inverse().point(target.object().worldPosition());
+    if (way.x * (Data->Team == 0 ? -1.0f : 1.0f) <= 0) return comeBack();
+    madeRoom_ = true;
+    Sprite->SetOrder(0);
+    inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {way.x * kBehind, kHigher, 0}));
+}
+
+void UIBattleUnit::comeBack() {
+    if (!std::exchange(madeRoom_, false)) return;
+    Sprite->SetOrder(1);
+    inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {}));
 }
 
 bool UIBattleUnit::isAway() const { return Sprite && Sprite->object().position() != Vec3(); }

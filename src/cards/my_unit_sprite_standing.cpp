@@ -118,6 +118,7 @@ Routine MyUnitSprite::showMain(int setup, Row card, Profile profile, Callback<> 
     if (skeletonChar) {
         if (!mainCharHelper_big) mainCharHelper_big = &object().getOrAdd<SkeletonSkinHelper>();
         mainCharHelper_big->SetCacheGender(profile->gender);
+        mainCharHelper_big->Mood = init_skin;
         RefreshSkeleton(profile->hairID, profile->faceID);
         skeletonChar->animation(idle_);
         markLast_big = mark;

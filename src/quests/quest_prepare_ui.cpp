@@ -88,7 +88,7 @@ void QuestPrepareUI::showEnemies() {
     List<Entry> entries = kEmpty;
     int round = 0, last = -1;
     for (const Point& point : mapInfo->pointObject) {
-        if (point->id < 0 || point->_type <= 0) continue;
+        if (point->id < 0 || point->type() != BattleMapData::Information::PointType::Enemy) continue;
         const int now = isBattle ? point->battle : point->wave;
         if ((isBattle || isWave) && now > last) entries.add({nullptr, ++round}), last = now;
         entries.add({point, 0});

@@ -32,7 +32,9 @@ void QuestSelectorMopup::showNames() {
     const auto info = entry->card ? CardData::GetInstance()->GetDataInfo(entry->card->id) : nullptr;
     questNameLabel->text(info ? info->GetName() : quest.GetName());
     areaNameLabel->text(info ? quest.GetName() : BattleAreaData::GetInstance()->GetAreaName(quest.areaID));
-    const auto foe = quest.pointObject.find([](const auto& point) { return point->id > 0 && point->_type > 0; });
+    const auto foe = quest.pointObject.find([](const auto& point) {
+        return point->id > 0 && point->type() == BattleMapData::Information::PointType::Enemy;
+    });
     card->Setup(0, New<Stuff>(info ? info->id : foe ? foe->id : 0, 1), nullptr, "");
 }
 

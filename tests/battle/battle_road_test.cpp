@@ -29,6 +29,9 @@ struct BattleRoadTest : RoadTest {
         ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
     }
     static TurnBaseBattleController& battle() { return *TurnBaseBattleController::Instance; }
+    static Ref<UIBattleRes> resultPage() {
+        return battle().turnBaseBattleUI->GetTurnPanelParent()->getInChildren<UIBattleRes>();
+    }
     static Ref<BattleUnitData> asked() { return battle().turnBaseBattleUI->GetBattleCommandCurrent(); }
     // The whole turn's commands: everybody strikes.
     static void strike() {
@@ -156,8 +159,7 @@ TEST_F(BattleRoadTest, AnArenaIsLeftByARetreatAlsoWhenItGoesOnAgainAndAgain) {
     ASSERT_TRUE(readResult()) << message();
     player::frames(900);
     EXPECT_EQ(server.received("EnterBattle").size(), entered);
-    const auto page = battle().turnBaseBattleUI->GetTurnPanelParent()->getInChildren<UIBattleRes>();
-    EXPECT_EQ(page->bt_autoNextLabel->text(), "Fight on") << "somebody else, not the next quest";
+    EXPECT_EQ(resultPage()->bt_autoNextLabel->text(), "Fight on") << "somebody else, not the next quest";
     leave();
 }
 
@@ -323,8 +325,18 @@ TEST_F(BattleRoadTest, TheResultWaitsForThePlayerAndTheBackKeyLeadsThrough) {
     battle().Retreat();
     ASSERT_TRUE(player::waitFor(isOver)) << message();
     player::frames(600);
-    EXPECT_FALSE(isShown("adviceSection"));
+    EXPECT_FALSE(isIn("2_Lobby"));
+    EXPECT_EQ(resultPage()->howItEnded->text(), "Retreated");
     EXPECT_TRUE(player::waitFor([] { return player::key(Key::Escape), isIn("2_Lobby"); })) << message();
+}
+
+TEST_F(BattleRoadTest, WhoeverStillStandsHasLostByTheTurns) {
+    enter("1-1");
+    battle().stopTasks();
+    battle().ExitBattle(BATTLE_RESULT::LOSE);
+    ASSERT_TRUE(player::waitFor(isOver)) << message();
+    EXPECT_EQ(resultPage()->howItEnded->text(), "Out of turns");
+    leave();
 }
 
 TEST_F(BattleRoadTest, ALateAnswerIsWaitedForInSight) {

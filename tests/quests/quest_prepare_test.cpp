@@ -72,6 +72,14 @@ TEST_F(QuestPrepareTest, AfterALostReplyTheNextTapSweepsNothingTwice) {
     EXPECT_EQ(page().mopUpQuality->qualityMax, 2) << "the server had done it";
 }
 
+TEST_F(QuestPrepareTest, MemoriesAreNoEnemies) {
+    enterLobby();
+    QuestSelector::ForceIntoQuest(1, 3, {});  // three fight, and two memories come along
+    settle();
+    ASSERT_TRUE(isOpen());
+    EXPECT_EQ(page().enemyScrollView->GetObjects().count(), 3);
+}
+
 TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     enterLobby();
     quest(6)->canSupport = true;

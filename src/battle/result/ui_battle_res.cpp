@@ -69,6 +69,7 @@ void UIBattleRes::offer(const Continuation& next) {
 }
 
 void UIBattleRes::Open() {
+    for (size_t i = 0; i < places.size(); i++) places[i]->active(!skipWaterfall.contains(waterfall[i]));
     object().active(true);
     Next();
 }
@@ -102,6 +103,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     damage->active(settle->damage > 0);
     const auto battle = TurnBaseBattleController::Instance;
     if (battle) {
+        showEnd();
         turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));
         const std::string hint = battle->map->GetStrategyHint();
         if (!hint.empty()) advice->text(hint);
@@ -116,6 +118,14 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     showMembers(settle, memberList);
     ShowStuffList(settle);
     return true;
+}
+
+void UIBattleRes::showEnd() {
+    const TurnBaseBattleController& battle = *TurnBaseBattleController::Instance;
+    if (BattleDataCache::result == BATTLE_RESULT::RETREAT)
+        howItEnded->text(Caption::Get("4_battle_retreated"));
+    else if (battle.map->maxTurn > 0 && !battle.IsAllDead(0))
+        howItEnded->text(Caption::Get("4_battle_outOfTurns"));
 }
 
 void UIBattleRes::showStars(const Result& settle) {

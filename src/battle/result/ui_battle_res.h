@@ -25,10 +25,12 @@ public:
     using Result = Shared<BattleResult>;
 
     SLOTS(Object, waterfall);          // the sections, in their order
+    SLOTS(Object, places);             // the room of each on the paper; those that are passed over leave none
     SLOTS(Object, needCloseWhenNext);  // those that make room for the next one
     SLOT(Object, closeBtn);
     SLOT(Object, continueBtn);  // shown while more is to come
     SLOT(UILabel, title);
+    SLOT(UILabel, howItEnded);  // of a battle that was not won
     SLOTS(StarAnimation, starCondition);
     SLOTS(UILabel, starLabels);  // what they ask for; only battles know it
     SLOT(UILabel, damageLabel);
@@ -84,6 +86,7 @@ protected:
 private:
     void InactiveAll();
     bool show(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb);
+    void showEnd();
     void showStars(const Result& settle);
     void showMembers(const Result& settle, const List<Text>& memberList);
     void ShowStuffList(const Result& settle);

@@ -11,6 +11,8 @@ public:
     SLOT(UILabel, Damage);
     SLOT(UILabel, Miss);
 
+    Vec2 room;  // what it covers, in the units of its parent
+
     void Setup(int v);
     void SetupMiss();
 

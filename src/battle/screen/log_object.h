@@ -16,7 +16,9 @@ public:
     void Remove();
 
 protected:
-    void onFirstFrame() override { Logs.add(this); }
+    void onFirstFrame() override {
+        if (!Logs.contains(this)) Logs.add(this);
+    }
     void onFrame() override;
     void onDestroyed() override { Logs.remove(this); }
 };

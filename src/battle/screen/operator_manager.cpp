@@ -1,5 +1,6 @@
 #include "battle/screen/operator_manager.h"
 
+#include "battle/turn_base_battle_controller.h"
 #include "core/cv_manager.h"
 #include "core/file_manager.h"
 #include "core/system_sfx.h"
@@ -24,6 +25,9 @@ void OperatorManager::Talk(std::string_view dialogueType) {
         if (line->dialogueType == dialogueType) lines.add(line);
     if (lines.empty()) return;
     const auto& line = lines[size_t(Random::range(0, lines.count()))];
+    const auto battle = TurnBaseBattleController::Instance;
+    const bool asksNext = battle && !battle->isAuto && (dialogueType == "stage" || dialogueType == "command");
+    if (const Ref<Object> place = asksNext ? whileAsked : whileActing) object().parent(place, false);
     object().active(true);
     Name->text(line->GetName());
     Message->text(line->GetDialogue());

@@ -10,6 +10,8 @@ public:
     SLOT(UILabel, Message);
     SLOT(UILabel, Name);
     SLOT(UISprite, Sprite);
+    SLOT(Object, whileAsked);  // where she talks while the commands are shown,
+    SLOT(Object, whileActing);
 
     static Ref<OperatorManager> GetInstance() { return ins; }
     bool isPVP = false;  // nobody talks in other battles

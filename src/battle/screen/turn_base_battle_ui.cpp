@@ -8,6 +8,7 @@
 #include "core/file_manager.h"
 #include "engine/base/log.h"
 #include "engine/template/template.h"
+#include "engine/text/number.h"
 #include "engine/toolkit/ui_group.h"
 #include "engine/tween/tween_color.h"
 #include "engine/tween/tween_place.h"
@@ -19,7 +20,7 @@
 
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
-static constexpr int kMostLines = 7;
+static constexpr int kMostLines = 3;
 static constexpr float kUsualSpeed = 1.5f;
 
 void TurnBaseBattleUI::onCreated() {
@@ -92,6 +93,7 @@ void TurnBaseBattleUI::PrintLog(const std::string& msg, Color color) {
     shown.Text->text(msg);
     shown.Back->color({color.r / 2, color.g / 2, color.b / 2, 0.67f});
     line.active(true);
+    LogObject::Logs.add(shown);  // more may come in the same frame
     Logs->requestLayout();
 }
 
@@ -173,6 +175,8 @@ void TurnBaseBattleUI::AttackBegins(Ref<UIBattleUnit> attacker, Ref<UIBattleUnit
         figure->isDark = figure != target && figure != attacker;
         figure->plate->active(figure == target);
     }
+    for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField())
+        if (figure != attacker) figure == target ? figure->comeBack() : figure->makeRoomAt(*target);
     if (target->isAway()) target->rest();  // whoever is answered has gone back by then
     const float x = stage->worldMatrix().inverse().point(target->object().worldPosition()).x;
     moveStage({-0.7f * x, -100, 0}, 1.2f, 0.5f);
@@ -185,6 +189,7 @@ void TurnBaseBattleUI::ActionEnds() {
     for (const Ref<UIBattleUnit>& figure : UIBattleUnit::onField()) {
         figure->isDark = false;
         figure->plate->active(true);
+        figure->comeBack();
     }
     moveStage({}, 1, 0);
 }
@@ -246,31 +251,46 @@ void TurnBaseBattleUI::DeleteFX(std::string_view fxName) {
         if (effect->name() == fxName) effect->destroy();
 }
 
-// Numbers that come one after the other stand above each other, until they rise.
-DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const {
-    constexpr float kWidth = 100;
-    const float height = hasNote ? 150 : 85;
+// Over the head of whom it is about, below the banner, and beside the numbers that are still there.
+DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset, size_t letters, bool hasNote) const {
+    constexpr float kOverHead = 390, kHighest = 505, kLetter = 68, kLine = 100, kNote = 45;
+    constexpr float kFromAfar = 0.6f;  // while all are in sight, neighbours get numbers, too
+    if (!isClose) scale *= kFromAfar;
     Object& object = DamageObject->object().copy(DamageObject->object().parent());
+    DamageBoard& board = *Ref(object.get<DamageBoard>());
+    board.room = Vec2{kLetter * float(letters), kLine + (hasNote ? kNote : 0)} * scale;
     object.worldPosition(position);
     object.scale(scale);
-    Vec3 place = object.position() + offset;
-    for (const Object* other : object.parent()->children()) {
-        const Vec3 way = place - other->position();
-        const float apart = height * (scale + other->scale().x) / 2;
-        if (other->active() && !other->get<TweenPosition>() && std::abs(way.x) < kWidth &&
-            std::abs(way.y) < 0.8f * apart)
-            place.y = other->position().y + apart;
+    const float highest = kHighest - board.room.y / 2;
+    Vec3 first = object.position() + offset;
+    first.y = std::min(first.y + kOverHead, highest);
+    const auto isFree = [&](Vec3 place) {
+        return std::ranges::none_of(object.parent()->children(), [&](const Object* other) {
+            const DamageBoard* const shown = other->get<DamageBoard>();
+            if (other == &object || !shown || !other->active() || other->get<TweenPosition>()) return false;
+            const Vec3 way = place - other->position();
+            return std::abs(way.x) < (board.room.x + shown->room.x) / 2 &&
+                   std::abs(way.y) < (board.room.y + shown->room.y) / 2;
+        });
+    };
+    const float inwards = first.x < 0 ? 1 : -1;
+    object.position(first);
+    for (const auto [x, y] : {Vec2{0, 0}, {0, 1}, {inwards, 0}, {-inwards, 0}, {0, -1}}) {
+        const Vec3 place = first + Vec3(x * board.room.x * 1.1f, y * board.room.y * 1.1f, 0);
+        if (place.y > highest || !isFree(place)) continue;
+        object.position(place);
+        break;
     }
-    object.position(place);
     object.active(true);
-    return *Ref(object.get<DamageBoard>());
+    return board;
 }
 
 Ref<DamageBoard> TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, std::string elementalText,
                                                     Color elementalColor, Vec3 position, float localScaleFactor,
                                                     Vec3 localPositionOffset, bool isCritical) {
     if (!DamageObject) return nullptr;
-    DamageBoard& board = newBoard(position, localScaleFactor, localPositionOffset, !elementalText.empty());
+    DamageBoard& board = newBoard(position, localScaleFactor, localPositionOffset, toText(int64_t(v), "#,0").size(),
+                                  !elementalText.empty());
     board.Setup(v);
     board.Damage->color(damageColor);
     board.Damage->gradient(damageColor == kWhite);  // its gold would make all colours look alike
@@ -290,6 +310,6 @@ Routine TurnBaseBattleUI::ShowDamageObject(int v, Color damageColor, std::string
 }
 
 Routine TurnBaseBattleUI::ShowDamageObjectMiss(Vec3 position, Vec3, Vec3 localPostionOffset, float waitTime) {
-    if (DamageObject) newBoard(position, 1, localPostionOffset, false).SetupMiss();
+    if (DamageObject) newBoard(position, 1, localPostionOffset, 4, false).SetupMiss();
     co_await Wait::seconds(waitTime);
 }

@@ -127,7 +127,7 @@ private:
     Routine darken(bool zooms, std::string whatComes);
     void moveStage(Vec3 way, float size, float dusk);
     Routine showPicture(Ref<UIBattleUnit> unit);
-    DamageBoard& newBoard(Vec3 position, float scale, Vec3 offset, bool hasNote) const;
+    DamageBoard& newBoard(Vec3 position, float scale, Vec3 offset, size_t letters, bool hasNote) const;
 
     Map<Text, Ref<Object>> uiList;  // pages by bundle and name
     Vec3 enemyGridOriginPos, BGOriginPos, stageOriginPos;
