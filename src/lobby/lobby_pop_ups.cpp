@@ -80,7 +80,7 @@ LevelUpUI::InitializeParam limitsAt(int level) {
     return limits;
 }
 
-Text keyOf(const BannerData::Information& banner) { return "bannerPOPUP_" + toText(banner.id); }
+Text queueKeyOf(const BannerData::Information& banner) { return "bannerPOPUP_" + toText(banner.id); }
 
 // When each pop-up banner was shown last.
 Map<Text, DateTime> bannerTimes() {
@@ -108,7 +108,7 @@ void showBanner(const Banner& banner, Ref<Object> page) {
         LobbyMode::instance->startTask(showOthersWhenBack());
     };
     picture.Initialize(banner->id, *banner, follow);
-    picture.closeCB = [page, key = keyOf(*banner)] {
+    picture.closeCB = [page, key = queueKeyOf(*banner)] {
         page->active(false);
         queue().TriggerPOPUI(key);
     };
@@ -250,7 +250,7 @@ void LobbyMode::TriggerLobbyPopUp(bool forceShow) {
     for (const Banner& banner : banners) {
         if (times.contains(banner::keyOf(*banner)) && TimePeriod::IsToday(times.get(banner::keyOf(*banner)))) continue;
         queue().EnqueueData({
-            .key = keyOf(*banner),
+            .key = queueKeyOf(*banner),
             .checkFunc = [forceShow] { return IsInLobby() && (forceShow || hasEndedTutorial()); },
             .createUIFunc =
                 [](Ref<Object>& made) { return bool(made = OpenUIByConfig("2_lobby_popupBanner", false, false)); },

@@ -245,7 +245,7 @@ TEST_F(BattleRoadTest, TheLastBlowAnswersTheQuestionWhetherToTurnBack) {
     player::click("quest");
     player::click("questPanel/retreatBtn");
     ASSERT_FALSE(message().empty());
-    const Task end = battle().startTask(battle().finish(BATTLE_RESULT::WIN));
+    battle().startTask(battle().finish(BATTLE_RESULT::WIN));
     ASSERT_TRUE(player::waitFor(isOver));
     EXPECT_FALSE(isShown("ButtonYes"));
     leave();

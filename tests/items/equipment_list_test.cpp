@@ -27,7 +27,9 @@ struct EquipmentListTest : RoadTest {
         return LobbyMode::instance->GetUI("prefab", name)->get<T>();
     }
     static Ref<UIAssetPanel> selector() { return page("UIAssetSelector"); }
-    static Ref<UIAssetPanelOverwriteClick> bag() { return page<UIAssetPanelOverwriteClick>("UIAssetPanel"); }
+    static Ref<UIAssetPanelOverwriteClick> bag() {
+        return page<UIAssetPanelOverwriteClick>("UIAssetPanelOverwriteClick");
+    }
     static int owned() { return ClientData::instance->GetEquipListByType("Equip_isEquipment").count(); }
     static int count(const Pieces& pieces, const std::function<bool(const Shared<Asset>&)>& test) {
         return int(std::ranges::count_if(pieces.items(), test));

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <set>
 
 #include "core/local_database.h"
@@ -14,6 +15,7 @@
 #include "masterdata/buff_data.h"
 #include "masterdata/card_information.h"
 #include "masterdata/char_info_data.h"
+#include "masterdata/config_data.h"
 #include "masterdata/equipment_data.h"
 #include "masterdata/expedition_data.h"
 #include "masterdata/item_data.h"
@@ -25,6 +27,7 @@
 #include "masterdata/tag_data.h"
 #include "masterdata/task_data.h"
 #include "net/stuff.h"
+#include "story/event_node.h"
 #include "tests/support/captions.h"
 
 namespace {
@@ -81,7 +84,20 @@ TEST_F(SampleWorld, EveryKeyHasAField) {
     }
     for (const auto& area : BattleAreaData::GetInstance()->GetTable())
         MasterDataManager::instance->SetupMap(area->mapName);
+    for (const auto& story : std::filesystem::directory_iterator(worldFolder() + "/stories/event_en"))
+        json::read<EventNodes>(files::read(story.path().string()));
     EXPECT_THAT(keys.found, testing::IsEmpty());
+}
+
+// The second one would never be read.
+TEST_F(SampleWorld, EverySettingIsThereOnce) {
+    const auto check = [](const auto& rows) {
+        std::set<std::string> keys;
+        for (const auto& row : rows) EXPECT_TRUE(keys.insert(row->key).second) << row->key;
+    };
+    check(ConfigIntData::GetInstance()->GetTable());
+    check(ConfigDoubleData::GetInstance()->GetTable());
+    check(ConfigStringData::GetInstance()->GetTable());
 }
 
 TEST_F(SampleWorldTest, OnlyTheServersOwnNotesHaveNoField) {

@@ -196,7 +196,7 @@ TEST_F(ForcedBattleTest, ThatWasNotWonIsAStageLikeAnyOtherFromThenOn) {
         return isShown("BattleCommand");
     })) << message();
     TurnBaseBattleController& battle = *TurnBaseBattleController::Instance;
-    const Task end = battle.startTask(battle.finish(BATTLE_RESULT::LOSE));
+    battle.startTask(battle.finish(BATTLE_RESULT::LOSE));
     const auto isInHall = [] {
         for (const char* const way : {"continueBtn", "closeBtn", "bt_backLobbyBtn"}) player::tryClick(way);
         return isIn("2_Lobby") && isShown("setSail");

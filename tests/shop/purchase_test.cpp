@@ -194,7 +194,7 @@ TEST_F(PurchaseTest, WhatWasPaidIsAskedForUntilItHasCome) {
              enterAgain(2), player::frames(120);
              PlatformSdk::payInBrowser("purchase");
          }},
-        {"paid after all", [this] {
+        {"paid after all", [] {
              PlatformSdk::payInBrowser("cancel");
              EXPECT_TRUE(player::waitFor([] { return message() == "You have paid nothing."; })) << message();
              player::click("ButtonOK");

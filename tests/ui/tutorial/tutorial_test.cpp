@@ -161,7 +161,7 @@ TEST_F(TutorialTest, HelpOpensOnceByItselfAndWheneverAskedFor) {
     player::key(Key::Escape);
     EXPECT_FALSE(isShown("prefab_TutorialPage"));
     screen->destroyNow();
-    const Ref<Object> later = reach();
+    reach();
     player::frames(5);
     EXPECT_FALSE(isShown("prefab_TutorialPage"));
     player::click("why");
