@@ -241,6 +241,8 @@ TEST_F(StandInServerTest, WhatWasPaidIsGivenAlsoBeyondItsLimit) {
 TEST_F(StandInServerTest, ExpeditionsGatherWhileThePlayerIsAway) {
     const List<Text> team{card(1002)->assetID};
     const auto start = [&] { return ask([&](auto cb) { ServerAPI::StartExpedition(2, team, cb); }); };
+    EXPECT_EQ(start(), -1) << "they are too weak";
+    player().card(team[0]).set("experience", 20'000);
     EXPECT_EQ(start(), 0);
     EXPECT_EQ(start(), -1) << "they are away";
     server.shiftClock(2 * 3600);

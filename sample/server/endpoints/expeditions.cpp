@@ -27,6 +27,13 @@ Object begin(Call& call, int id, const Array& team) {
     return expedition;
 }
 
+// The power that a page asks for is what a companion of this level has.
+int levelOf(Call& call, const Text& member) {
+    const Object card = call.player->card(member);
+    const int64_t curve = call.tables().find("Card", card.get("id").integer()).get("expCurve").integer();
+    return call.tables().level(card.get("experience").integer(), int(curve));
+}
+
 // The one that the player's main team walks by itself, from the first day on.
 int walkOfItsOwn(Call& call) { return call.tables().config("1_forceGoExpeditionID", -1); }
 
@@ -70,6 +77,9 @@ static const Endpoint startExpedition("StartExpedition", [](Call& call) {
     for (const JsonValue& card : call.list("assetIDs"))
         if (call.player->card(card.text()) != nullptr) team.add(card);
     if (team.empty()) return call.refuse(-1, "Somebody has to go.");
+    for (const JsonValue& member : team)
+        if (levelOf(call, member.text()) < kind.get("level").integer())
+            return call.refuse(-1, "They are not strong enough for that yet.");
     for (const JsonValue& other : call.player->list("myExpedition")) {
         if (!other["isStarted"].boolean() || other["id"].integer() == walkOfItsOwn(call)) continue;
         if (other["id"].integer() == id) return call.refuse(-1, "They have left already.");

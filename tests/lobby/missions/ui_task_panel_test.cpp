@@ -77,6 +77,13 @@ TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     EXPECT_EQ(rows(), "Say hello, ");
 }
 
+TEST_F(UITaskPanelTest, APadlockLeadsToItsPass) {
+    open();
+    player::click("lockedButton");
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UICashierCard"); })) << message();
+    EXPECT_TRUE(server.received("ReceiveTaskGift").empty());
+}
+
 TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
     CommandManager::Execute(CommandData(CommandType::TASK, int(TaskType::Weekly), 13));
     settle();
