@@ -51,6 +51,7 @@ void TurnBaseBattleController::ask(const char* action, const char* failed, Call 
     const bool isSent = ServerRequest::run(this,
                                            {.failedCaption = failed,
                                             .action = action,
+                                            .takesOver = [this](int) { return showResultAgain(), false; },
                                             .close = back,
                                             .changesNothing = true,  // nothing is paid before the report
                                             .tellsLobby = false},

@@ -171,6 +171,8 @@ TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
     player::click("bt_autoNextBtn");
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_EQ(message(), "The battle could not begin. \nThe ferry is full.");
+    EXPECT_TRUE(resultPage()->object().active()) << "a run ends with its last result";
+    EXPECT_FALSE(isShown("blacker"));
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
 }
