@@ -49,8 +49,9 @@ void TurnBaseBattleController::ask(const char* action, const char* failed, Call 
         BackToLobby();
     };
     const bool isSent = ServerRequest::run(this,
-                                           {.failedCaption = failed,
+                                           {.failedCaption = Cache::wentOnByItself ? "4_battle_lastOne" : failed,
                                             .action = action,
+                                            .takesOver = [this](int) { return showResultAgain(), false; },
                                             .close = back,
                                             .changesNothing = true,  // nothing is paid before the report
                                             .tellsLobby = false},

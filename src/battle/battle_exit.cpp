@@ -142,7 +142,7 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
     isEndingWhenBackLobby = true;
     ServerAPI::UserDataAdditionUpdateList.addRange(reply.updateList);
     const bool isWon = BattleDataCache::result == BATTLE_RESULT::WIN;
-    const Ref<Object> page = isWon && !reply.finalRewards ? nullptr : openResultPage(isWon);
+    const Ref<Object> page = resultPage = isWon && !reply.finalRewards ? nullptr : openResultPage(isWon);
     if (!page) return BackToLobby();
     if (UIBattleRes* const result = page->get<UIBattleRes>())
         showResult(*result, reply.finalRewards);
@@ -189,6 +189,12 @@ Ref<Object> TurnBaseBattleController::openResultPage(bool isWon) {
     if (!page) page = isWon ? turnBaseBattleUI->GetWinPanelObject() : turnBaseBattleUI->GetLosePanelObject();
     turnBaseBattleUI->SetActiveUIPanel(false);
     return page;
+}
+
+void TurnBaseBattleController::showResultAgain() {
+    if (!resultPage) return;
+    resultPage->active(true);
+    turnBaseBattleUI->SetActiveBlacker(false);
 }
 
 void TurnBaseBattleController::ExitReplay(bool isCheckSucceed) {

@@ -168,6 +168,8 @@ private:
     void addStars();
     Routine sendReport();
     Ref<Object> openResultPage(bool isWon);
+    void showResultAgain();  // where no other battle follows
+    Ref<Object> resultPage;
     void showResult(UIBattleRes& page, const Shared<BattleResult>& rewards);
     void playEndStory(Callback<> then);
 

@@ -70,7 +70,7 @@ public:
     void OnSelect();  // a tap on it while a target is wanted
     void act();       // one step forward, and the blow
     void jumpTo(const UIBattleUnit& target);
-    void makeRoomAt(const UIBattleUnit& target);  // steps behind it when it stands between the two sides
+    void makeRoomAt(const UIBattleUnit& target);  // steps back from where it is fought
     void comeBack();                              // from there
     void rest();                                  // back where it stood
     bool isAway() const;

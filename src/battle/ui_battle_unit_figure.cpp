@@ -19,7 +19,7 @@
 // How a unit stands, strikes and falls.
 
 namespace {
-constexpr float kNear = 270;     // how far before its target a unit strikes
+constexpr float kNear = 310;     // how far before its target a unit strikes
 constexpr Vec3 kStep{90, 0, 0};  // towards the other side
 constexpr float kFadeSeconds = 0.15f;
 }  // namespace
@@ -97,13 +97,16 @@ void UIBattleUnit::jumpTo(const UIBattleUnit& target) {
 }
 
 void UIBattleUnit::makeRoomAt(const UIBattleUnit& target) {
-    constexpr float kBehind = 1.5f, kHigher = 60;
-    if (!Sprite || Data->hp <= 0 || Data->Team != target.Data->Team) return comeBack();
-    const Vec3 way = Sprite->object().parent()->worldMatrix().inverse().point(target.object().worldPosition());
-    if (way.x * (Data->Team == 0 ? -1.0f : 1.0f) <= 0) return comeBack();
+    constexpr float kHigher = 60, kFighters = kNear + 200;
+    if (!Sprite || Data->hp <= 0) return comeBack();
+    const float back = Data->Team == 0 ? -1 : 1;
+    const float behind =  // where the target is, seen from here
+        back * Sprite->object().parent()->worldMatrix().inverse().point(target.object().worldPosition()).x;
+    const float way = Data->Team == target.Data->Team ? 1.5f * behind : kFighters + 0.7f * behind;
+    if (way <= 0) return comeBack();
     madeRoom_ = true;
     Sprite->SetOrder(0);
-    inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {way.x * kBehind, kHigher, 0}));
+    inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {back * way, kHigher, 0}));
 }
 
 void UIBattleUnit::comeBack() {

@@ -175,6 +175,22 @@ TEST_F(BattleRoadTest, WhoeverCannotSailOnIsToldAndComesHome) {
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
 }
 
+TEST_F(BattleRoadTest, ARunThatWentOnByItselfEndsWithItsLastResult) {
+    enter("1-1");
+    battle().Retreat();
+    ASSERT_TRUE(player::waitFor(isOver)) << message();
+    server.faults.add("refuse=-20:The ferry is full.@EnterBattle");
+    BattleDataCache::wentOnByItself = true;
+    resultPage()->GoNextQuest();
+    battle().SettleAutoAgainCB();
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_EQ(message(), "That was the last one.\nThe ferry is full.");
+    EXPECT_TRUE(resultPage()->object().active());
+    EXPECT_FALSE(isShown("blacker"));
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));
+}
+
 TEST_F(BattleRoadTest, EveryStepToTheNextOpponentMayFail) {
     launch(), reachStart(), reachLobby();
     for (const char* fault :

@@ -2,6 +2,7 @@
 
 #include "battle/battle_world.h"
 #include "battle/sample_battle.h"
+#include "battle/screen/turn_base_battle_ui.h"
 #include "battle/screen/ui_battle_command.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
@@ -91,6 +92,38 @@ TEST_F(BattleScreen, SixOnEachSideHaveRoom) {
         before = edge(half);
     }
     EXPECT_LE(before, 960);
+    scene.destroyNow();
+}
+
+TEST_F(BattleScreen, NumbersKeepApartAndBelowTheBanner) {
+    NEEDS_SCREEN(1920, 1080);
+    SampleBattle{.area = 1, .quest = 14}.enter();
+    Object& scene = Template::byName("scenes/4_battle")->make();
+    for (int i = 0; i < 3; i++) runFrame(0.1);
+    TurnBaseBattleUI& screen = *scene.get<TurnBaseBattleUI>();
+    const auto units = UIBattleUnit::onField();
+    const Ref<UIBattleUnit> target = units.find([](const auto& unit) { return unit->Data->Team == 1; });
+    screen.ShowSkillNameLabel("Match dance");
+    screen.AttackBegins(units[0], target);
+    for (int i = 0; i < 5; i++) runFrame(0.1);
+    std::vector<const DamageBoard*> numbers;
+    for (int hit = 0; hit < 3; hit++)
+        numbers.push_back(&*screen.ShowDamageObject(12'345, kWhite, "Strong!", kWhite, target->object().worldPosition(),
+                                                    1, {0, 50.0f * float(hit), 0}, true));
+    const auto area = [](const DamageBoard& number) {
+        const Vec3 place = number.object().position();
+        return std::pair{Vec2{place.x, place.y} - number.room / 2, Vec2{place.x, place.y} + number.room / 2};
+    };
+    const float banner = screen.SkillPanel->worldPosition().y;
+    for (size_t i = 0; i < numbers.size(); i++) {
+        EXPECT_LT(numbers[i]->object().worldPosition().y, banner) << i;
+        for (size_t j = 0; j < i; j++) {
+            const auto [low, high] = area(*numbers[i]);
+            const auto [otherLow, otherHigh] = area(*numbers[j]);
+            EXPECT_TRUE(low.x >= otherHigh.x || otherLow.x >= high.x || low.y >= otherHigh.y || otherLow.y >= high.y)
+                << i << " covers " << j;
+        }
+    }
     scene.destroyNow();
 }
 
