@@ -67,6 +67,7 @@ void UIQualitySelection::UpdateUI() {
     if (consumeGap != -1) {
         const int price = consumeGap * selectionQuality;
         consumePredic->text(toText(int64_t(consumeOrigAmount - price), "#,0"));
+        consumePredic->color(price <= consumeOrigAmount ? Color::bytes(59, 47, 92) : Color::bytes(179, 63, 63));
         if (payment) payment->Setup(Stuff(consumeStuff->id, price), true);
     }
     clickMinusPlusCB(selectionQuality);
