@@ -68,6 +68,9 @@ HOP = {"y": [(0, 0), (0.16, 56), (0.32, 0), (0.48, 40), (0.64, 0)],
        "arms.angle": [(0, 0), (0.16, 46), (0.5, 40), (0.8, 0)], "head.angle": [(0, 0), (0.16, 5), (0.48, -5), (0.8, 0)],
        "ears.angle": [(0, 0), (0.16, 10), (0.32, -14), (0.48, 8), (0.7, 0)]}
 
+# Towards where the figure goes
+AHEAD = {f"{part}.x": [(0, 50)] for part in ("eyes", "eyes_shut", "mouth", "mouth_open")}
+
 
 # The face looks to the right; whoever stands at the right is mirrored.
 ASIDE = {f"{part}.x": [(0, way)] for part, way in (
@@ -85,7 +88,7 @@ ANIMATIONS = {
     "idle_f": (3.2, True, {**BREATHING, **BLINK}),
     "emo_wink": (3.2, True, BLINK),
     "walk": (0.7, True, STRIDE),
-    "run": (0.45, True, {**faster(STRIDE, 0.7 / 0.45), "angle": [(0, -7)]}),
+    "run": (0.45, True, {**faster(STRIDE, 0.7 / 0.45), **AHEAD, "angle": [(0, -7)]}),
     "attack": (0.7, False, STRIKE),
     "atk": (0.7, False, STRIKE),
     "wound": (0.55, False, BLOW),

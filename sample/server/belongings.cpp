@@ -130,6 +130,7 @@ Object Call::give(const Object& stuff) {
             if (isOwned && instead > 0) {
                 const Object fragments = give(int(instead), int(amount));
                 fragments.set("originID", id);
+                if (stuff.contains("rare")) fragments.set("rare", stuff.get("rare"));  // what was drawn had its stars
                 return fragments;
             }
             const Object card = newThing(*this, stuff, row);

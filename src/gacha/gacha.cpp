@@ -20,6 +20,7 @@
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "net/stuff.h"
+#include "ui/tiles/ui_reward_res.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(Gacha)
@@ -38,8 +39,8 @@ void Gacha::Setup(const Reward& what, const Shared<SerialDataInfo>& record) {
     info = record, reward = what.stuff;
     const auto card = info.as<CardData::Information>();
     isFragment = card && card->duplicateItemID > 0 && card->duplicateItemID == reward->id;
-    // Draws may bring a card with more stars than it usually has.
-    rare = reward->rare > 0 && !isFragment ? reward->rare : info->rare;
+    // Draws may bring a card with more stars than it usually has, also one that the player knows.
+    rare = reward->rare > 0 ? reward->rare : info->rare;
     step = Step::Hidden, isHurried = false;
 
     const bool isSpecial = rare > ProjectConfig::SHOW_SPECIAL_RARE_THRESHOLD;
@@ -134,7 +135,7 @@ void Gacha::ShowPlate() {
     titleLabel->text(card ? card->GetTitle() : info->GetInfo());
     ElemS->object().active(card != nullptr), JobS->object().active(card && card->job >= 0);
     if (card) ElemS->spriteName("C" + toText(card->elem)), JobS->spriteName("c" + toText(card->job));
-    newHint->active(card && !isFragment);
+    newHint->active(card && !isFragment && UIRewardRes::IsNewCard(*reward));
     speech->active(bool(card));
     fragmentHint->active(isFragment);
     if (isFragment) {

@@ -14,7 +14,7 @@
 Routine GachaMode::ShowUI() {
     list = ClientData::instance->gachaList.copy();
     std::ranges::stable_sort(list.items(), std::ranges::greater(), [](const auto& b) { return UIGacha::uidOf(*b); });
-    infoRoot->active(!list.empty());
+    infoRoot->active(!list.empty()), noBanners->active(list.empty());
     co_await Wait::frame();
     co_await scrollView->ShowList<UIGacha>(list, On(this, [this](int, const auto& banner, UIGacha& row, bool&) {
                                                row.Setup(*banner, On(this, [this](int id) { SelectGacha(id); }));

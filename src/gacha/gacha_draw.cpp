@@ -34,9 +34,9 @@ std::string GachaMode::question(int combo) const {
         text += left("3_gacha_ask_msg_gachaLimit_", *limit);
 
     const auto& free = combo == 1 ? banner.playForFreeOne : banner.playForFreeCombo;
-    if (free && free->HasDailyLimit(true)) {
-        text += left("3_gacha_ask_msg_playForFree_", *free);
-    } else if (banner.IsCashierGacha()) {
+    if (free && free->HasDailyLimit(true)) text += left("3_gacha_ask_msg_playForFree_", *free);
+    if (isFree(combo)) return text + Caption::Get("3_gacha_ask_msg_end");
+    if (banner.IsCashierGacha()) {
         text += Caption::Get("3_gacha_ask_msg_consume_realMoney", banner.GetCurreny(), banner.GetPrice());
     } else {
         const auto item = ItemData::GetInstance()->GetDataInfo(banner.consumeID);
@@ -126,6 +126,7 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
 // A card that arrived as something else, such as its fragments, is revealed as the card.
 void GachaMode::reveal(const List<int>& drawnCards) {
     const auto drawn = ClientData::instance->rewardList;
+    drawnBonus = ClientData::instance->bonusList;
     List<Gacha::Reward> rewards = kEmpty;
     for (const auto& stuff : drawn)
         rewards.add({stuff->originID > 0 && drawnCards.contains(stuff->originID) ? stuff->originID : stuff->id, stuff});
@@ -169,6 +170,8 @@ void GachaMode::accept() {
 
 void GachaMode::finish() {
     startTask(ShowUI());  // with what is left to draw
+    if (auto& bonus = ClientData::instance->bonusList; bonus.empty()) bonus = drawnBonus;
+    drawnBonus = kEmpty;
     const auto notices = On(this, [this] { ShowNotify(0); });
     if (!LobbyMode::ShowRewardResult("2_lobby_resultTitle_gachaBonus", 0, notices, notices, false)) ShowNotify(0);
 }

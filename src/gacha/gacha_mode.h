@@ -35,7 +35,8 @@ public:
     void LeaveGacha();
 
     // --- Banners
-    SLOT(Object, infoRoot);  // all that needs one
+    SLOT(Object, infoRoot);   // all that needs one
+    SLOT(Object, noBanners);  // in its place while there are none
     SLOT(BaseScrollView, scrollView);
     SLOT(UICenterOn, carousel);
     SLOT(PageDots, dots);
@@ -125,6 +126,7 @@ private:
     static Ref<GachaMode> ins;
     List<Shared<GachaInfo>> list = kEmpty;  // as they are displayed
     Ref<GachaExtraUI> extraUI;
-    bool isLockGacha = false;          // a draw is under way
-    ServerCallbacks::Parameters gachaParam;  // of the latest draw
+    bool isLockGacha = false;                 // a draw is under way
+    ServerCallbacks::Parameters gachaParam;   // of the latest draw
+    List<Shared<Stuff>> drawnBonus = kEmpty;  // its extra gifts, shown when it is kept
 };

@@ -1,12 +1,11 @@
 #include "shop/goods_purchase.h"
 
-#include "core/time_period.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
-#include "net/server_clock.h"
 #include "net/server_request.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
+#include "shop/ui_goods.h"
 #include "shop/ui_quality_selection.h"
 
 void GoodsPurchase::Ask(const Component& owner, const Shared<GoodsInfo>& goods, Callback<> ended, Callback<> close) {
@@ -16,11 +15,15 @@ void GoodsPurchase::Ask(const Component& owner, const Shared<GoodsInfo>& goods, 
     int most = ClientData::instance->CountCanUseMaxTimes(cost);
     if (goods->HasLimit()) most = std::min(most, goods->restLimit);
     if (goods->HasDailyLimit(true)) most = std::min(most, goods->RestDailyTimes());
-    if (!goods->time()->IsInTime(ServerClock::serverTime())) most = 0;  // their time has run out on the open page
+    const Text whyNot = UIGoods::WhyNot(*goods);
+    const Text message = !whyNot.empty() ? whyNot
+                         : most < 1      ? "2_lobby_shop_tooFew"
+                                         : "2_lobby_shop_qualitySelectionMsg";
+    if (!whyNot.empty()) most = 0;  // their time may have run out on the open page
     const Stuff stuff(goods->id_goods, goods->amount_goods, goods->rare_goods, goods->limit_goods, goods->buildID_goods,
                       goods->buildID_suffix_goods);
     const auto ok = On(&owner, [&owner, goods, ended, close](int n) { buy(owner, *goods, n, ended, close); });
-    dialog->Setup(stuff, cost, most, "2_lobby_shop_qualitySelectionMsg", goods->GetInfo(), ok, nullptr, nullptr);
+    dialog->Setup(stuff, cost, most, message, goods->GetInfo(), ok, nullptr, nullptr);
 }
 
 void GoodsPurchase::buy(const Component& owner, const GoodsInfo& goods, int quantity, const Callback<>& ended,

@@ -59,11 +59,14 @@ void UIGoods::showLimits() {
                              : Caption::Get("2_lobby_shop_goods_rest", goods->restLimit));
 }
 
+Text UIGoods::WhyNot(const GoodsInfo& g) {
+    if (g.HasLimit() && g.restLimit <= 0) return "2_lobby_shop_soldOut";
+    if (isSoldOut(g)) return periodText(g.playLogType, "2_lobby_shop_soldOut_", "daily", "Weekly", "Monthly", "");
+    return g.time()->IsInTime(ServerClock::serverTime()) ? Text("") : Text("2_lobby_shop_goods_timesExpired");
+}
+
 Text UIGoods::reason() const {
-    if (goods->HasLimit() && goods->restLimit <= 0) return Caption::Get("2_lobby_shop_soldOut");
-    if (isSoldOut(*goods))
-        return Caption::Get(periodText(goods->playLogType, "2_lobby_shop_soldOut_", "daily", "Weekly", "Monthly", ""));
-    if (!goods->time()->IsInTime(ServerClock::serverTime())) return Caption::Get("2_lobby_shop_goods_timesExpired");
+    if (const Text why = WhyNot(*goods); !why.empty()) return Caption::Get(why);
     return isEquipReachMax ? Caption::Get("2_lobby_shop_goods_equipMax") : Text("");
 }
 

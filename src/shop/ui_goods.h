@@ -28,6 +28,8 @@ public:
     void UpdateStatus();
     void SelectGoods();
     static bool isSoldOut(const GoodsInfo& goods);
+    // The caption that tells why nobody can buy them now; empty when they are on sale.
+    static Text WhyNot(const GoodsInfo& goods);
 
 protected:
     void onMotion() override;

@@ -36,9 +36,11 @@ int UIQualitySelection::roomFor(const Stuff& stuff) const {
 void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume, int max, const Text& msgKey,
                                const Text& infoOverwrite, OkCallback ok, Callback<> no, OkCallback update) {
     const bool isUsedUp = consume && consume->id == stuff.id;  // needs no room
-    qualityMax = std::min({max, SYSTEM_MAX(), isUsedUp ? INT_MAX : roomFor(stuff)});
+    const int room = isUsedUp ? INT_MAX : roomFor(stuff);
+    qualityMax = std::min({max, SYSTEM_MAX(), room});
     okCB = std::move(ok), cancelCB = std::move(no), clickMinusPlusCB = std::move(update);
     if (!msgKey.empty()) msgLabel->text(Caption::Get(msgKey));
+    if (room < qualityMin && qualityMin <= max) msgLabel->text(Caption::Get("2_lobby_shop_noRoom"));
     consumeRoot->active(consume != nullptr);
     consumeGap = consume ? consume->amount : -1;
     if (consume) {
@@ -65,6 +67,7 @@ void UIQualitySelection::UpdateUI() {
     if (consumeGap != -1) {
         const int price = consumeGap * selectionQuality;
         consumePredic->text(toText(int64_t(consumeOrigAmount - price), "#,0"));
+        consumePredic->color(price <= consumeOrigAmount ? Color::bytes(59, 47, 92) : Color::bytes(179, 63, 63));
         if (payment) payment->Setup(Stuff(consumeStuff->id, price), true);
     }
     clickMinusPlusCB(selectionQuality);

@@ -8,6 +8,7 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_label.h"
+#include "net/answered_flags.h"
 #include "net/client_data.h"
 #include "startup/avatar_mode.h"
 #include "story/event_figures.h"
@@ -107,7 +108,7 @@ void EventMode::waitForFlag(const Text& flag) {
 
 Routine EventMode::flagHeld(Text flag) {
     waiting->active(true);
-    co_await Wait::until([flag] { return ClientData::instance->HasFlag(flag); });
+    co_await Wait::until([flag] { return ClientData::instance->HasFlag(flag) || AnsweredFlags::has(flag); });
     waiting->active(false);
     goOn();
 }

@@ -13,6 +13,7 @@
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/tiles/character_card_cg.h"
 
 namespace {
 
@@ -26,6 +27,11 @@ struct GachaModeTest : RoadTest {
     }
     static void board() { player::click("ferry"), arrive(); }
     static void invite(const char* button) { player::click(button), player::click("ButtonYes"); }
+    static bool hallRuns() {
+        const auto picture = CharacterCardCG::GetActive();
+        const auto& lobby = *LobbyMode::instance;
+        return (picture && picture->object().isActiveInScene()) || lobby.CanVisibleUIRoot->isActiveInScene();
+    }
     static int gems() { return ClientData::instance->GetAmount(10001); }
     // What stands in the middle of the screen.
     static int shown() {
@@ -78,7 +84,7 @@ TEST_F(GachaModeTest, TheBannerInTheMiddleIsTheChosenOne) {
     player::click("skipBtnObj");
     player::click("ok");
     check(3);
-    EXPECT_FALSE(isShown("nextBtn"));
+    EXPECT_FALSE(player::tryClick("nextBtn"));
     EXPECT_FALSE(ferry().gachaCombo->btn->isEnabled());
 }
 
@@ -99,6 +105,45 @@ TEST_F(GachaModeTest, ADrawMayBeAskedForAgainUntilItIsKept) {
     player::frames(60);
     EXPECT_EQ(ClientData::instance->GetItemAmount(10012), cards + books);
     EXPECT_EQ(gems(), before - 100);
+}
+
+TEST_F(GachaModeTest, TheBonusOfADrawComesWhenItIsKept) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
+    arrive();
+    server.replyWith("Gacha", R"({"errorCode":0,"cardList":[1001],"rewardList":[{"id":1001,"amount":1,"rare":4}],
+                                  "bonusList":[{"id":10005,"amount":5}]})");
+    player::click("gachaCombo");
+    EXPECT_NE(message().find("100"), std::string::npos) << "the price: " << message();
+    player::click("ButtonYes");
+    player::click("skipBtnObj");
+    server.replyWith("Gacha", R"({"errorCode":0})");
+    player::click("ok");
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIRewardRes"); })) << message();
+    EXPECT_EQ(ClientData::instance->bonusList.count(), 1);
+    player::click("ok");
+    EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsDrawing(); }));
+}
+
+TEST_F(GachaModeTest, AFerryWithoutBannersSaysSo) {
+    server.replyWith("GetGachaList", R"({"errorCode":0,"gachaList":[]})");
+    player::click("ferry");
+    ASSERT_TRUE(player::waitFor([] { return GachaMode::IsOpen() && ferry().noBanners->isActiveInScene(); }));
+    player::frames(60);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
+}
+
+TEST_F(GachaModeTest, APriceIsNamedOnceTheFreeDrawIsUsedUp) {
+    board();
+    const auto asked = [] {
+        player::click("gachaOne");
+        player::frames(5);
+        return message().find("×30") != std::string::npos;
+    };
+    EXPECT_FALSE(asked()) << message();
+    player::click("ButtonYes"), player::click("skipBtnObj"), player::click("ok");
+    player::frames(60);
+    EXPECT_TRUE(asked()) << message();
 }
 
 TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
@@ -220,6 +265,7 @@ TEST_F(GachaModeTest, DoorsLeadBackToTheBanner) {
         player::frames(60);
         EXPECT_TRUE(GachaMode::IsOpen()) << door;
         EXPECT_EQ(shown(), 1) << door;
+        EXPECT_FALSE(hallRuns()) << door;
         EXPECT_TRUE(player::tryClick("nextBtn") && player::waitFor([] { return player::tryClick("lastBtn"); })) << door;
         player::frames(90);
     }

@@ -2,6 +2,7 @@
 
 #include "lobby/lobby_mode.h"
 #include "masterdata/item_data.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "tests/support/road.h"
@@ -45,6 +46,17 @@ TEST_F(GachaTest, ACardThatOneHasTellsWhatItBrings) {
     player::key(Key::Escape);
     EXPECT_TRUE(isOver);
     EXPECT_FALSE(page());
+}
+
+// As long as a draw may be declined, the server has turned nothing into fragments.
+TEST_F(GachaTest, OnlyWhoIsNewIsCalledNew) {
+    const int known = ClientData::instance->myCards[0]->id;
+    for (const int id : {known, 1003}) {
+        reveal({reward(id, id, 1)});
+        ASSERT_TRUE(player::waitFor([] { return page() && page()->NextBtn->active(); }));
+        EXPECT_EQ(page()->newHint->active(), id != known) << id;
+        player::click("skipBtnObj");
+    }
 }
 
 // Its first story is told at once.

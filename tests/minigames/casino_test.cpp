@@ -197,6 +197,19 @@ TEST_F(CasinoTest, AResultThatCannotBeShownStopsNoGame) {
     EXPECT_TRUE(race->BetButton->isEnabled());
 }
 
+TEST_F(CasinoTest, ARunnerWhomTheTablesDoNotKnowHidesNoResult) {
+    server.replyWith("GetCasinoData", R"({"errorCode":0,"casinoData":[{"id":1001,"pay":2},{"id":1002,"pay":2},
+        {"id":1003,"pay":2},{"id":1999,"pay":2}]})");
+    sitDown<CasinoGame>("race", "UICasinoRace");
+    server.replyWith("GetCasinoResult", R"({"errorCode":0,"race":{"cardID":1999,"id":10006,"amount":200}})");
+    player::click("03_1999");
+    player::click("BetButton");
+    player::click("toEnd");
+    const auto show = LobbyMode::instance->GetUI("prefab", "UICasinoRaceShow")->get<CasinoRaceShow>();
+    EXPECT_EQ(show->winner->text(), "Unknown wins!");
+    EXPECT_TRUE(show->result->object().active());
+}
+
 TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
     sitDown<CasinoGame>("race", "UICasinoRace");
     const auto bet = [] {

@@ -1,4 +1,5 @@
 #include "engine/frame/game_clock.h"
+#include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
 #include "minigames/combo/mini_game_combo_combat_controller.h"
 #include "minigames/combo/mini_game_combo_combat_enemy_data.h"
@@ -105,6 +106,44 @@ TEST_F(ComboCombatTest, IsPlayedCountedAndPlayedAgain) {
     EXPECT_FALSE(game->object().active());
 }
 
+TEST_F(ComboCombatTest, EachHalfOfTheScreenStrikesItsSide) {
+    for (const int width : {2400, 1920, 1440}) {
+        SCOPED_TRACE(width);
+        openTestScreen(width, 1080);
+        game->object().active(true);
+        start();
+        for (const float beside : {20.f, 0.45f * float(width)}) {
+            const bool isLeft = side() == Key::Left;
+            const int before = game->hud->combo->text().empty() ? 0 : numberOr(game->hud->combo->text(), 0);
+            const Vec2 at{float(width) / 2 + (isLeft ? -beside : beside), 300};
+            Hand::press(at), player::frames(2), Hand::release(), player::frames(20);
+            EXPECT_EQ(numberOr(game->hud->combo->text(), 0), before + 1) << "at " << at.x;
+        }
+        game->Close();
+        player::frames(5);
+    }
+}
+
+TEST_F(ComboCombatTest, OneCanLeaveBeforeTheGameAndInItsBreaks) {
+    const auto isOver = [this] { return !game->object().active() && GameClock::timeScale() == 1; };
+    ASSERT_TRUE(game->Setup("LV2", {}, campaign));
+    player::frames(10);
+    player::key(Key::Escape), player::frames(10);
+    EXPECT_TRUE(isOver()) << "before it has begun";
+
+    game->object().active(true);
+    start();
+    player::key(Key::Escape), player::frames(10);
+    EXPECT_TRUE(game->hud->IsPaused());
+    player::key(Key::Escape), player::frames(10);
+    EXPECT_FALSE(game->hud->IsPaused()) << "the game goes on";
+    EXPECT_TRUE(game->object().active());
+    player::click("openPause"), player::frames(10);
+    player::click("giveUp"), player::frames(10);
+    EXPECT_TRUE(isOver());
+    EXPECT_TRUE(server.received("GetMiniGameResult").empty());
+}
+
 TEST_F(ComboCombatTest, AGameWithoutGiftsShowsNoneOfBefore) {
     ClientData::instance->rewardList = {New<Stuff>(10005, 3)};
     server.replyWith("GetMiniGameResult", R"({"errorCode":0})");
@@ -204,6 +243,7 @@ TEST_F(ComboCombatTest, CanBeReadAndTappedInEveryShape) {
     };
     ASSERT_TRUE(game->Setup("LV1", {}, ClientData::instance->campaignInfo.get("minigame")));
     player::frames(5);
+    for (int hearts : {3, 15}) game->hud->RefreshUI(hearts, 60);
     look("combo_pause");
     player::click("go");
     player::frames(30);

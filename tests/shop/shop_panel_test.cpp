@@ -3,6 +3,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/gift.h"
+#include "net/item.h"
 #include "net/server_clock.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
@@ -113,6 +114,14 @@ TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_EQ(dialog->most(), 0);
     EXPECT_FALSE(dialog->okBtn->isEnabled());
+    EXPECT_TRUE(dialog->msgLabel->text() == "Sold out" || dialog->msgLabel->text() == "New tomorrow")
+        << dialog->msgLabel->text();
+    player::key(Key::Escape);
+
+    for (const auto& purse : ClientData::instance->myItems) purse->amount = 0;
+    player::click("000002");
+    player::click("0_000002_000001");
+    EXPECT_EQ(dialog->msgLabel->text(), "You have too little for that.");
 }
 
 TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {

@@ -1,4 +1,7 @@
+#include "core/local_database.h"
+#include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/config_data.h"
 #include "net/chat_log.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
@@ -49,6 +52,13 @@ std::string reply(int from, int to, std::string_view type = "global") {
 }
 
 }  // namespace
+
+TEST_F(ChatTest, APageOfItsOwnNeedsBothNames) {
+    const Text table = LocalDatabase::GetTable("ConfigString.json");
+    ConfigStringData::GetInstance()->SetDataInfo(
+        replaceAll(table, "[{", R"([{"key":"2_lobby_socialChat_personal_uiAsset","content":"UIWhisper"},{)"));
+    open(ChatType::personal, "7");
+}
 
 TEST_F(ChatTest, TheHallLeadsToTheWorldWhichAnswers) {
     player::click("chat");

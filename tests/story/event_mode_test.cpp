@@ -11,12 +11,14 @@
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/card_data.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "story/event_figures.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
+#include "tests/support/road.h"
 #include "tests/support/world.h"
 
 namespace {
@@ -129,6 +131,18 @@ TEST_F(EventModeTest, AWaitingStoryGoesOnWithItsFlag) {
     ClientData::instance->flags.add("seen");
     player::frames(2);
     EXPECT_EQ(line(), "b");
+}
+
+using RefusedFlagTest = RoadTest;
+TEST_F(RefusedFlagTest, AStoryGoesOnWithoutAFlagThatTheServerRefuses) {
+    launch(), reachStart(), reachLobby();
+    server.faults.add("refuse=-1:No.@SetFlag");
+    const auto page = FileManager::OpenUI("prefab", "EventMode", *LobbyMode::instance->PageRoot, true);
+    const Ref<EventMode> story = page->get<EventMode>();
+    story->ShowCustomEvent(json::read<EventNodes>(
+        R"([{"command":"setFlag","param":"seen"},{"command":"waitFlag","param":"seen"},{"message":"b"}])"));
+    EXPECT_TRUE(player::waitFor([&] { return story->line->text() == "b"; }));
+    EXPECT_FALSE(ClientData::instance->HasFlag("seen"));
 }
 
 TEST_F(EventModeTest, AnAnswerForGoodIsAskedForOnceAndLocksTheOthers) {

@@ -53,9 +53,18 @@ void CasinoDiceManager::Reset() {
     DiceAnimation->play("dice_idle");
 }
 
+void CasinoDiceManager::Refresh() {
+    CasinoTable::Refresh();
+    if (isCupComing) BetButton->SetStateCustom(false);
+}
+
 void CasinoDiceManager::Ready() {
     CasinoTable::Ready();
     DiceAnimation->crossFade("dice_idle", 0.2f);
-    BetButton->object().active(false);
-    callLater("cup", kCupSeconds, On(this, [this] { BetButton->object().active(true); }));
+    isCupComing = true;
+    callLater("cup", kCupSeconds, On(this, [this] {
+                  isCupComing = false;
+                  Refresh();
+              }));
+    Refresh();
 }

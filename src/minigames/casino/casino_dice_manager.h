@@ -25,4 +25,8 @@ protected:
     int Limit() const override;
     void Reset() override;
     void Ready() override;
+    void Refresh() override;
+
+private:
+    bool isCupComing = false;  // one throws when it covers the dice
 };

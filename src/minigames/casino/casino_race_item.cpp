@@ -12,6 +12,9 @@ void CasinoRaceItem::Setup(const CasinoData::Race& runner, int index) {
         Character->Setup_btChar_skeleton(card);
         TitleText->text(card->GetTitle());
         NameText->text(card->GetName());
+    } else {
+        TitleText->text("");
+        NameText->text(Caption::Get("x_unknow"));
     }
     payValue->text(Caption::Get("2_lobby_casino_race_pay_format", std::floor(runner.pay * 100) / 100));
     staValue->text(runner.sta);

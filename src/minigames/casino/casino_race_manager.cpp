@@ -44,8 +44,7 @@ Routine CasinoRaceManager::ShowResult(Shared<CasinoResult> won) {
         runners.add(CardData::GetInstance()->GetDataInfo(id));
         chips.add(runner->Table->betCount());
     }
-    const bool isKnown = winner != -1 && !runners.contains(nullptr);  // or newer than this program's tables
-    if (!isKnown || runners.count() != CasinoRaceShow::kRunners) co_return;
+    if (winner == -1 || runners.count() != CasinoRaceShow::kRunners) co_return;
     const Ref<Object> page = LobbyMode::OpenUI(configured("2_lobby_casino_uiBundle_race_show"),
                                                configured("2_lobby_casino_uiAsset_race_show"), true, false);
     if (!page) co_return;

@@ -17,6 +17,9 @@ void CasinoRaceRunner::Setup(const CardData::Row& info, const RaceCourse::Traps&
     outcomes_ = outcomes;
     card->Setup_btChar_skeleton(info);
     card->WalkAnimation();
+    const auto& figure = card->skeletonBattleChar;
+    if (constexpr auto kRun = ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_RUN; figure && figure->hasAnimation(kRun))
+        figure->animation(kRun);
     for (int i = 0; i < traps.count(); i++) traps[i]->spriteName(format("trap_{0}", outcomes[size_t(i)]));
 }
 
@@ -32,7 +35,6 @@ Routine CasinoRaceRunner::Move(float x, float speed) {
 
 Routine CasinoRaceRunner::Run(float groundEnd, float goal, int place) {
     co_await Move(object().position().x + kEntrance, kSpeed);
-    if (card->skeletonBattleChar) card->skeletonBattleChar->animation(ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_RUN);
     for (int i = 0; i < traps.count(); i++) {
         co_await Wait::until([this, i] {
             return ground->position().x + traps[i]->object().position().x <= object().position().x + kReach;

@@ -37,8 +37,9 @@ void CasinoRaceShow::Setup(const List<CardData::Row>& runners, const List<int>& 
 
 void CasinoRaceShow::ShowResult(const CardData::Row& first, int chips, const CasinoResult& data) {
     const int amount = chips * data.amount;
-    winner->text(Caption::Get("2_lobby_casino_race_winner", first->GetName()));
-    won->text(amount > 0 ? Caption::Get("2_lobby_casino_race_won", chips, first->GetName(), data.amount)
+    const std::string name = first ? first->GetName() : Caption::Get("x_unknow");
+    winner->text(Caption::Get("2_lobby_casino_race_winner", name));
+    won->text(amount > 0 ? Caption::Get("2_lobby_casino_race_won", chips, name, data.amount)
                          : Caption::Get("2_lobby_casino_race_lost"));
     result->object().active(false);
     if (amount <= 0) return;

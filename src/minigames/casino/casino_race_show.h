@@ -25,7 +25,7 @@ public:
     SLOT(UILabel, won);
     OPERATION(BtnClick)
 
-    // By runner: their cards, and the player's chips on them.
+    // By runner: their cards, none for who is newer than this program's tables, and the player's chips on them.
     void Setup(const List<CardData::Row>& runners, const List<int>& chips, int winIdx, const CasinoResult& resultData);
     void BtnClick();  // to the end of the race
 

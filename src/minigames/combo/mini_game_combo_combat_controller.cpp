@@ -18,6 +18,7 @@
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "net/user_data_response.h"
+#include "startup/ui_system.h"
 #include "ui/controls/ui_event_notify_helper.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -39,6 +40,7 @@ void MiniGameComboCombatController::onCreated() {
 void MiniGameComboCombatController::onDisabled() {
     GameClock::timeScale(1);
     clearField();
+    hud->pausePanel->object().active(false);
     state = State::None;
 }
 
@@ -70,7 +72,7 @@ void MiniGameComboCombatController::Start() {
     for (int i = 0; i < EnemyPostiton.count(); i++) CreateEnemy(i);
     hud->RefreshUI(life, time);
     playMusic("2_lobby_bgm_MiniGameComboCombat_maingame");
-    state = State::Playing;
+    state = State::Ready;
     hud->OpenPausePanel("2_lobby_minigame_combocombat_hint_start", On(this, [this] { Resume(); }));
     GameClock::timeScale(0);
 }
@@ -109,7 +111,10 @@ void MiniGameComboCombatController::OpenPause() {
     GameClock::timeScale(0);
 }
 
+void MiniGameComboCombatController::GoBack() { state == State::Ready ? Close() : hud->ClosePausePanel(); }
+
 void MiniGameComboCombatController::Resume() {
+    state = State::Playing;
     GameClock::timeScale(1);
     hitsLeft = hitsRight = false;
 }

@@ -28,12 +28,14 @@ public:
     FIELD(float, speed) = 1500;       // units a second
     FIELD(float, hitCDTime) = 0.05f;  // between two strikes, in real time
     OPERATION(OpenPause)
+    OPERATION(GoBack)
     OPERATION(PlayAgain)
     OPERATION(Close)
 
     // highest: the player's best so far. False when the campaign has no such difficulty.
     bool Setup(const Text& difficulty, const ComboCombatScore& highest, const Shared<CampaignInfo>& campaignInfo);
     void OpenPause();
+    void GoBack();  // out of a break: to the game, or from one that has not begun to where the player came from
     void PlayAgain() { Start(); }
     static Text background(std::string_view difficulty);
 
@@ -63,5 +65,5 @@ private:
     int life = 0, combo = 0;
     float time = 0, hitCD = 0;
     bool hitsLeft = false, hitsRight = false;  // touched since the last frame
-    enum class State { None, Playing, WaitingForServer, Failed, Over } state = State::None;
+    enum class State { None, Ready, Playing, WaitingForServer, Failed, Over } state = State::None;
 };

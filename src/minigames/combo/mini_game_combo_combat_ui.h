@@ -18,6 +18,7 @@ public:
     SLOT(UISystem, pausePanel);
     SLOT(UILabel, pause);     // says what the panel waits for
     SLOT(Object, howToPlay);  // not after the game
+    SLOT(Object, giveUp);     // nor this: its points are counted
     SLOT(UILabel, finish);    // only then
     SLOT(UILabel, goOn);      // what its button says
     FIELD(int, specialCombo) = 50;

@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/web/resends.h"
+#include "net/answered_flags.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_api.h"
@@ -13,7 +14,8 @@ namespace {
 
 bool iSettingFlag = false;
 Map<Text, ServerAPI::callback_sro> waiting;  // in the order of sending
-const ResetStep reset([] { iSettingFlag = false, waiting = nullptr; });
+List<Text> answered = kEmpty;
+const ResetStep reset([] { iSettingFlag = false, waiting = nullptr, answered = kEmpty; });
 
 Text account() {
     const auto& identity = ClientData::instance->myLocalDataCache;
@@ -47,6 +49,7 @@ Routine sendFlags(Text flag, ServerAPI::callback_sro cb) {
         const auto response = New<ServerResponseObject>();
         co_await send(flag, response);
         guarded([&] { cb(response); });
+        answered.add(flag);
         if (waiting.empty()) break;
         std::tie(flag, cb) = waiting.entry(0);
         waiting.remove(Text(flag));
@@ -56,8 +59,11 @@ Routine sendFlags(Text flag, ServerAPI::callback_sro cb) {
 
 }  // namespace
 
+bool AnsweredFlags::has(const Text& flag) { return answered.contains(flag); }
+
 void ServerAPI::SetFlag(Text flag, callback_sro cb) {
     if (flag.empty()) return;
+    answered.remove(flag);
     if (iSettingFlag) {
         if (!waiting.contains(flag)) waiting.set(flag, std::move(cb));
         return;

@@ -49,7 +49,8 @@ std::string UIChatPanel::GetTalkIDKey(int type, std::string_view uid) {
 
 Ref<Object> UIChatPanel::OpenChat(ChatType type, const Text& uid) {
     const std::string own = "2_lobby_socialChat_" + std::string(nameOf(type));
-    const bool hasOwn = !ConfigStringData::GetInstance()->GetConfig(own + "_uiAsset").empty();
+    const ConfigStringData& config = *ConfigStringData::GetInstance();
+    const bool hasOwn = !config.GetConfig(own + "_uiBundle").empty() && !config.GetConfig(own + "_uiAsset").empty();
     const auto page = LobbyMode::OpenUIByConfig(hasOwn ? own : "2_lobby_socialChat", false, false);
     UIChatPanel* const panel = page ? page->getInChildren<UIChatPanel>() : nullptr;
     if (!panel) return nullptr;

@@ -1,6 +1,7 @@
 #include "ui/pages/ui_view_flow.h"
 
 #include "engine/scene/object.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -18,12 +19,14 @@ Routine UIViewFlow::PrepareState() {
 
 void UIViewFlow::Close() {
     if (isForceDestroy) return object().destroy();
-    if (isRootUI && LobbyMode::instance) {  // in a battle there is no lobby
-        LobbyMode::instance->SwitchLobbyUI(true);
-        LobbyMode::instance->ResetNavToggle();
-        CharacterCardCG::OpenActive();
-    }
     object().active(false);
+    if (isRootUI && LobbyMode::instance) {  // in a battle there is no lobby
+        LobbyMode::instance->ResetNavToggle();
+        if (Hall::IsHome()) {  // what lay below may hide the hall as well
+            LobbyMode::instance->SwitchLobbyUI(true);
+            CharacterCardCG::OpenActive();
+        }
+    }
     closeCB();
 }
 

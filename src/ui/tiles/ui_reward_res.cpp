@@ -37,15 +37,19 @@ void UIRewardRes::makeRoom(int count) {
     frame->anchor({.to = place, .left = 0, .right = 0, .bottom = 0, .top = 0});
 }
 
+// What could still be declined is nobody's yet, and may be known.
+bool UIRewardRes::IsNewCard(const Stuff& card) {
+    return !card.assetID.empty() ||
+           !ClientData::instance->myCards.any([&](const auto& own) { return own->id == card.id; });
+}
+
 // One after the other, and what is rare shines.
 void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
     constexpr int kGlows = 4, kMostWaiting = 20;
     const auto card = tile.info.as<CardData::Information>();
     const bool isCompanion = card && card->cardType == int(CardData::Type::Unit);
-    // What could still be declined is nobody's yet, and may be known.
-    const bool isNew = card && (!stuff.assetID.empty() || !ClientData::instance->myCards.any(
-                                                              [&](const auto& own) { return own->id == stuff.id; }));
-    tile.UpdateExtraHintUI({std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, isNew});
+    tile.UpdateExtraHintUI(
+        {std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, card && IsNewCard(stuff)});
     TweenAlpha::Begin(tile.object(), 0, 0);
     TweenAlpha::Begin(tile.object(), 0.2f, 1).delay = 0.2f + 0.06f * float(std::min(index, kMostWaiting));
 }

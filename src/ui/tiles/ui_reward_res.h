@@ -22,6 +22,7 @@ public:
     void Setup(const Text& titleKey, const List<Shared<Stuff>>& resultList, Callback<> closeCB, Callback<> okCB);
     void OK() { end(okCB); }
     void Close() { end(closeCB); }
+    static bool IsNewCard(const Stuff& card);  // of those that a reply brings
 
 private:
     void end(const Callback<>& callback);
