@@ -41,7 +41,9 @@ void CharaProfileLibrary::onEnabled() {
 
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
+// Missions that are shown keep themselves fresh: opened again, they ask the server, whose reply leads here again.
 void CharaProfileLibrary::ShowMissions() {
+    if (taskToggle->value() && taskPanel->object().active() && taskPanel->libraryCard() == id_) return;
     taskPanel->object().active(false);
     if (!taskToggle->value()) return;
     taskPanel->SetupLibrary(id_);
