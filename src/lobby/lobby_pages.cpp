@@ -4,7 +4,9 @@
 #include "core/file_manager.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
+#include "engine/base/reset.h"
 #include "engine/effect/dissolve.h"
+#include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
@@ -26,25 +28,57 @@ constexpr std::string_view kStaysOpen = "lobbyui_LevelUp_player";
 constexpr std::string_view kCastleEntrance = "lobbyui_CastleEntrance", kGachaEntrance = "lobbyui_GachaEntrance";
 constexpr float kEntranceSeconds = 1.45f;
 
+constexpr float kEmptySeconds = 0.2f;
+
 // Whoever shows a kept page again brings it to the front; whoever closes the last one is back in the hall.
 class LobbyPage : public Component {
     COMPONENT(LobbyPage, Component)
 public:
     static constexpr bool kEarly = true;  // the page itself may open others over it
+    static void forget() { closedAt = 0; }
 
 protected:
     void onEnabled() override {
         Dissolve::begin();
         object().indexInParent(INT_MAX);
+        emptySeconds = 0, loads = false;
+        shownAt = GameClock::frame();
+    }
+    // One that still asks for what it shows leaves the hall in sight for a moment, instead of an empty sheet.
+    void onLateFrame() override {
+        if (emptySeconds < 0) return;
+        emptySeconds += GameClock::frameTime();
+        const bool isLoading = UILoading::counterV0 > 0, wasLoading = std::exchange(loads, isLoading);
+        // What came is drawn within another frame.
+        const bool isEmpty = (isLoading || wasLoading) && emptySeconds < kEmptySeconds && closedAt < shownAt - 1 &&
+                             LobbyMode::instance && LobbyMode::instance->CanVisibleUIRoot->active();
+        if (isEmpty != isHidden) hide(isEmpty);
+        if (!isEmpty) emptySeconds = -1;
     }
     void onDisabled() override {
+        if (isHidden) hide(false);
+        closedAt = GameClock::frame();
         Dissolve::begin();
         Hall::ShowWhenBack();
         const UIViewFlow* const flow = object().get<UIViewFlow>();
         if (flow && flow->isRootUI) Hall::GreetWhenBack();
     }
+
+private:
+    void hide(bool isHidden_) {
+        isHidden = isHidden_;
+        object().get<UIPanel>()->alpha(isHidden ? 0 : 1);
+        Dissolve::begin();
+    }
+
+    static int64_t closedAt;  // the frame when one closed: there is no hall behind the next one
+    int64_t shownAt = 0;
+    float emptySeconds = -1;  // since it was shown; less than 0: it is in sight
+    bool isHidden = false, loads = false;
 };
 DEFINE_COMPONENT(LobbyPage)
+int64_t LobbyPage::closedAt = 0;
+const ResetStep reset([] { LobbyPage::forget(); });
 
 std::string keyOf(std::string_view bundle, std::string_view name) { return format("{0}_{1}", bundle, name); }
 

@@ -30,6 +30,15 @@ void QuestSelector::onCreated() {
     keepFresh(*this, [this] { showNews(); });
 }
 
+// Until the server has told for the first time.
+static void guessOpenAreas() {
+    List<int>& open = ClientData::instance->myOpenArea;
+    if (!open.empty()) return;
+    open = kEmpty;
+    for (const auto& area : BattleAreaData::GetInstance()->GetTable())
+        if (BattleAreaData::GetInstance()->IsAvailableArea(area->id)) open.add(area->id);
+}
+
 void QuestSelector::onEnabled() {
     if (std::exchange(isReOpen, false)) return showNews();
     if (!areaScrollView) return Close();
@@ -37,6 +46,10 @@ void QuestSelector::onEnabled() {
     LobbyMode::instance->SwitchLobbyUI(false);
     CharacterCardCG::CloseActive();
     switchTab(specifyQuest != -1);
+    if (specifyQuest == -1) {
+        guessOpenAreas();
+        start(Redraw());
+    }
     FetchProgress();
 }
 
@@ -205,7 +218,8 @@ void QuestSelector::switchTab(bool goQuest) {
 
 Ref<Object> QuestSelector::showPicture(const Text& bundle, const Text& asset, bool isVideo) {
     const Text key = bundle + "_" + asset;
-    if (std::exchange(shownPicture, key) == key && isRedrawing) return templateList.get(key);
+    if (const Ref<Object> now = templateList.get(key); std::exchange(shownPicture, key) == key)
+        if (isRedrawing || (now && now->active())) return now;
     for (const auto& [key, shown] : templateList)
         if (shown) shown->active(false);
     VideoController::Close();

@@ -38,23 +38,26 @@ Routine QuestSelector::SetupAreaList() {
     areaScrollView->SetSort(isAscending ? BaseScrollView::SortByNumericNameAscending
                                         : BaseScrollView::SortByNumericNameDesc);
     const auto touched = On(this, [this](int areaID) { SelectArea(areaID); });
+    Area chosen = areas.find([this](const Area& area) { return area->id == specifyArea; });
+    if (!chosen)
+        for (const Area& area : areas)
+            if (!chosen || area->order >= chosen->order) chosen = area;
+    enterArea->SetStateCustom(bool(chosen));
+    if (chosen) {
+        choose(chosen);
+    } else {
+        specifyArea = -1;
+        infoRoot->active(false);
+        RefreshAreaUI(nullptr);
+        showEmptyPicture();
+    }
+
     co_await areaScrollView->ShowList<QuestSelectorArea>(
         areas,
         [touched](int, Area area, QuestSelectorArea& row, bool& isShown) {
             isShown = row.Initialize(area->id, touched);
         },
         nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
-
-    Area chosen = areas.find([this](const Area& area) { return area->id == specifyArea; });
-    if (!chosen)
-        for (const Area& area : areas)
-            if (!chosen || area->order >= chosen->order) chosen = area;
-    enterArea->SetStateCustom(bool(chosen));
-    if (chosen) co_return choose(chosen);
-    specifyArea = -1;
-    infoRoot->active(false);
-    RefreshAreaUI(nullptr);
-    showEmptyPicture();
 }
 
 void QuestSelector::SelectArea(int areaID) {

@@ -1,4 +1,6 @@
+#include "cards/my_unit_sprite.h"
 #include "core/client_config.h"
+#include "engine/toolkit/ui_panel.h"
 #include "lobby/level_up_ui.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/ui_banner_panel.h"
@@ -109,6 +111,33 @@ TEST_F(GuidesTest, WaitForTheHallAndComeOnce) {
     pass(1, 6);
     refresh();
     EXPECT_FALSE(TutorialSystem::InTutorial()) << "it was followed";
+}
+
+// A sheet without anything on it is never seen, whether the page waits for the server or comes back.
+TEST_F(LobbyPopUpsTest, PagesAreSeenWithWhatTheyShow) {
+    launch(), reachStart(), reachLobby();
+    const auto seenEmpty = [](const char* name) {
+        int frames = 0;
+        for (int i = 0; i < 30; i++) {
+            player::frames(1);
+            const Ref<Object> page = LobbyMode::instance->GetUI("prefab", name);
+            if (!page || !page->active() || page->get<UIPanel>()->alpha() == 0) continue;
+            bool hasRows = false;
+            page->eachInChildren<MyUnitSprite>([&](const auto& face) { hasRows |= face.object().isActiveInScene(); });
+            frames += !hasRows;
+        }
+        return frames;
+    };
+    player::click("friends");
+    EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
+    EXPECT_TRUE(isShown("prefab_UISocialPanel"));
+    player::key(Key::Escape), player::frames(30);
+    player::click("companions");
+    EXPECT_EQ(seenEmpty("UICardPanel"), 0);
+    player::click("00000001.00_00001004"), player::frames(60);
+    player::key(Key::Escape);
+    EXPECT_EQ(seenEmpty("UICardPanel"), 0);
+    EXPECT_TRUE(isShown("prefab_UICardPanel"));
 }
 
 TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {

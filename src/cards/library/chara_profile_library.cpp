@@ -1,7 +1,5 @@
 #include "cards/library/chara_profile_library.h"
 
-#include <utility>
-
 #include "cards/library/ui_card_library_ability_object.h"
 #include "cards/ui_skill_info.h"
 #include "cards/ui_story_card.h"
@@ -43,13 +41,12 @@ void CharaProfileLibrary::onEnabled() {
 
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
-// The panel asks the server when it is opened, and news draw the page anew.
+// Missions that are shown keep themselves fresh: opened again, they ask the server, whose reply leads here again.
 void CharaProfileLibrary::ShowMissions() {
-    const int foe = taskToggle->value() ? id_ : -1;
-    if (std::exchange(missionsOf_, foe) == foe) return;
+    if (taskToggle->value() && taskPanel->object().active() && taskPanel->libraryCard() == id_) return;
     taskPanel->object().active(false);
-    if (foe < 0) return;
-    taskPanel->SetupLibrary(foe);
+    if (!taskToggle->value()) return;
+    taskPanel->SetupLibrary(id_);
     taskPanel->object().active(true);
 }
 

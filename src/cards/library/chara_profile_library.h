@@ -52,5 +52,4 @@ private:
     List<int> idList_ = kEmpty;
     Shared<Card> ownCard_;
     bool isEnemy_ = false, fromLibrary_ = false;
-    int missionsOf_ = -1;  // whose the panel shows
 };

@@ -30,6 +30,7 @@ public:
 
     void PresetSelect(TaskType tab, int taskID) { selectTab = tab, selectTaskID = taskID; }
     void SetupLibrary(int cardID);
+    int libraryCard() const { return cardID; }
     void Preset(const CommandData& command) override { PresetSelect(TaskType(command.param1), command.param2); }
 
     void ReceiveTaskCB(int taskID);

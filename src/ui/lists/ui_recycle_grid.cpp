@@ -269,8 +269,8 @@ void UIRecycleGrid::AddCell(int line, int place) {
     o.active(true);
     cell->FillItem(m_datas, index, line, place, m_panel);
     if (!cell->InitPopupAnimation || m_isRenewing) return;
-    o.scale(0);
-    TweenScale::Begin(o, 0.15f, {1, 1, 1}).ease = Ease::OutCubic;  // it can be made out at once
+    o.scale(0.6f);  // it can be made out at once
+    TweenScale::Begin(o, 0.15f, {1, 1, 1}).ease = Ease::OutCubic;
 }
 
 void UIRecycleGrid::setupCell(int index, UIRecycleObjectBase& cell, Ref<UIPanel> panel) const {

@@ -6,6 +6,9 @@
 //   <box component="TweenShift Entrance" TweenShift.from="0,-60" TweenShift.duration="0.25" TweenShift.ease="OutCubic">
 class Entrance : public Component {
     COMPONENT(Entrance, Component)
+public:
+    void skip() const;
+
 protected:
     void onEnabled() override;
 };

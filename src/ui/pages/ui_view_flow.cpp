@@ -3,6 +3,7 @@
 #include "engine/scene/object.h"
 #include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
+#include "ui/movers/entrance.h"
 #include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(UIViewFlow)
@@ -36,4 +37,5 @@ void UIViewFlow::ReOpen() {
     needReOpen = false;
     isReOpen = true;
     object().active(true);
+    object().eachInChildren<Entrance>([](const Entrance& entrance) { entrance.skip(); });  // it stands there already
 }
