@@ -153,6 +153,8 @@ TEST_F(SampleWorld, CardsSkillsAndQuestsFitTogether) {
             expectThings(quest->giftColumns, who);
             expectThings(quest->lootColumns, who);
             expectBuffs(quest->globalBuff, who);
+            if (quest->canAutoNext)
+                EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(area->id, quest->questID + 1)) << who;
             for (const auto& unit : quest->pointObject) {
                 if (unit->id > 0) EXPECT_TRUE(CardData::GetInstance()->GetDataInfo(unit->id)) << who;
                 expectSkills(unit->skills, who);

@@ -90,6 +90,17 @@ TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
     EXPECT_EQ(LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>()->uiTab->activeTab, "weekly");
 }
 
+TEST_F(UITaskPanelTest, NothingIsOfferedBeforeTheListHasCome) {
+    server.faults.add("slow=1@GetTaskList");
+    player::click("missions");
+    player::frames(20);
+    ASSERT_TRUE(isShown("prefab_UITaskPanel"));
+    for (const char* early : {"receiveHistoryBtn", "reciveAllBtn", "waitingLabel"})
+        EXPECT_FALSE(isShown(early)) << early;
+    settle();
+    EXPECT_TRUE(isShown("reciveAllBtn") && isShown("waitingLabel"));
+}
+
 TEST_F(UITaskPanelTest, FailuresLeaveAWayOut) {
     struct Case {
         const char* fault;
