@@ -83,6 +83,7 @@ void ItemSelector_title::choose(int id) {
     const int worn = ClientData::instance->myProfile->titleID;
     removeBtn->SetStateCustom(worn > 0);
     originRoot->active(worn > 0 && worn != id);
+    submitBtn->object().active(!isChosen || worn != id);
     title_selected->object().active(isChosen && title_selected->PreSetup(id, nullptr));
 }
 

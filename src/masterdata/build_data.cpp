@@ -53,6 +53,7 @@ bool BuildData::HasBuildID(int buildID, int buildID_suffix, bool zeroIsRandom) {
 }
 
 std::string BuildData::GetPrefixName(int buildID, int buildID_suffix) const {
+    if (buildID_suffix == buildID) buildID_suffix = 0;  // the same word is said once
     std::string text = Caption::Get("2_lobby_build_prefix_combine");
     const auto fill = [&](std::string_view placeholder, int id) {
         const Row build = GetDataInfo(id);

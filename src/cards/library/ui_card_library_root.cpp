@@ -11,6 +11,7 @@
 
 DEFINE_COMPONENT(UICardLibraryRoot)
 
+constexpr int kScreen = 18;
 constexpr int kTiles = 30;  // fill the window and as much again, so that none is missed at its edge
 
 void UICardLibraryRoot::onCreated() {
@@ -31,8 +32,25 @@ void UICardLibraryRoot::onEnabled() {
 
 // Somebody may have been met since.
 void UICardLibraryRoot::refresh() {
-    l1_wrap->refresh();
+    const bool areFew = characters_.count() <= kScreen && l1_few;
+    l1_endless->active(!areFew);
+    l1_few->object().active(areFew);
+    if (areFew)
+        showFew();
+    else
+        l1_wrap->refresh();
     if (l2_view->active()) L2_ShowList(character_);
+}
+
+void UICardLibraryRoot::showFew() {
+    l1_few->CreateRecycle<UICardLibrary>(characters_,
+                                         On(this,
+                                            [this](const auto& characters, int i, UICardLibrary& row, auto) {
+                                                const Shared<Card> card = UICardLibrary::CardOf(*characters[size_t(i)]);
+                                                row.Setup(card, !card->assetID.empty(),
+                                                          On(this, [this](int id) { L2_ShowList(id); }));
+                                            }),
+                                         false, true);
 }
 
 void UICardLibraryRoot::show(bool cards) {

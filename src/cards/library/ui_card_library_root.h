@@ -12,6 +12,8 @@ class UICardLibraryRoot : public UIViewFlow {
 public:
     SLOT(Object, l1_view);
     SLOT(UIWrapContent, l1_wrap);
+    SLOT(Object, l1_endless);      // what holds it
+    SLOT(BaseScrollView, l1_few);  // in its place while it would show somebody twice at once
     SLOT(Object, l2_view);
     SLOT(BaseScrollView, l2_scrollView);
     SLOT(UITemplateCard, l2_selectUnit);  // whose cards they are
@@ -28,6 +30,7 @@ private:
     void L1_SetupCard(Object& item, int entry);
     void L2_ShowList(int character);
     void refresh();
+    void showFew();
 
     int character_ = 0;  // whose cards are shown
     List<Shared<CardData::Information>> characters_ = kEmpty;

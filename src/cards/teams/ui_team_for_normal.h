@@ -19,6 +19,7 @@ public:
     SLOT(UIButton, changeAllBtn);
     SLOT(UIButton, autoTeamBtn);
     SLOT(Object, supportBtn);
+    SLOT(Object, wayOnRoom);             // for the orange button of a page that lies over this one
     SLOT(UILabel, supportUsingHint);     // whose companion helps
     SLOT(Object, changeTeamTypeUIRoot);  // hidden where there is only one
     SLOT(UILabel, teamTypeLabel);

@@ -37,8 +37,9 @@ void UIBuildInfo::Setup(const BuildData::Row& prefix, const BuildData::Row& suff
         isReached = isReached || state >= build->conditionNumber;
         AbilityStatus::MergeAbility(status, build->GetStatus_base(hashKey));
     }
-    for (const auto& build : {prefix, suffix})
-        if (build) names += nameOf(build, state, isReached || state == kAlwaysWorks);
+    const bool works = isReached || state == kAlwaysWorks;
+    if (prefix) names += nameOf(prefix, state, works);
+    if (suffix && suffix != prefix) names += nameOf(suffix, state, works);
     const bool hasBuild = prefix || suffix;
     buildName->text(hasBuild ? names : Text(Caption::Get("x_none")));
     build_none->active(!hasBuild);

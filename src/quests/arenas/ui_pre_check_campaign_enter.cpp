@@ -122,6 +122,7 @@ void UIPreCheckCampaignEnter::OpenTeam() {
     teamUI->skipUpdateTeammate = true;
     teamUI->multiSelectCardSetMemberCallback = SetMembersRule_3v3;
     teamUI->closeCB = On(this, [this] { Close(); });
+    teamUI->wayOnRoom->active(true);
     teamUI->Setup({displayType});
     object().indexInParent(INT_MAX);  // over it, as the team's own buttons stay in reach
     ShowHint();
@@ -146,6 +147,7 @@ void UIPreCheckCampaignEnter::_Close() {
     if (teamUI) {
         teamUI->skipUpdateTeammate = false;
         teamUI->closeCB = nullptr;
+        teamUI->wayOnRoom->active(false);
         if (teamUI->object().active()) teamUI->Close();
     }
     UIViewFlow::Close();

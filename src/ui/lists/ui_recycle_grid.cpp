@@ -12,6 +12,7 @@
 #include "engine/toolkit/ui_widget.h"
 #include "engine/tween/tween_place.h"
 #include "ui/lists/base_scroll_view_object.h"
+#include "ui/lists/larger_while_few.h"
 
 DEFINE_COMPONENT(UIRecycleGrid)
 
@@ -72,7 +73,8 @@ float UIRecycleGrid::cellLength() {
 
 static Vec2 cellOf(const UIRecycleGrid& grid, const UIScrollView& view) {
     const Vec2 cell{grid.cellWidth, grid.cellHeight};
-    return grid.maxPerLine > 0 ? cell : spreadCells(view, cell);
+    const float scale = grid.object().scale().x;
+    return grid.maxPerLine > 0 ? cell : spreadCells(view, cell * scale) / scale;
 }
 
 Vec3 UIRecycleGrid::placeOf(int gridIndex, int lineIndex) const {
@@ -123,8 +125,12 @@ void UIRecycleGrid::Renew(const AnyList& datas, CellType type) {
 
 void UIRecycleGrid::SlotData() {
     m_viewSize = m_panel->clipSize();
-    m_perLine = maxPerLine > 0 ? maxPerLine : m_scrollView->cellsPerLine({cellWidth, cellHeight});
-    if (m_placesItself) object().position(m_scrollView->firstCell(cellOf(*this, *m_scrollView), m_perLine));
+    const Vec2 cell{cellWidth, cellHeight};
+    const auto* const larger = object().get<LargerWhileFew>();
+    const float scale = larger ? larger->scaleFor(m_viewSize, cell, m_datas.count()) : 1;
+    if (larger) object().scale(scale);
+    m_perLine = maxPerLine > 0 ? maxPerLine : m_scrollView->cellsPerLine(cell * scale);
+    if (m_placesItself) object().position(m_scrollView->firstCell(cellOf(*this, *m_scrollView) * scale, m_perLine));
     const float length = cellLength(), view = isHorizontal() ? m_viewSize.x : m_viewSize.y;
     m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + m_perLine - 1) / m_perLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));

@@ -4,9 +4,11 @@
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_sprite.h"
 
+constexpr int kRareGrounds = 5;  // what is rarer stands on the last one
+
 // What lies behind the picture of a tile, within the border of that rarity.
 inline void showRareGround(const Ref<UISprite>& ground, int rarity) {
-    if (ground) ground->spriteName("tile_" + toText(std::max(rarity, 1)));
+    if (ground) ground->spriteName("tile_" + toText(std::clamp(rarity, 1, kRareGrounds)));
 }
 
 // Of what has no tile, such as the plaque of a title.

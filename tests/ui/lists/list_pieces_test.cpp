@@ -9,6 +9,7 @@
 #include "tests/support/player.h"
 #include "tests/support/world.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/lists/larger_while_few.h"
 
 namespace {
 
@@ -64,6 +65,22 @@ TEST_F(ListPiecesTest, APageFilledWhileItIsHiddenOpensWhereItWasToldTo) {
     page.active(true);
     player::frames(1);
     EXPECT_NEAR(place(0).y, 0, 7);
+}
+
+TEST_F(ListPiecesTest, InADialogTheListIsAsHighAsItsRows) {
+    NEEDS_SCREEN(1920, 1080);
+    show(R"(<list component="HighAsRows" width="800" height="640" cellHeight="100" least="150">
+        <entry name="ObjectTemplate" component="BaseScrollViewObject"/></list>)");
+    for (const auto& [rows, height] : {std::pair(0, 150), {3, 300}, {20, 640}, {2, 200}}) {
+        fill(rows);
+        EXPECT_EQ(list->object().get<UIWidget>()->height(), height) << rows;
+    }
+}
+
+TEST_F(ListPiecesTest, TilesAreAsLargeAsAllOfThemFitTheWindow) {
+    const LargerWhileFew& larger = Object::make("grid").add<LargerWhileFew>();
+    for (const auto& [count, scale] : {std::pair(0, 1.f), {1, 1.5f}, {8, 1.33f}, {16, 1.12f}, {18, 1.f}, {500, 1.f}})
+        EXPECT_NEAR(larger.scaleFor({1800, 800}, {200, 300}, count), scale, 0.01f) << count;
 }
 
 TEST_F(ListPiecesTest, RowsOfAnyHeightFollowOneAnotherFromTheTop) {

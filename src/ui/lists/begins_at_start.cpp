@@ -1,0 +1,14 @@
+#include "ui/lists/begins_at_start.h"
+
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_scroll_view.h"
+
+DEFINE_COMPONENT(BeginsAtStart)
+
+void BeginsAtStart::onLateFrame() {
+    UIScrollView& view = *object().get<UIScrollView>();
+    const Vec2 content = view.bounds().size(), window = view.panel().clipSize();
+    if (content == content_ && window == window_) return;
+    content_ = content, window_ = window;
+    view.resetPosition();
+}
