@@ -1,9 +1,9 @@
 #pragma once
 #include <optional>
 
+#include "core/char_gender_diff.h"
 #include "engine/base/list.h"
 #include "engine/base/text.h"
-#include "core/char_gender_diff.h"
 
 // What one build of the client is made with.
 struct ProjectConfig {

@@ -64,8 +64,8 @@ public:
 
 protected:
     Text teamType() const { return teamOfType.empty() ? mapInfo->teamType() : teamOfType; }
-    virtual void SetupTeam(UITeamForNormal& page) const {}         // rules of its own for the team
-    virtual bool CanGo() const { return true; }                    // with the team as it is now
+    virtual void SetupTeam(UITeamForNormal& page) const {}  // rules of its own for the team
+    virtual bool CanGo() const { return true; }             // with the team as it is now
     void onCreated() override;
     void onEnabled() override;
     virtual void ShowNews();  // with the same choice

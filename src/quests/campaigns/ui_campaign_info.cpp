@@ -38,9 +38,7 @@ DEFINE_COMPONENT(UICampaignInfo)
 
 // --- Opening
 
-void UICampaignInfo::query(const ServerAPI::callback_sro& reply) {
-    ServerAPI::GetCampaignInfo(displayType, reply);
-}
+void UICampaignInfo::query(const ServerAPI::callback_sro& reply) { ServerAPI::GetCampaignInfo(displayType, reply); }
 void UICampaignInfo::Preset(const CommandData& command) {
     if (!command.strParam3.empty()) displayType = command.strParam3;
 }
