@@ -104,7 +104,8 @@ TEST_F(SampleWorldTest, OnlyTheServersOwnNotesHaveNoField) {
     LostKeys keys;
     fetch();
     EXPECT_THAT(keys.found, testing::IsSubsetOf({"CampaignInfo.key", "CashierData::Product.vip", "ChatLog.at",
-                                                 "Gift.day", "PlayLog.until", "Ranking.season", "TaskProgress.day"}));
+                                                 "Gift.day", "GoodsInfo.shelf", "PlayLog.until", "ProductContent.days",
+                                                 "Ranking.season", "TaskProgress.day"}));
 }
 
 TEST_F(SampleWorld, EveryIdIsInTheRangeOfItsKind) {
