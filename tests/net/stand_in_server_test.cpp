@@ -199,21 +199,20 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(look(), 0);
     EXPECT_EQ(look(), 0) << "a benefit adds a second free look";
     EXPECT_EQ(look(), -1);
-    const auto soup = [&] { return ask([](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }); };
-    EXPECT_EQ(soup(), -1) << "other goods are out now";
-    player().object("shelves").clear();
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 204, 1, cb); }), -1) << "other goods are out now";
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 222, 1, cb); }), 0);
 
     ASSERT_FALSE(data.giftList.empty());  // the log-in bonus of the day
     const Text gift = data.giftList[0]->uuid;
     const auto receive = [&] { return ask([&](auto cb) { ServerAPI::ReceiveGifts({gift}, cb); }); };
     EXPECT_EQ(receive(), 0);
-    EXPECT_EQ(owned(10004), copper - 2500);
+    EXPECT_EQ(owned(10004), copper - 600 - 2500);
     EXPECT_EQ(receive(), -1);
 
     for (const JsonValue& item : player().list("item"))
         if (item["id"].integer() == 10001) objectOf(item).set("amount", 30);
     const double strength = data.myProfile->GetPoint("ap");
-    EXPECT_EQ(soup(), 0);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 201, 1, cb); }), 0);
     EXPECT_NEAR(data.myProfile->GetPoint("ap"), strength + 60, 0.1) << "soup is eaten at once";
 }
 

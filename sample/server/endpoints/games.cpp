@@ -153,6 +153,6 @@ static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
     campaigns::payTiers(call, game);
     // One may play on, but only the first games of a day bring gifts.
     const bool isPaid = playLogs::allows(call, game) && playLogs::use(call, game);
-    call.reward(isPaid ? Array{Object{{"id", 10005}, {"amount", 1 + point / 100}}} : newList());
+    call.reward(isPaid ? Array{Object{{"id", 10005}, {"amount", 1 + point / 1000}}} : newList());
     sendStanding(call, game);
 });

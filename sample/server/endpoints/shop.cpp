@@ -11,8 +11,9 @@ int64_t bought(const Player& player, const Tables::Row& goods) {
     return player.object("bought").get(goods.get("id").text()).integer();
 }
 
-// Some stalls have several shelves: one is out at a time, the next one with each new look.
+// Some stalls have several shelves: one is out at a time, the next one with each new look. A few goods always are.
 bool isOut(Call& call, const Tables::Row& goods) {
+    if (goods.get("shelf").integer() < 0) return true;
     const int64_t looks = call.player->object("shelves").get(goods.get("shopID").text()).integer();
     int64_t shelves = 1;
     for (const Tables::Row& other : call.tables().rows("server/Goods"))
