@@ -1,5 +1,6 @@
 #include "battle/battle_log_difference.h"
 #include "battle/result/ui_battle_res.h"
+#include "battle/screen/operator_manager.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
@@ -188,6 +189,7 @@ Ref<Object> TurnBaseBattleController::openResultPage(bool isWon) {
         page = FileManager::OpenUI(bundle, asset, turnBaseBattleUI->GetTurnPanelParent(), false);
     if (!page) page = isWon ? turnBaseBattleUI->GetWinPanelObject() : turnBaseBattleUI->GetLosePanelObject();
     turnBaseBattleUI->SetActiveUIPanel(false);
+    OperatorManager::Close();
     return page;
 }
 

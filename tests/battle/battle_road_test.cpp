@@ -44,7 +44,11 @@ struct BattleRoadTest : RoadTest {
     static bool isOver() { return isShown("starSection"); }
     // Through all that the result shows, up to its last buttons.
     static bool readResult() {
-        return player::waitFor([] { return player::tryClick("continueBtn"), isShown("bt_autoNextBtn"); }, 120);
+        const bool isRead =
+            player::waitFor([] { return player::tryClick("continueBtn"), isShown("bt_autoNextBtn"); }, 120);
+        player::tryClick("bt_autoNextBtn");  // a tap too many
+        player::frames(30);
+        return isRead && isShown("bt_autoNextBtn");
     }
     static void leave() {
         EXPECT_TRUE(player::waitFor([] {

@@ -50,7 +50,8 @@ void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, con
     Open();
 }
 
-static constexpr int kSection = 1;  // seconds until the next one comes by itself
+static constexpr int kSection = 1;          // seconds until the next one comes by itself
+static constexpr float kTapForMore = 0.4f;  // one tap too many for "Continue", which stood there, starts no battle
 
 void UIBattleRes::offer(const Continuation& next) {
     if (!bt_autoNextBtn) return;  // this page only leads back
@@ -230,9 +231,9 @@ void UIBattleRes::showWayOn() {
 }
 
 void UIBattleRes::onFrame() {
-    if (countdownKey.empty()) return;
     const float before = timePassed;
     timePassed += GameClock::frameTime();
+    if (countdownKey.empty()) return;
     if (hasMore()) {
         if (timePassed >= kSection) Next();
     } else if (std::floor(timePassed) > std::floor(before)) {
@@ -248,6 +249,7 @@ void UIBattleRes::showSeconds() {
 }
 
 void UIBattleRes::GoNextQuest() {
+    if (timePassed < kTapForMore) return;
     countdownKey = "";
     object().active(false);
     autoNextCB();

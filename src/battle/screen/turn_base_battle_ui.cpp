@@ -262,25 +262,29 @@ DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset,
     object.worldPosition(position);
     object.scale(scale);
     const float highest = kHighest - board.room.y / 2;
-    Vec3 first = object.position() + offset;
-    first.y = std::min(first.y + kOverHead, highest);
-    const auto isFree = [&](Vec3 place) {
-        return std::ranges::none_of(object.parent()->children(), [&](const Object* other) {
-            const DamageBoard* const shown = other->get<DamageBoard>();
-            if (other == &object || !shown || !other->active() || other->get<TweenPosition>()) return false;
-            const Vec3 way = place - other->position();
-            return std::abs(way.x) < (board.room.x + shown->room.x) / 2 &&
-                   std::abs(way.y) < (board.room.y + shown->room.y) / 2;
-        });
+    Vec3 place = object.position() + offset;
+    place.y = std::min(place.y + kOverHead, highest);
+    const auto isCovered = [&](const Object* other) {
+        const DamageBoard* const shown = other->get<DamageBoard>();
+        if (other == &object || !shown || !other->active() || other->get<TweenPosition>()) return false;
+        const Vec3 way = place - other->position();
+        return std::abs(way.x) < (board.room.x + shown->room.x) / 2 &&
+               std::abs(way.y) < (board.room.y + shown->room.y) / 2;
     };
-    const float inwards = first.x < 0 ? 1 : -1;
-    object.position(first);
-    for (const auto [x, y] : {Vec2{0, 0}, {0, 1}, {inwards, 0}, {-inwards, 0}, {0, -1}}) {
-        const Vec3 place = first + Vec3(x * board.room.x * 1.1f, y * board.room.y * 1.1f, 0);
-        if (place.y > highest || !isFree(place)) continue;
-        object.position(place);
-        break;
+    const auto& others = object.parent()->children();
+    float side = 0;
+    for (int i = 0; i < 4; i++) {
+        const auto found = std::ranges::find_if(others, isCovered);
+        if (found == others.end()) break;
+        const Vec3 there = (*found)->position();
+        const Vec2 apart = (board.room + (*found)->get<DamageBoard>()->room) * 0.51f;
+        if (side == 0) side = std::abs(place.x - there.x) < 1 ? (place.x < 0 ? 1 : -1) : place.x < there.x ? -1 : 1;
+        if (there.y + apart.y <= highest)
+            place.y = there.y + apart.y;
+        else
+            place.x = there.x + side * apart.x;
     }
+    object.position(place);
     object.active(true);
     return board;
 }
