@@ -34,6 +34,7 @@ void CasinoDiceManager::SetDice(int a, int b) {
 
 Routine CasinoDiceManager::ShowResult(Shared<CasinoResult> won) {
     SetDice(won->dice1, won->dice2);
+    isCupUp = true;
     DiceAnimation->crossFade("dice_open", 0.1f);
     SystemSFX::GetInstance()->Play("dice");
     co_await Wait::seconds(kCupSeconds);
@@ -49,21 +50,22 @@ Routine CasinoDiceManager::ShowResult(Shared<CasinoResult> won) {
 }
 
 void CasinoDiceManager::Reset() {
+    isCupUp = false;
     CasinoTable::Reset();
     DiceAnimation->play("dice_idle");
 }
 
 void CasinoDiceManager::Refresh() {
     CasinoTable::Refresh();
-    if (isCupComing) BetButton->SetStateCustom(false);
+    if (isCupUp) BetButton->SetStateCustom(false);
 }
 
 void CasinoDiceManager::Ready() {
     CasinoTable::Ready();
     DiceAnimation->crossFade("dice_idle", 0.2f);
-    isCupComing = true;
+    if (!isCupUp) return;
     callLater("cup", kCupSeconds, On(this, [this] {
-                  isCupComing = false;
+                  isCupUp = false;
                   Refresh();
               }));
     Refresh();

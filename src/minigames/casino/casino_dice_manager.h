@@ -28,5 +28,5 @@ protected:
     void Refresh() override;
 
 private:
-    bool isCupComing = false;  // one throws when it covers the dice
+    bool isCupUp = false;  // one throws when it covers the dice again
 };

@@ -1,7 +1,7 @@
 #include "ui/pages/ui_view_flow.h"
 
 #include "engine/scene/object.h"
-#include "lobby/hall.h"
+#include "gacha/gacha_mode.h"
 #include "lobby/lobby_mode.h"
 #include "ui/movers/entrance.h"
 #include "ui/tiles/character_card_cg.h"
@@ -20,14 +20,13 @@ Routine UIViewFlow::PrepareState() {
 
 void UIViewFlow::Close() {
     if (isForceDestroy) return object().destroy();
-    object().active(false);
     if (isRootUI && LobbyMode::instance) {  // in a battle there is no lobby
+        const bool isAtHall = !GachaMode::IsOpen();
+        if (isAtHall) LobbyMode::instance->SwitchLobbyUI(true);
         LobbyMode::instance->ResetNavToggle();
-        if (Hall::IsHome()) {  // what lay below may hide the hall as well
-            LobbyMode::instance->SwitchLobbyUI(true);
-            CharacterCardCG::OpenActive();
-        }
+        if (isAtHall) CharacterCardCG::OpenActive();
     }
+    object().active(false);
     closeCB();
 }
 

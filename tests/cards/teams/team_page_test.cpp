@@ -104,6 +104,13 @@ TEST_F(TeamPageTest, MembersChangePlacesWithTheirMemories) {
     EXPECT_EQ(team(), "c2 - c3 -/- - - -");
 }
 
+TEST_F(TeamPageTest, HelpIsThereForWhoAsks) {
+    open({"normal"});
+    EXPECT_FALSE(isShown("prefab_TutorialPage")) << "it does not open by itself";
+    player::click("help"), settle();
+    EXPECT_TRUE(isShown("prefab_TutorialPage"));
+}
+
 TEST_F(TeamPageTest, SomebodyAlwaysLeads) {
     open({"normal"});
     player::click("place1"), settle();
