@@ -43,7 +43,7 @@ void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
 void CharaProfileLibrary::ShowMissions() {
     taskPanel->object().active(false);
-    if (!taskToggle->value()) return;
+    if (!taskToggle->value() || !taskToggle->object().active()) return;
     taskPanel->SetupLibrary(id_);
     taskPanel->object().active(true);
 }
