@@ -45,7 +45,7 @@ void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 void CharaProfileLibrary::ShowMissions() {
     if (taskToggle->value() && taskPanel->object().active() && taskPanel->libraryCard() == id_) return;
     taskPanel->object().active(false);
-    if (!taskToggle->value()) return;
+    if (!taskToggle->value() || !taskToggle->object().active()) return;
     taskPanel->SetupLibrary(id_);
     taskPanel->object().active(true);
 }
