@@ -172,7 +172,7 @@ TEST_F(EquipmentListTest, OnePieceEndsTheChoice) {
         player::frames(30);
     };
     choose(kEmpty);
-    EXPECT_FALSE(isShown("removeOneButton"));
+    EXPECT_FALSE(isShown("removeOneButton") || isShown("footLine"));
     tap(all[2]);
     EXPECT_EQ(chosen, all[2]->assetID);
     EXPECT_FALSE(selector()->object().active());

@@ -179,6 +179,15 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
 }
 
 // The day ends while the server lets somebody in.
+TEST_F(FriendsTest, ATabIsItselfBeforeItsListHasCome) {
+    server.faults.add("slow=1@GetFriendList");
+    const Text before = panel->speech->text();
+    player::click("recommandlist"), player::frames(10);
+    EXPECT_NE(panel->speech->text(), before);
+    EXPECT_TRUE(isShown("refreshListButton"));
+    settle();
+}
+
 TEST_F(FriendsTest, ALoginInBetweenLosesNothing) {
     openTab("confirmlist");
     server.faults.add("error=800@AddFriend");

@@ -30,6 +30,7 @@ void UIAssetPanel::Setup(Pieces list, Text kind, int selectMax, const Pieces& al
     okButton->object().active(isMulti && !isSale());
     sellOkButton->object().active(isMulti && isSale());
     selectedHint->active(isMulti);
+    footLine->active(isMulti || removeOneButton->object().active());
     if (active) Open();
 }
 

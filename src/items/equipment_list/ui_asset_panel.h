@@ -37,6 +37,7 @@ public:
     SLOT(Object, selectedHint);    // holds the next two
     SLOT(UILabel, selectedLabel);
     SLOT(UILabel, selectedOfLabel);
+    SLOT(Object, footLine);  // above the buttons
     OPERATION(SelectAll)
     OPERATION(DeSelectAll)
     OPERATION(Ok)

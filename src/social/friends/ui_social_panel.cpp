@@ -59,7 +59,14 @@ void UISocialPanel::Activate() {
     SwitchTabCB();
 }
 
+// What each tab has, also while its list is on the way.
+void UISocialPanel::showTab() {
+    speech->text(Caption::Get("2_lobby_social_speech_" + selectType()));
+    refreshListButton->active(selectType() == "recommandlist");
+}
+
 void UISocialPanel::SwitchTabCB() {
+    showTab();
     if (selectType() == toText(SocialListType::chatglobal))
         UIChatPanel::OpenChat(ChatType::global, "");
     else if (isFirstTime)
@@ -104,9 +111,8 @@ void UISocialPanel::ShowList(bool toTop) {
     drawnFresh(*this);
     const Text type = selectType();
     const auto players = ClientData::instance->GetPlayerInfoByType(type);
+    showTab();
     showSize(players.count());
-    speech->text(Caption::Get("2_lobby_social_speech_" + type));
-    refreshListButton->active(type == "recommandlist");
     scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_social_empty_" + type));
     scrollView->SetSort(BaseScrollView::NameOrder{sortNFilter->order == SortOrder::ASCENDING});
     startTask(scrollView->ShowList<UISocialCard>(

@@ -57,6 +57,7 @@ private:
     void SwitchTabCB();
     void fetch(const List<Text>& lists, bool toTop);
     void fetchAll(bool toTop);  // own lists, and the one that is shown
+    void showTab();
     void showSize(int players);
     void SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row);
     void search(const Text& wanted);
