@@ -34,7 +34,7 @@ void CharaProfileLibrary::ShowDetail(const Shared<Asset>& thing, const List<int>
 
 void CharaProfileLibrary::onEnabled() {
     CharaProfile::onEnabled();
-    abilityToggle->value(false);
+    for (const auto& tab : {abilityToggle, skillToggle, kizunaBtn, taskToggle}) tab->value(false);
     aboutToggle->value(true);
     ShowTab(), ShowAbout();  // tabs that are only now coming up tell nobody
 }
@@ -42,6 +42,9 @@ void CharaProfileLibrary::onEnabled() {
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
 void CharaProfileLibrary::ShowMissions() {
+    // It asks the server when it opens, and each answer draws this page anew.
+    if (taskToggle->value() && taskPanel->object().active() && missionsOf_ == id_) return;
+    missionsOf_ = id_;
     taskPanel->object().active(false);
     if (!taskToggle->value()) return;
     taskPanel->SetupLibrary(id_);
