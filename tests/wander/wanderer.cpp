@@ -73,7 +73,7 @@ void Wanderer::openAgain(const Page& page) {
     const auto isSpecial = [](const auto& step) {
         return step.second.ends_with("toMaxBtn") || step.second == "ItemSelector";
     };
-    if (std::ranges::any_of(page.steps, isSpecial)) return;
+    if (pageWords().empty() || std::ranges::any_of(page.steps, isSpecial)) return;
     constexpr int kUntilItRests = 90;
     const auto look = [&] {
         game_.settle(), game_.run(kUntilItRests), game_.settle();
