@@ -13,6 +13,7 @@
 #include "ui/controls/ui_button.h"
 #include "ui/counters/ui_change_stuff.h"
 #include "ui/lists/base_scroll_view.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/texts/data_source.h"
 #include "ui/tiles/ui_stuff.h"
 #include "ui/tiles/ui_template_card.h"
@@ -27,6 +28,18 @@ Ref<ItemConsumer> ItemConsumer::OpenItemConsume(std::string_view uiKey, const Co
     dialog->Setup(request);
     dialog->object().active(true);
     return dialog;
+}
+
+// Whoever lacks something gets it in a shop that opens over the dialog.
+void ItemConsumer::onCreated() {
+    keepFresh(*this, [this] {
+        if (!isSpending) showNews();
+    });
+}
+
+void ItemConsumer::showNews() {
+    showOk();
+    startTask(InitializeUI());
 }
 
 void ItemConsumer::Setup(ConsumeRequest wanted) {
@@ -83,9 +96,13 @@ void ItemConsumer::cheer() const {
     for (const auto& flash : flashes) flash->restart();
 }
 
-void ItemConsumer::showOk() { okBtn->SetStateCustom(isReady()); }
+void ItemConsumer::showOk() {
+    isSpending = false;
+    okBtn->SetStateCustom(isReady());
+}
 
 void ItemConsumer::spend() {
+    isSpending = true;
     okBtn->SetStateCustom(false);
     request.okCB();
 }

@@ -62,8 +62,10 @@ public:
     void showOk();  // on again, when there is enough
 
 protected:
+    void onCreated() override;
     void onEnabled() override { startTask(InitializeUI()); }
     virtual Routine InitializeUI();
+    virtual void showNews();                       // of what the player has
     virtual bool isReady() const { return true; }  // OK stays off until then
     bool isEnough() const;                         // the player has all that it costs
     void cheer() const;                            // a step was done
@@ -74,4 +76,7 @@ protected:
     static Shared<Card> cardOf(const Text& assetID);
 
     ConsumeRequest request;
+
+private:
+    bool isSpending = false;  // OK was tapped, and was not handed back yet
 };

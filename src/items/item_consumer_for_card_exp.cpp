@@ -18,6 +18,7 @@
 #include "ui/counters/ui_change_stuff.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/texts/data_source.h"
+#include "ui/tiles/ui_stuff.h"
 #include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(ItemConsumerForCardExp)
@@ -58,11 +59,24 @@ void ItemConsumerForCardExp::Setup(const Text& title, const Text& assetID, const
     cardUI->Setup(0, card, nullptr, nullptr, "");
     const int lvMax = CardData::GetInstance()->GetMaxLevel(card, false);
     expPreview->Setup(card->experience, info->expCurve, lvMax, false);
-    const int most = ExpCurveData::GetInstance()->GetTotalExpByLevel(lvMax, info->expCurve) - 1;
+    expRealMax = mostExp();
+    ItemConsumer::Setup({.AssetID = assetID, .noCB = std::move(no), .title = title});
+}
+
+int ItemConsumerForCardExp::mostExp() const {
+    const int curve = CardData::GetInstance()->GetDataInfo(card->id)->expCurve;
+    const int lvMax = CardData::GetInstance()->GetMaxLevel(card, false);
+    const int most = ExpCurveData::GetInstance()->GetTotalExpByLevel(lvMax, curve) - 1;
     const int64_t price = gold->amount;  // 0: reading is free
     const int64_t payable = price > 0 ? (ClientData::instance->GetAmount(gold->id) + price - 1) / price : most;
-    expRealMax = int(std::max<int64_t>(0, std::min<int64_t>(payable, most - card->experience)));
-    ItemConsumer::Setup({.AssetID = assetID, .noCB = std::move(no), .title = title});
+    return int(std::max<int64_t>(0, std::min<int64_t>(payable, most - card->experience)));
+}
+
+// The books that were chosen stay so.
+void ItemConsumerForCardExp::showNews() {
+    expRealMax = mostExp();
+    for (const auto& row : scrollView->GetObjects()) row->object().get<UIChangeQuality>()->target->Setup();
+    showLimits();
 }
 
 Routine ItemConsumerForCardExp::InitializeUI() {
@@ -101,8 +115,12 @@ int ItemConsumerForCardExp::GetAvailableItemMax(int skipIdx) const {
 
 void ItemConsumerForCardExp::ChangeConsumerCB(int id, int quality) {
     if (const auto book = consumer.find([id](const auto& b) { return b->id == id; })) book->amount = quality;
+    showLimits();
+}
+
+void ItemConsumerForCardExp::showLimits() {
     const auto rows = scrollView->GetObjects();
-    for (int i = 0; i < consumer.count(); i++)
+    for (int i = 0; i < std::min(consumer.count(), rows.count()); i++)
         rows[size_t(i)]->object().get<UIChangeQuality>()->UpdateQualityMax(GetAvailableItemMax(i));
     showSum();
 }
@@ -131,6 +149,6 @@ void ItemConsumerForCardExp::ClearAll() {
 }
 
 void ItemConsumerForCardExp::Ok() {
-    okBtn->SetStateCustom(false);
-    okCB_select(consumer);
+    request.okCB = [this] { okCB_select(consumer); };
+    spend();
 }

@@ -29,11 +29,14 @@ public:
 
 protected:
     Routine InitializeUI() override;
+    void showNews() override;
     bool isReady() const override { return std::min(expRealMax, chosenExp()) > 0; }
 
 private:
     void ChangeConsumerCB(int id, int quality);
     void showSum();
+    void showLimits();
+    int mostExp() const;
     int chosenExp(int skipIdx = -1) const;
 
     OkCallback okCB_select;

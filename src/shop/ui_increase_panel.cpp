@@ -5,6 +5,7 @@
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIIncreasePanel)
 
@@ -13,6 +14,10 @@ void UIIncreasePanel::Open(IncreaseConsumeData data, CallAPI callAPI, Bought api
     if (!dialog) return;
     dialog->data = std::move(data), dialog->callAPI = std::move(callAPI), dialog->apiCB = std::move(apiCB);
     dialog->Setup();
+}
+
+void UIIncreasePanel::onCreated() {
+    keepFresh(*this, [this] { Setup(); });
 }
 
 void UIIncreasePanel::Setup() {

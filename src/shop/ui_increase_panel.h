@@ -46,6 +46,9 @@ public:
     void ClickDoAction();
     void Close() { object().active(false); }
 
+protected:
+    void onCreated() override;
+
 private:
     void Setup();
 

@@ -12,12 +12,21 @@
 #include "shop/storage_size.h"
 #include "ui/controls/long_press_detector.h"
 #include "ui/controls/ui_change_quality.h"
+#include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIQualitySelection)
 
 int UIQualitySelection::SYSTEM_MAX() {
     const int most = ConfigIntData::GetInstance()->GetConfig("shop_auto_max_limit");
     return ConfigIntData::IsValidConfig(most) ? most : 999;
+}
+
+void UIQualitySelection::onCreated() {
+    keepFresh(*this, [this] {
+        showTarget();
+        if (consumeGap != -1) consumeStuff->Setup();
+        UpdateUI();
+    });
 }
 
 // How many more the player can hold, counted in what one purchase gives.
@@ -43,12 +52,9 @@ void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume,
     if (room < qualityMin && qualityMin <= max) msgLabel->text(Caption::Get("2_lobby_shop_noRoom"));
     consumeRoot->active(consume != nullptr);
     consumeGap = consume ? consume->amount : -1;
-    if (consume) {
-        consumeOrigAmount = ClientData::instance->GetAmount(consume->id);
-        consumeStuff->Setup(*consume, true);
-    }
-    target->Setup(0, New<Stuff>(stuff), nullptr, "");
-    if (!infoOverwrite.empty()) target->stuffInfo->text(infoOverwrite);
+    if (consume) consumeStuff->Setup(*consume, true);
+    targetStuff = New<Stuff>(stuff), targetInfo = infoOverwrite;
+    showTarget();
     const bool isPurchase = consume && !isUsedUp;
     okLabel->text(Caption::Get(isPurchase ? "2_lobby_shop_buy" : "2_lobby_shop_take"));
     payment->object().active(isPurchase);
@@ -56,6 +62,11 @@ void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume,
     selectionQuality = qualityMin;
     object().active(true);
     UpdateUI();
+}
+
+void UIQualitySelection::showTarget() {
+    target->Setup(0, targetStuff, nullptr, "");
+    if (!targetInfo.empty()) target->stuffInfo->text(targetInfo);
 }
 
 void UIQualitySelection::UpdateUI() {
@@ -66,8 +77,9 @@ void UIQualitySelection::UpdateUI() {
     okBtn->enable(qualityMin <= selectionQuality && selectionQuality <= qualityMax);
     if (consumeGap != -1) {
         const int price = consumeGap * selectionQuality;
-        consumePredic->text(toText(int64_t(consumeOrigAmount - price), "#,0"));
-        consumePredic->color(price <= consumeOrigAmount ? Color::bytes(59, 47, 92) : Color::bytes(179, 63, 63));
+        const int owned = ClientData::instance->GetAmount(consumeStuff->id);
+        consumePredic->text(toText(int64_t(owned - price), "#,0"));
+        consumePredic->color(price <= owned ? Color::bytes(59, 47, 92) : Color::bytes(179, 63, 63));
         if (payment) payment->Setup(Stuff(consumeStuff->id, price), true);
     }
     clickMinusPlusCB(selectionQuality);

@@ -54,6 +54,7 @@ public:
     void ClickCancel();
 
 protected:
+    void onCreated() override;
     void onMotion() override;
     void onDisabled() override { held_ = 0; }
 
@@ -63,12 +64,15 @@ private:
     void step(int way);
     void press(int way);
     void UpdateUI();
+    void showTarget();
     void Close() { object().active(false); }
 
     int qualityMax = -1, selectionQuality = 1;
-    int consumeOrigAmount = 0, consumeGap = -1;  // what the player has, and what one costs
-    int held_ = 0;                               // -1 and 1 while minus and plus are held down
-    float pause_ = 0;                            // in seconds, until they run on
+    int consumeGap = -1;  // what one costs
+    Shared<Stuff> targetStuff;
+    Text targetInfo;   // in place of its own
+    int held_ = 0;     // -1 and 1 while minus and plus are held down
+    float pause_ = 0;  // in seconds, until they run on
     OkCallback okCB, clickMinusPlusCB;
     Callback<> cancelCB;
 };

@@ -116,8 +116,12 @@ TEST_F(LibraryTest, FoesHaveMissionsAndNoGossip) {
     open(5001, true);
     EXPECT_FALSE(isShown("gossipBtn"));
     player::click("taskToggle"), player::frames(60);
+    EXPECT_EQ(server.received("GetTaskList").size(), 1) << "each answer opens them anew";
     takePicture("library_missions");
     EXPECT_TRUE(isShown("nameLabel")) << Hand::clickable();
+    player::key(Key::Escape), player::frames(60);
+    open(5001, true);
+    EXPECT_FALSE(isShown("nameLabel")) << "one tab is open, the first";
     player::key(Key::Escape), player::frames(60);
     open(1001, false);
     EXPECT_TRUE(isShown("gossipBtn"));

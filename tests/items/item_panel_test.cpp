@@ -10,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/item.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_change_quality.h"
 
@@ -131,8 +132,11 @@ TEST_F(ItemPanelTest, NobodyReadsForACardThatIsGone) {
 
 TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
     constexpr int kGold = 10004;
-    for (const JsonValue& item : server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("item"))
-        if (item["id"].integer() == kGold) objectOf(item).set("amount", 1200);
+    const auto giveGold = [&](int amount) {
+        for (const JsonValue& item : server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("item"))
+            if (item["id"].integer() == kGold) objectOf(item).set("amount", amount);
+    };
+    giveGold(1200);
     restart(), reachStart(), reachLobby();
     const int books = ClientData::instance->GetItemAmount(kBook);
     const auto answer = [](const std::string& button) {
@@ -145,6 +149,10 @@ TEST_F(ItemPanelTest, BooksAreReadUntilTheGoldRunsOut) {
     EXPECT_EQ(ClientData::instance->GetItemAmount(kGold), 200) << "500 for each";
     answer("toMaxBtn"), player::tryClick("okBtn"), player::frames(60);
     EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 2) << "there is not enough for a third";
+    giveGold(700);
+    ServerAPI::GetUserData({"Item"}, true, false, nullptr, true), player::frames(60);
+    answer("toMaxBtn"), answer("okBtn");
+    EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 3) << "what comes while the dialog is open counts";
 }
 
 TEST_F(ItemPanelTest, FragmentsLeadToSweepingAlsoWhileThereAreNone) {

@@ -1,6 +1,8 @@
 // A restless player, on every page there is: tests/wander/wanderer.h.
 //   wander [seconds] [seed] [page...]   begins anywhere, or on these pages of tests/pages/pages.txt
+//                                       with an even seed the player has everything already
 //   wander rounds [count]               visits all pages three times, and then so often again: nothing may pile up
+//   wander again [page...]              opens each page, brings news, and opens it again: both must tell the same
 // At the first fault it ends with 1, and leaves a picture and the last taps behind.
 #include <chrono>
 #include <cstdio>
@@ -17,6 +19,7 @@ static void wander(Game& game, const std::vector<std::string>& arguments) {
     const auto seed = unsigned(arguments.size() < 2 ? int(std::random_device()()) : numberOr(arguments[1], 0));
     std::printf("wander %g %u\n", seconds, seed);
     Wanderer wanderer(game, seed, {arguments.begin() + std::min<ptrdiff_t>(2, ssize(arguments)), arguments.end()});
+    if (seed % 2 == 0) wanderer.growOld();
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (std::chrono::steady_clock::now() < end) {
         wanderer.walk();
@@ -31,6 +34,8 @@ int main(int count, char** values) {
     try {
         if (!arguments.empty() && arguments[0] == "rounds")
             goRounds(game, arguments.size() > 1 ? numberOr(arguments[1], 0) : 4);
+        else if (!arguments.empty() && arguments[0] == "again")
+            return Wanderer(game, 0, {arguments.begin() + 1, arguments.end()}).openAllAgain() ? 0 : 1;
         else
             wander(game, arguments);
     } catch (const std::exception& fault) {

@@ -1,17 +1,25 @@
 #include "tests/wander/wanderer.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "app/steps.h"
 #include "engine/draw/screen.h"
 #include "engine/input/hand.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
+#include "engine/records/json.h"
 #include "engine/toolkit/button.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
+#include "net/user_data_response.h"
 #include "sample/server/player.h"
 #include "tests/wander/book.h"
+#include "tests/wander/long_player.h"
+#include "tests/wander/news.h"
+#include "tests/wander/page_words.h"
+#include "tests/wander/shown_amounts.h"
 #include "tests/wander/stale_layout.h"
 
 Wanderer::Wanderer(Game& game, unsigned seed, const std::vector<std::string>& names) : game_(game), dice_(seed) {
@@ -25,8 +33,11 @@ void Wanderer::walk() {
     const auto tryAnything = [this] { below(3) == 0 ? act() : Hand::key(Key::Escape); };
     game_.forgetPath();
     game_.goHome(tryAnything);
+    if (below(5) == 0) passTime();
     if (below(5) == 0) disturb();
-    open(nextPage());
+    const Page& page = nextPage();
+    open(page);
+    if (!game_.isDisturbed && below(3) == 0) openAgain(page);
     for (int steps = 20 + below(60); steps > 0; steps--) {
         if (below(40) == 0) disturb();
         act();
@@ -36,12 +47,80 @@ void Wanderer::walk() {
     game_.server.faults.clear();
     game_.goHome(tryAnything);
     game_.settle();
-    const Player* const book = game_.server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
-    if (const std::string fault =
-            book ? differenceFrom(*book, game_.server.now()) : "the server does not know the player";
-        !fault.empty())
-        throw Stuck(fault);
+    if (const std::string fault = differenceFrom(book(), game_.server.now()); !fault.empty()) throw Stuck(fault);
+    if (const std::string fault = wrongAmount(book()); !fault.empty()) throw Stuck(fault);
     game_.isDisturbed = false;
+}
+
+const Player& Wanderer::book() {
+    const Player* const player = game_.server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+    return player ? *player : throw Stuck("the server does not know the player");
+}
+
+void Wanderer::fetch() { ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, false, nullptr, true); }
+
+void Wanderer::growOld() {
+    game_.goHome([] { Hand::key(Key::Escape); });
+    game_.settle();
+    bringToItsEnds(game_.server, book());
+    fetch();
+    game_.settle();
+}
+
+// What the open page makes of news, and what it says when it is opened anew.
+void Wanderer::openAgain(const Page& page) {
+    // What was chosen stays chosen, also when there is more of it; a picker is told by who opens it what it is for.
+    const auto isSpecial = [](const auto& step) {
+        return step.second.ends_with("toMaxBtn") || step.second == "ItemSelector";
+    };
+    if (pageWords().empty() || std::ranges::any_of(page.steps, isSpecial)) return;
+    constexpr int kUntilItRests = 90;
+    const auto look = [&] {
+        game_.settle(), game_.run(kUntilItRests), game_.settle();
+        if (const std::string fault = wrongAmount(book()); !fault.empty()) throw Stuck(fault);
+        return pageWords();
+    };
+    const auto reopen = [&] {
+        // Not by what would buy or accept something.
+        for (int pages = 0; pages < 10 && !Game::isHome(); pages++) Hand::key(Key::Escape), game_.run(20);
+        game_.goHome([] { Hand::key(Key::Escape); });
+        open(page);
+        return look();
+    };
+    game_.note("(news)");
+    look();
+    bringNews(book());
+    fetch();
+    const PageWords open = look();
+    const std::string owned = json::write(book().data);
+    // Some pages greet the player in another way each time.
+    const PageWords again = reopen(), always = common(again, reopen());
+    if (json::write(book().data) != owned) return;  // the way to the page costs something
+    if (const std::string fault = differenceOf(open, always); !fault.empty())
+        throw Stuck("the page did not follow: " + fault);
+}
+
+bool Wanderer::openAllAgain() {
+    bool follows = true;
+    for (const Page& page : pages_) {
+        game_.forgetPath();
+        game_.goHome([] { Hand::key(Key::Escape); });
+        open(page);
+        try {
+            openAgain(page);
+        } catch (const Stuck& fault) {
+            follows = false;
+            std::printf("%s: %s\n", page.name.c_str(), fault.what());
+            std::fflush(stdout);
+        }
+    }
+    return follows;
+}
+
+void Wanderer::passTime() {
+    const int hours = oneOf({1, 5, 24, 24 * 8});
+    game_.note("(" + std::to_string(hours) + " hours)");
+    game_.server.shiftClock(later_ += hours * 60 * 60);
 }
 
 const Page& Wanderer::nextPage() {
@@ -104,7 +183,7 @@ void Wanderer::disturb() {
         "refuse=-1:not today", "refuse=-10", "refuse=-2", "empty",      "broken", "slow=3",
         "status=500",          "half",       "error=401", "maintenance"};
     switch (below(12)) {
-        case 0: return game_.note("(next day)"), game_.server.shiftClock(++days_ * 24 * 60 * 60);
+        case 0: return passTime();
         case 1: return game_.note("(session lost)"), game_.server.forgetSessions();
         case 2: return game_.note("(killed)"), game_.restart();
         default: {

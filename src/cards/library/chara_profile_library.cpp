@@ -34,7 +34,7 @@ void CharaProfileLibrary::ShowDetail(const Shared<Asset>& thing, const List<int>
 
 void CharaProfileLibrary::onEnabled() {
     CharaProfile::onEnabled();
-    abilityToggle->value(false);
+    for (const auto& tab : {abilityToggle, skillToggle, kizunaBtn, taskToggle}) tab->value(false);
     aboutToggle->value(true);
     ShowTab(), ShowAbout();  // tabs that are only now coming up tell nobody
 }

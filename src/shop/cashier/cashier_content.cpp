@@ -3,6 +3,7 @@
 #include "core/file_manager.h"
 #include "engine/text/text_tools.h"
 #include "shop/cashier/cashier_card.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/tiles/rare_ground.h"
 #include "ui/tiles/ui_stuff.h"
 #include "ui/tiles/ui_template_card.h"
@@ -14,6 +15,12 @@ void CashierContent::Setup(const Shared<CashierData::Product>& what) {
     if (isOn()) onEnabled();
 }
 
+void CashierContent::onCreated() {
+    keepFresh(*this, [this] {
+        if (product) showContents(false);
+    });
+}
+
 void CashierContent::onEnabled() {
     if (!product) return;
     const std::string name = product->GetName();
@@ -23,6 +30,10 @@ void CashierContent::onEnabled() {
     constexpr int kFirstColour = 2, kColours = 4;
     showRareGround(ground, kFirstColour + (product->order + kColours - 1) % kColours);  // neighbours differ
     showBanner(*product);
+    showContents(true);
+}
+
+void CashierContent::showContents(bool toStart) {
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     if (scrollView)
         startTask(scrollView->ShowList(
@@ -30,7 +41,7 @@ void CashierContent::onEnabled() {
             [](int i, const Shared<ProductContent>& content, BaseScrollViewObject& row, bool&) {
                 showContent(i, content, row.object());
             },
-            nullptr, 1));
+            nullptr, toStart));
     if (table)
         startTask(table->ShowListWitchInfo(
             product->products, [](int i, const Shared<ProductContent>& content, BaseUITableObject& row, bool& isShown) {

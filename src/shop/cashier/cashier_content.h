@@ -21,10 +21,12 @@ public:
     void Setup(const Shared<CashierData::Product>& product);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
 
 private:
     void showBanner(const CashierData::Product& product);
+    void showContents(bool toStart);
     static void showContent(int index, const Shared<ProductContent>& content, const Object& row);
     Shared<CashierData::Product> product;
     Ref<Object> banner_tmp;
