@@ -120,6 +120,8 @@ void showBanner(const Banner& banner, Ref<Object> page) {
     ClientConfig::Set(ClientConfigKey::ForString::lastUpdate_lobbyPopUp, Text(json::write(times)));
 }
 
+bool isGreetingDue = false;  // by the companion in the hall, once a visit
+
 // Something else has the player's eye.
 bool isBusy() {
     return !Hall::IsHome() || TutorialSystem::InTutorial() || UILoading::counterV0 > 0 || queue().IsPopping() ||
@@ -138,8 +140,9 @@ void onceInTheHall(const std::function<void()>& then) {
 
 // Guides and greetings wait for the hall; the page from which the player went into a battle comes before them.
 void LobbyMode::MustTriggerAfterEveryGetUserData() {
-    if (MySceneManager::LastScene != MySceneManager::LOBBY && TriggerAfterBackLobby()) {
-        if (!lobbyCard) CharacterCardCG::CloseActive();
+    if (MySceneManager::LastScene != MySceneManager::LOBBY) {
+        isGreetingDue = !TriggerAfterBackLobby();
+        if (!isGreetingDue && !lobbyCard) CharacterCardCG::CloseActive();
         MySceneManager::LastScene = MySceneManager::LOBBY;
     }
     onceInTheHall(On(this, [this] {
@@ -158,7 +161,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
         TriggerLobbyPopUp(false);
         queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
 
-        if (std::exchange(MySceneManager::LastScene, MySceneManager::LOBBY) != MySceneManager::LOBBY) Greet();
+        if (std::exchange(isGreetingDue, false)) Greet();
     }));
 }
 
