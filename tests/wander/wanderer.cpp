@@ -80,11 +80,12 @@ void Wanderer::openAgain(const Page& page) {
         if (const std::string fault = wrongAmount(book()); !fault.empty()) throw Stuck(fault);
         return pageWords();
     };
+    bool isThere = true;
     const auto reopen = [&] {
         // Not by what would buy or accept something.
         for (int pages = 0; pages < 10 && !Game::isHome(); pages++) Hand::key(Key::Escape), game_.run(20);
         game_.goHome([] { Hand::key(Key::Escape); });
-        open(page);
+        isThere = open(page) && isThere;
         return look();
     };
     game_.note("(news)");
@@ -95,7 +96,7 @@ void Wanderer::openAgain(const Page& page) {
     const std::string owned = json::write(book().data);
     // Some pages greet the player in another way each time.
     const PageWords again = reopen(), always = common(again, reopen());
-    if (json::write(book().data) != owned) return;  // the way to the page costs something
+    if (!isThere || json::write(book().data) != owned) return;  // the way to the page costs something
     if (const std::string fault = differenceOf(open, always); !fault.empty())
         throw Stuck("the page did not follow: " + fault);
 }
@@ -104,7 +105,7 @@ bool Wanderer::openAllAgain() {
     bool follows = true;
     for (const Page& page : pages_) {
         game_.forgetPath();
-        game_.goHome([] { Hand::key(Key::Escape); });
+        game_.goHome([this] { below(3) == 0 ? act() : Hand::key(Key::Escape); });
         open(page);
         try {
             openAgain(page);
@@ -131,13 +132,17 @@ const Page& Wanderer::nextPage() {
 }
 
 // As far as it goes: what the player has done before may have closed the way.
-void Wanderer::open(const Page& page) {
+bool Wanderer::open(const Page& page) {
     game_.note("[" + page.name + "]");
     Steps steps(page.steps);
     try {
-        for (int frames = 0; frames < 900 && steps.go(); frames++) game_.run(1);
+        for (int frames = 0; frames < 900; frames++) {
+            if (!steps.go()) return true;
+            game_.run(1);
+        }
     } catch (const GameError&) {
     }
+    return false;
 }
 
 void Wanderer::act() {

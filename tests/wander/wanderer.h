@@ -27,7 +27,7 @@ private:
         return all[size_t(below(N))];
     }
     const Page& nextPage();
-    void open(const Page& page);
+    bool open(const Page& page);  // false: it could not be reached
     void act();
     void drag();
     void tapSomething();
