@@ -41,9 +41,12 @@ void CharaProfileLibrary::onEnabled() {
 
 void CharaProfileLibrary::ShowAbout() { about->active(aboutToggle->value()); }
 
+// They ask the server whenever they come up, and its reply draws this page anew.
 void CharaProfileLibrary::ShowMissions() {
+    if (taskToggle->value() && taskPanel->object().active() && missionsOf_ == id_) return;
     taskPanel->object().active(false);
     if (!taskToggle->value()) return;
+    missionsOf_ = id_;
     taskPanel->SetupLibrary(id_);
     taskPanel->object().active(true);
 }

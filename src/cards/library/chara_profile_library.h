@@ -51,5 +51,6 @@ private:
 
     List<int> idList_ = kEmpty;
     Shared<Card> ownCard_;
+    int missionsOf_ = -1;  // whose are shown
     bool isEnemy_ = false, fromLibrary_ = false;
 };
