@@ -119,7 +119,7 @@ Routine UITaskPanel::ShowList() {
     reciveAllBtn->object().active(!isMissed);
     reciveAllBtn->SetStateCustom(waiting > 0);
     waitingLabel->text(Caption::Get("2_lobby_task_waiting_" + toText(std::min(waiting, 2)), waiting));
-    if (waitingLabel) waitingLabel->object().parent()->active(true);  // nobody speaks before the reply
+    speech->active(true);
 }
 
 void UITaskPanel::SetReciprocal() {

@@ -17,6 +17,7 @@ public:
     SLOT(UIButton, reciveAllBtn);
     SLOT(Object, receiveHistoryBtn);
     SLOT(UILabel, waitingLabel);  // how many rewards there are to collect
+    SLOT(Object, speech);         // holds it; nobody speaks before the reply
     SLOT(UIReciprocal, dailyTask_reciprocal);
     SLOT(UIReciprocal, weeklyTask_reciprocal);
     SLOT(Object, historyUI);
