@@ -8,11 +8,13 @@
 #include "engine/text/format.h"
 #include "net/client_data.h"
 #include "net/team.h"
+#include "tests/support/temp_folder.h"
 
 // Only the record counts: neither the player's data nor the pace make a difference.
 TEST(BattleReplay, EveryBattleTakesTheSameCourseAgain) {
     resetAll();
     setLogHandler([](LogLevel, std::string_view) {});
+    const TempFolder folder;  // other parts of the tests run at the same time
     const BattleWorld world;
     for (int seed = 1; seed <= 5; seed++)
         for (const SampleBattle& battle : SampleBattle::everywhere(seed)) {
@@ -32,6 +34,7 @@ TEST(BattleReplay, EveryBattleTakesTheSameCourseAgain) {
 TEST(BattleReplay, UnitsWithTheSameIdFollowTheRecordFromTheStart) {
     resetAll();
     setLogHandler([](LogLevel, std::string_view) {});
+    const TempFolder folder;
     const BattleWorld world;
     for (int seed = 1; seed <= 60; seed++) {
         SCOPED_TRACE(seed);
@@ -46,6 +49,7 @@ TEST(BattleReplay, UnitsWithTheSameIdFollowTheRecordFromTheStart) {
 TEST(BattleReplay, ACompanionMayFightInSeveralBattlesOfASeries) {
     resetAll();
     setLogHandler([](LogLevel, std::string_view) {});
+    const TempFolder folder;
     const BattleWorld world;
     for (int seed = 1; seed <= 12; seed++) {
         SCOPED_TRACE(seed);

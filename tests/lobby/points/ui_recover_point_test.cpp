@@ -1,6 +1,7 @@
 #include "lobby/points/ui_recover_point.h"
 
 #include "core/notifications_manager.h"
+#include "engine/time/device_clock.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/points/ui_play_log_consume.h"
 #include "lobby/points/ui_recover_point_button.h"
@@ -47,6 +48,7 @@ TEST_F(UIRecoverPointTest, CountsDownToTheNextPoint) {
 }
 
 TEST_F(UIRecoverPointTest, AsksForNewsOnceAPointAndBearsThatNobodyAnswers) {
+    DeviceClock::hold();  // it goes with the frames, however fast they are
     ClientData::instance->SetFlag("TutorialEnd");
     player::frames(60);
     points(12.99);
