@@ -107,6 +107,14 @@ bool mergePlayers(const Reply& reply, ClientData& data) {
     return true;
 }
 
+// The chat knows who speaks, but not what they wrote when they asked to be friends.
+bool mergeSpeakers(const Reply& reply, ClientData& data) {
+    for (const auto& [uid, player] : reply.chatProfile)
+        if (const Shared<PlayerData> known = data.playerProfile.get(uid); known && player && player->applyMsg.empty())
+            player->applyMsg = known->applyMsg;
+    return update<&Reply::chatProfile, &ClientData::playerProfile>(reply, data);
+}
+
 bool mergeKnights(const Reply& reply, ClientData& data) {
     update<&Reply::knightFreeList, &ClientData::knightFreeList, Takes::WhatIsThere>(reply, data);
     for (const auto& [type, knights] : reply.knightFreeList)
@@ -152,7 +160,7 @@ constexpr Step steps[] = {
     {REPLACE(speedFriendList, speedFriendList)},
     {mergePlayers},
     {REPLACE(chatList, chatList)},
-    {UPDATE(chatProfile, playerProfile)},
+    {mergeSpeakers},
     {UPDATE(talkID, talkID)},
     {mergeKnights},
     {REPLACE(knightActionLog, knightActionLog)},

@@ -139,7 +139,7 @@ TEST_F(UserDataTest, ListenersHearOfNewsWhileTheyLive) {
 
 TEST_F(UserDataTest, ListsOfPlayersAndKnightsFillTheProfiles) {
     process(
-        R"({"socialList":{"mylist":[{"profile":{"UID":"u2","name":"Ann"}},{"profile":{"UID":"u1"}}],"applylist":null},
+        R"({"socialList":{"mylist":[{"profile":{"UID":"u2","name":"Ann"},"applyMsg":"Hello"},{"profile":{"UID":"u1"}}],"applylist":null},
         "chatProfile":{"u3":{"profile":{"UID":"u3"}}},
         "knightFreeList":{"all":[{"knightUID":"k1","name":"Round"}]}})");
     EXPECT_EQ(data.socialList.get("mylist").items(), std::vector<Text>({"u2", "u1"}));
@@ -147,6 +147,8 @@ TEST_F(UserDataTest, ListsOfPlayersAndKnightsFillTheProfiles) {
     EXPECT_EQ(data.GetPlayerInfoByType("mylist")[0]->profile->name, "Ann");
     EXPECT_TRUE(data.GetPlayerInfo("u3"));
     EXPECT_EQ(data.GetKnightInfoByType("all")[0]->name, "Round");
+    process(R"({"chatProfile":{"u2":{"profile":{"UID":"u2"}}}})");
+    EXPECT_EQ(data.GetPlayerInfo("u2")->applyMsg, "Hello") << "the chat does not know it";
 }
 
 TEST_F(UserDataTest, RemembersTheLevelBeforeTheReply) {
