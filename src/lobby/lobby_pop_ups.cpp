@@ -128,12 +128,14 @@ bool isBusy() {
            EventMode::eventRunning() || BattleDataCache::isEnteringBattle;
 }
 
-// Not before the next frame: a reply may open a page in this one.
-void onceInTheHall(const std::function<void()>& then) {
+// Not before the next frame: a reply may open a page in this one. What a lobby wanted ends with it.
+void onceInTheHall(const Ref<LobbyMode>& lobby, const std::function<void()>& then) {
     constexpr auto kName = "greetings";
     const auto hub = CoRoutineHub::GetInstance();
     hub->cancelCall(kName);
-    hub->callLater(kName, 0, [then] { isBusy() ? onceInTheHall(then) : then(); });
+    hub->callLater(kName, 0, [lobby, then] {
+        if (lobby) isBusy() ? onceInTheHall(lobby, then) : then();
+    });
 }
 
 }  // namespace
@@ -145,7 +147,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
         if (!isGreetingDue && !lobbyCard) CharacterCardCG::CloseActive();
         MySceneManager::LastScene = MySceneManager::LOBBY;
     }
-    onceInTheHall(On(this, [this] {
+    onceInTheHall(this, [this] {
         if (ShowGuide()) return;
         if (isPassed(13)) ClientData::instance->SetFlag(Text(ProjectConfig::TUTORIAL_FLAG_END));
         if (!hasEndedTutorial()) return;  // the reply brings us here again
@@ -162,7 +164,7 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
         queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
 
         if (std::exchange(isGreetingDue, false)) Greet();
-    }));
+    });
 }
 
 // While one is due, the lobby shows nothing else; each comes once a visit.
