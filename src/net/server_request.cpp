@@ -45,15 +45,15 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
     const bool accepted = call([round](const ServerAPI::Response& response) {
         round.release();
         if (response->reLoginRuns()) return;
-        const Belongings before;
+        const auto before = round.changesNothing ? nullptr : std::make_shared<const Belongings>();
         const auto merged = [=](bool isFailed, int errorCode, const Text& errorRes, const auto& userData) {
             const bool mayBeDone = !round.changesNothing && !isRefused(*response);
-            if (isFailed) return mayBeDone ? lose(round, errorCode, before) : fail(round, errorCode, errorRes);
+            if (isFailed) return mayBeDone ? lose(round, errorCode, *before) : fail(round, errorCode, errorRes);
             if (!round.owner) return;
             try {
                 round.done({userData, response->Result});
             } catch (const FormatError& e) {  // merged, but without what the screen needs
-                mayBeDone ? lose(round, 0, before) : fail(round, 0, e.what());
+                mayBeDone ? lose(round, 0, *before) : fail(round, 0, e.what());
             }
         };
         if (round.mergesReply)

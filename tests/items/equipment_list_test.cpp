@@ -26,7 +26,7 @@ struct EquipmentListTest : RoadTest {
     static Ref<T> page(const char* name) {
         return LobbyMode::instance->GetUI("prefab", name)->get<T>();
     }
-    static Ref<UIAssetPanel> selector() { return page("UIAssetSelector"); }
+    static Ref<UIAssetPanel> selector() { return page("UIAssetPanel"); }
     static Ref<UIAssetPanelOverwriteClick> bag() {
         return page<UIAssetPanelOverwriteClick>("UIAssetPanelOverwriteClick");
     }

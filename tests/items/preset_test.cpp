@@ -120,7 +120,7 @@ TEST_F(PresetTest, AFreePlaceTakesWhatNobodyWears) {
     const auto list = panel()->get<CharaProfile>()->equipScrollView;
     list->GetObject(2)->object().get<UITemplateCard>()->ClickThis();
     player::frames(30);
-    const auto selector = LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->get<UIAssetPanel>();
+    const auto selector = LobbyMode::instance->GetUI("prefab", "UIAssetPanel")->get<UIAssetPanel>();
     ASSERT_GT(selector->listedPieces().count(), 0);
     selector->scrollView->GetObjects()[0]->object().get<UITemplateCard>()->ClickThis();
     player::frames(60);

@@ -322,7 +322,7 @@ TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
     player::frames(30);
     EXPECT_EQ(coats().count(), before) << "none is chosen yet";
     answer("emptySelectEquip");
-    const auto tile = LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->getInChildren<UITemplateCard>();
+    const auto tile = LobbyMode::instance->GetUI("prefab", "UIAssetPanel")->getInChildren<UITemplateCard>();
     const Text chosen = tile->thisAsset->assetID;
     player::click(tile->object());
     player::frames(60);
@@ -339,7 +339,7 @@ TEST_F(UIEquipmentInfoTest, WhatSomebodyWearsIsTheLastCopyAndUsedUpOnlyWhenAsked
     open(wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); }));
     answer("limitBreakBtn"), answer("emptySelectEquip");
     std::vector<UITemplateCard*> tiles;
-    LobbyMode::instance->GetUI("prefab", "UIAssetSelector")->eachInChildren<UIEquipmentInfo>([&](auto& tile) {
+    LobbyMode::instance->GetUI("prefab", "UIAssetPanel")->eachInChildren<UIEquipmentInfo>([&](auto& tile) {
         if (tile.object().isActiveInScene() && tile.thisAsset) tiles.push_back(&tile);
     });
     ASSERT_EQ(int(tiles.size()), wands.count() - 1);
