@@ -33,22 +33,29 @@ bool isOpen(const Map<Text, Ref<T>>& dialogs) {
     return false;
 }
 
+bool isLoading() { return UILoading::counterV0 != 0 || UILoading::counterV1 != 0; }
+
 bool isAtRest() {
-    return UILoading::counterV0 == 0 && UILoading::counterV1 == 0 &&
-           std::ranges::all_of(Input::touches(), &Touch::ended) && !isOpen(UIPopUp_::ins) &&
+    return !isLoading() && std::ranges::all_of(Input::touches(), &Touch::ended) && !isOpen(UIPopUp_::ins) &&
            !isOpen(UIPopUpInput::ins) && !isOpen(UIPopUpDoubleInput::ins) && !isOpen(UIPopUpOptions::ins);
 }
 
-Routine drawAtRest(std::function<void()> draw) {
+// `asked`: how many drawings in a row have themselves asked the server.
+Routine drawAtRest(std::function<void()> draw, std::shared_ptr<int> asked) {
     co_await Wait::until(isAtRest);
     draw();
+    *asked = isLoading() ? *asked + 1 : 0;
 }
 }  // namespace
 
 void keepFresh(Component& page, std::function<void()> draw) {
-    ClientData::whenChanged(page, [&page, draw = std::move(draw)] {
+    ClientData::whenChanged(page, [&page, draw = std::move(draw), asked = std::make_shared<int>(0)] {
         drawnFresh(page);
-        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(draw))});
+        if (*asked > 1) {  // a part asks whenever it is shown: its answers would draw the page for ever
+            *asked = 0;
+            return;
+        }
+        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(draw, asked))});
     });
 }
 

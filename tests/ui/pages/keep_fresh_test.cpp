@@ -13,8 +13,12 @@ namespace {
 class Page : public Component {
     COMPONENT(Page, Component)
 public:
-    void draw() { drawnFresh(*this), drawn++; }
+    void draw() {
+        drawnFresh(*this), drawn++;
+        if (asks) UILoading::Open(0);
+    }
     int drawn = 0;
+    bool asks = false;  // the server, with each drawing
 
 protected:
     void onCreated() override {
@@ -44,6 +48,20 @@ TEST_F(KeepFreshTest, APageIsDrawnOnceAReply) {
     EXPECT_EQ(drawnBy([this] { page.object().active(false); }), 0) << "showing it again fills it";
     page.object().active(true);
     EXPECT_EQ(drawnBy(), 1);
+}
+
+TEST_F(KeepFreshTest, PartsThatAskWheneverTheyAreShownComeToRest) {
+    page.asks = true;
+    ClientData::changed();
+    int answers = 0;
+    for (; answers < 10; answers++) {
+        player::frames(3);
+        if (UILoading::counterV0 == 0) break;
+        UILoading::Close(0), ClientData::changed();
+    }
+    EXPECT_LT(answers, 5);
+    page.asks = false;
+    EXPECT_EQ(drawnBy(), 1) << "the next news are shown";
 }
 
 TEST_F(KeepFreshTest, NothingChangesUnderThePlayersHand) {
