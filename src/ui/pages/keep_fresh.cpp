@@ -5,6 +5,7 @@
 #include "engine/base/reset.h"
 #include "engine/input/input.h"
 #include "net/client_data.h"
+#include "net/sent_requests.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -33,29 +34,40 @@ bool isOpen(const Map<Text, Ref<T>>& dialogs) {
     return false;
 }
 
-bool isLoading() { return UILoading::counterV0 != 0 || UILoading::counterV1 != 0; }
-
 bool isAtRest() {
-    return !isLoading() && std::ranges::all_of(Input::touches(), &Touch::ended) && !isOpen(UIPopUp_::ins) &&
+    return UILoading::counterV0 == 0 && UILoading::counterV1 == 0 &&
+           std::ranges::all_of(Input::touches(), &Touch::ended) && !isOpen(UIPopUp_::ins) &&
            !isOpen(UIPopUpInput::ins) && !isOpen(UIPopUpDoubleInput::ins) && !isOpen(UIPopUpOptions::ins);
 }
 
-// `asked`: how many drawings in a row have themselves asked the server.
-Routine drawAtRest(std::function<void()> draw, std::shared_ptr<int> asked) {
+// Parts that ask the server whenever they are shown would have their page drawn for ever.
+struct Questions {
+    int inARow = 0;  // drawings after which the page has asked by itself
+    Task watch;
+};
+
+// Parts come up some frames later. What the player asks for does not count.
+Routine watchFor(std::shared_ptr<Questions> questions, int sentBefore) {
+    for (int frame = 0; frame < 60 && !Input::pointerWentDown(); frame++) {
+        if (sentRequests != sentBefore) co_return void(questions->inARow++);
+        co_await Wait::frame();
+    }
+    questions->inARow = 0;
+}
+
+Routine drawAtRest(Component& page, std::function<void()> draw, std::shared_ptr<Questions> questions) {
     co_await Wait::until(isAtRest);
+    questions->watch.stop();
+    questions->watch = page.startTask(watchFor(questions, sentRequests));
     draw();
-    *asked = isLoading() ? *asked + 1 : 0;
 }
 }  // namespace
 
 void keepFresh(Component& page, std::function<void()> draw) {
-    ClientData::whenChanged(page, [&page, draw = std::move(draw), asked = std::make_shared<int>(0)] {
+    ClientData::whenChanged(page, [&page, draw = std::move(draw), questions = std::make_shared<Questions>()] {
         drawnFresh(page);
-        if (*asked > 1) {  // a part asks whenever it is shown: its answers would draw the page for ever
-            *asked = 0;
-            return;
-        }
-        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(draw, asked))});
+        if (questions->inARow > 1) return void(questions->inARow = 0);
+        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(page, draw, questions))});
     });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/draw/screen.h"
 #include "engine/input/hand.h"
 #include "net/client_data.h"
+#include "net/sent_requests.h"
 #include "tests/support/game_test.h"
 #include "tests/support/player.h"
 #include "ui/dialogs/ui_loading.h"
@@ -15,12 +16,16 @@ class Page : public Component {
 public:
     void draw() {
         drawnFresh(*this), drawn++;
-        if (asks) UILoading::Open(0);
+        if (asks) startTask(ask());
     }
     int drawn = 0;
     bool asks = false;  // the server, with each drawing
 
 protected:
+    static Routine ask() {
+        co_await Wait::frame();
+        sentRequests++;
+    }
     void onCreated() override {
         keepFresh(*this, [this] { draw(); });
     }
@@ -52,16 +57,15 @@ TEST_F(KeepFreshTest, APageIsDrawnOnceAReply) {
 
 TEST_F(KeepFreshTest, PartsThatAskWheneverTheyAreShownComeToRest) {
     page.asks = true;
-    ClientData::changed();
-    int answers = 0;
-    for (; answers < 10; answers++) {
-        player::frames(3);
-        if (UILoading::counterV0 == 0) break;
-        UILoading::Close(0), ClientData::changed();
+    int answered = sentRequests, answers = 0;
+    for (ClientData::changed(); answers < 10; answers++) {
+        player::frames(5);
+        if (sentRequests == answered) break;
+        answered = sentRequests, ClientData::changed();
     }
     EXPECT_LT(answers, 5);
     page.asks = false;
-    EXPECT_EQ(drawnBy(), 1) << "the next news are shown";
+    for (int i = 0; i < 4; i++) EXPECT_EQ(drawnBy(), 1) << "news that it did not ask for";
 }
 
 TEST_F(KeepFreshTest, NothingChangesUnderThePlayersHand) {
