@@ -89,7 +89,7 @@ void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
             if (people::isResident(player) || standing(call, player, boss).get("point").integer() == 0) continue;
             for (const JsonValue& gift : gifts)
                 sendGift(call, *call.server.findPlayer(id), objectOf(gift), "Odile",
-                         format("Old Murk fell, {0} times by now.", times));
+                         format("Old Murk fell. That makes {0}.", times));
         }
     }
     const std::string blow = "last_blow_" + std::string(boss.get("key").text());

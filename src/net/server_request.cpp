@@ -6,6 +6,7 @@
 #include "engine/base/empty.h"
 #include "lobby/lobby_mode.h"
 #include "net/belongings.h"
+#include "net/sent_requests.h"
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -61,7 +62,10 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
         else
             readOwnReply(response, merged);
     });
-    if (!accepted) round.release();
+    if (accepted)
+        sentRequests++;
+    else
+        round.release();
     return accepted;
 }
 

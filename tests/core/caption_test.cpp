@@ -4,6 +4,7 @@
 
 #include <cctype>
 #include <filesystem>
+#include <regex>
 #include <sstream>
 
 #include "core/language_loader.h"
@@ -123,4 +124,15 @@ TEST(Caption, EachThatTheSourceNamesIsThere) {
         }
     }
     EXPECT_GT(count, 500);
+}
+
+TEST(Caption, EachKindOfBattleTellsWhatARetreatCosts) {
+    const std::string tables = textsIn("sample/tables", ".json");
+    const std::string languages[] = {textsIn("sample/captions", "en.json"), textsIn("sample/captions", "tc.json")};
+    const std::regex kind(R"re("teamType": "(\w+)")re");
+    int count = 0;
+    for (std::sregex_iterator found(tables.begin(), tables.end(), kind), end; found != end; ++found, count++)
+        for (const std::string& captions : languages)
+            EXPECT_NE(captions.find("\"4_battle_retreat_" + found->str(1) + "\":"), captions.npos) << found->str(1);
+    EXPECT_GT(count, 2);
 }

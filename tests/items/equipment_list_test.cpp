@@ -112,6 +112,16 @@ TEST_F(EquipmentListTest, TheChosenPieceGetsBetterAndIsSoldBesideTheList) {
     EXPECT_FALSE(ClientData::instance->myAssets.contains(next));
 }
 
+TEST_F(EquipmentListTest, WhatSomebodyWearsIsNotSoldByASingleTap) {
+    const Text id =
+        bag()->listedPieces().find([](const auto& piece) { return isWorn(piece) && !isLocked(piece); })->assetID;
+    player::click(tileOf(bag(), id)->object());
+    answer("sellBtn"), answer("ButtonNo");
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(id));
+    answer("sellBtn"), answer("ButtonYes");
+    EXPECT_FALSE(ClientData::instance->myAssets.contains(id));
+}
+
 TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
     const auto piece = bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); });
     const Text id = piece->assetID;

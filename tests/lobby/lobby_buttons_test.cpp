@@ -55,7 +55,7 @@ TEST_F(LobbyButtonsTest, ArenasAskForALevelAGuildAndAContest) {
     way.strParam1 = "player3v3";
     EXPECT_NE(CommandManager::PrecheckCanExecute(way), "") << "no mission leads around the door";
     chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);
-    EXPECT_EQ(message(), "You need a guild for this. Guilds take players from level 2 on.");
+    EXPECT_EQ(message(), "You need a guild for this. Join one, or start your own.");
     ClientData::instance->myProfile->knightUID = "k1";
     ClientData::instance->pvpInfo.remove("player3v3");
     chooser.OpenArenaLayer2(CampaignInfo::Type::PLAYER_3v3);

@@ -17,6 +17,7 @@ TEST(ScreenCheck, NamesWhatCannotBeReadOrTapped) {
         {"<box><label text='Read me'/><button text='Go' position='0,-200'/></box>", ""},
         {"<box><label text='One'/><label text='Two' position='10,8'/></box>", "texts overlap"},
         {"<box><label text='A long way out' position='950,0'/></box>", "hangs out of the screen"},
+        {"<box><label text='\"2_lobby_nowhere\"'/></box>", "is a key without a text"},
         {"<box><label text='small print' fontSize='14'/></box>", "is set in 14 units"},
         {"<box><label text='Too long for it' width='90' height='40' shrinks='false'/></box>", "does not fit"},
         {"<box><button text='Go' width='60' height='50'/></box>", "smaller than a thumb"},

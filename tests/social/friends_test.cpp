@@ -229,6 +229,9 @@ TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
     player::click("orderBtn");
     player::frames(10);
     EXPECT_EQ(order(), "Ann Cy Bo ");
+    player::click(*page->scrollView->GetSortObjects()[2]->get<UIHelper>()->applyBtn);
+    player::frames(10);
+    EXPECT_EQ(asked, "nobody") << "the server would not let Bo come along";
     EXPECT_EQ(whoIsShownAfterHolding(*page->scrollView->GetSortObjects()[0]), "Ann");
     EXPECT_EQ(asked, "nobody");
     player::click("applyBtn");

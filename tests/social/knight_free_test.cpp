@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/caption.h"
 #include "engine/text/characters.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
@@ -8,6 +9,7 @@
 #include "net/user_info.h"
 #include "social/guild/ui_knight_free.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 namespace {
 struct KnightFreeTest : RoadTest {
@@ -112,7 +114,9 @@ TEST_F(KnightFreeTest, FindsGuilds) {
 TEST_F(KnightFreeTest, AsksAndTakesItBack) {
     tapRow("Keepers of the Stair", &UIKnightCard::applyBtn);
     player::click("ButtonYes");
-    player::frames(60);
+    EXPECT_TRUE(player::waitFor([] {
+        return UIPopUpNoReply::InitUIPopUp()->Message->text() == Caption::Get("2_lobby_social_btn_sendApplyDONE");
+    })) << "a tap without an answer";
     EXPECT_TRUE(ownGuild().empty()) << "they decide themselves";
     page->uiTab->SelectTabCB("tab_knight_apply");
     ASSERT_TRUE(player::waitFor([&] { return shown() == "Keepers of the Stair"; }));

@@ -99,6 +99,12 @@ bool areTwins(const Object& a, const Object& b) {
     return one.twin.get() == &other || other.twin.get() == &one;
 }
 
+// What stands in place of a text that no language has: its key, "2_lobby_news".
+bool isBareKey(const Text& text) {
+    return text.size() > 2 && text.starts_with('"') && text.ends_with('"') && text.find(' ') == Text::npos &&
+           text.find('_') != Text::npos;
+}
+
 void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::string>& faults) {
     std::vector<Seen> texts;
     for (Drawable* const d : Drawable::all()) {
@@ -119,6 +125,7 @@ void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::strin
             const Rect own = Rect::between({left, corner.y - text.size().y}, {right, corner.y});
             Rect area = s.unitsOf(label->object(), own);
             const std::string what = "\"" + label->text().substr(0, 40) + "\" (" + pathOf(label->object()) + ")";
+            if (isBareKey(label->text())) faults.push_back(what + " is a key without a text");
             const bool scrolls = label->object().getInParents<UIScrollView>();
             if (const auto window = windowOf(s, label->object())) {
                 if (!scrolls && !holds(*window, area)) faults.push_back(what + " is cut off by its window");

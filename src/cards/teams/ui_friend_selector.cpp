@@ -7,6 +7,7 @@
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "ui/controls/ui_button.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/pages/keep_fresh.h"
@@ -18,7 +19,9 @@ static constexpr SupportTime kTiming = SupportTime::represents_battle_normal;
 
 void UIHelper::ShowCompanion(bool isFriend) {
     friendTag->active(isFriend), guildTag->active(!isFriend);
-    back->spriteName(playerInfo->IsCDing(kTiming) ? "row_off" : "row");
+    const bool rests = playerInfo->IsCDing(kTiming);
+    back->spriteName(rests ? "row_off" : "row");
+    if (UIButton* const ask = applyBtn->get<UIButton>()) ask->SetStateCustom(!rests);
     element->spriteName("C" + toText(info_card->elem));
     stars->value(float(thisCard->rare) / 5);
     level->text(Caption::Get("2_lobby_team_level", thisCard->GetLevel(info_card)));

@@ -1,9 +1,12 @@
 #include "items/equipment_list/ui_asset_lock_and_sell.h"
 
+#include "core/caption.h"
 #include "items/equipment_list/ui_asset_panel.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(UIAssetLockAndSell)
 
@@ -38,10 +41,15 @@ void UIAssetLockAndSell::ClickLocker() {
 
 void UIAssetLockAndSell::SellAsset() {
     if (!asset) return;
-    ServerRequest::run(
-        this, ServerRequest::Manner(),
-        [id = asset->assetID, kind = isCard() ? "card" : "equip"](const auto& reply) {
-            return ServerAPI::DoAction(kind, "sell", id, "", nullptr, reply);
-        },
-        [this](const ServerReply&) { sellCB(); }, [this, id = asset->assetID] { refresh(id); });
+    const auto sell = [this, id = asset->assetID, kind = isCard() ? "card" : "equip"] {
+        ServerRequest::run(
+            this, ServerRequest::Manner(),
+            [=](const auto& reply) { return ServerAPI::DoAction(kind, "sell", id, "", nullptr, reply); },
+            [this](const ServerReply&) { sellCB(); }, [this, id] { refresh(id); });
+    };
+    const Shared<Asset> wearer = ClientData::instance->GetAsset(asset->bindingAssetID);
+    const auto card = wearer ? CardData::GetInstance()->GetDataInfo(wearer->id) : nullptr;
+    if (!card) return sell();
+    UIPopUp_::Open(Caption::Get("2_lobby_asset_sell"), Caption::Get("2_lobby_asset_sell_worn", card->GetName()),
+                   On(this, sell), nullptr);
 }

@@ -9,6 +9,7 @@
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/pages/keep_fresh.h"
 
 DEFINE_COMPONENT(UIKnightFree)
@@ -121,7 +122,9 @@ void UIKnightFree::ApplyAdded(const Text& knightUID) {
         ask(
             "2_lobby_knight_SendKnightApply", false,
             [=](const auto& reply) { ServerAPI::SendKnightApply(knightUID, message, reply); }, On(this, [this] {
-                if (!ClientData::instance->myProfile->knightUID.empty()) joined("2_lobby_knight_JoinKnightSuccess");
+                if (!ClientData::instance->myProfile->knightUID.empty())
+                    return joined("2_lobby_knight_JoinKnightSuccess");
+                UIPopUpNoReply::Quick(Caption::Get("2_lobby_social_btn_sendApplyDONE"));
             }));
     };
     UIPopUpInput::Open(Caption::Get("uipop_input"), Caption::Get("2_lobby_knight_sendJoin_intro"), On(this, apply),

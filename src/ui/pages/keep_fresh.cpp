@@ -5,6 +5,7 @@
 #include "engine/base/reset.h"
 #include "engine/input/input.h"
 #include "net/client_data.h"
+#include "net/sent_requests.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -39,16 +40,34 @@ bool isAtRest() {
            !isOpen(UIPopUpInput::ins) && !isOpen(UIPopUpDoubleInput::ins) && !isOpen(UIPopUpOptions::ins);
 }
 
-Routine drawAtRest(std::function<void()> draw) {
+// Parts that ask the server whenever they are shown would have their page drawn for ever.
+struct Questions {
+    int inARow = 0;  // drawings after which the page has asked by itself
+    Task watch;
+};
+
+// Parts come up some frames later. What the player asks for does not count.
+Routine watchFor(std::shared_ptr<Questions> questions, int sentBefore) {
+    for (int frame = 0; frame < 60 && !Input::pointerWentDown(); frame++) {
+        if (sentRequests != sentBefore) co_return void(questions->inARow++);
+        co_await Wait::frame();
+    }
+    questions->inARow = 0;
+}
+
+Routine drawAtRest(Component& page, std::function<void()> draw, std::shared_ptr<Questions> questions) {
     co_await Wait::until(isAtRest);
+    questions->watch.stop();
+    questions->watch = page.startTask(watchFor(questions, sentRequests));
     draw();
 }
 }  // namespace
 
 void keepFresh(Component& page, std::function<void()> draw) {
-    ClientData::whenChanged(page, [&page, draw = std::move(draw)] {
+    ClientData::whenChanged(page, [&page, draw = std::move(draw), questions = std::make_shared<Questions>()] {
         drawnFresh(page);
-        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(draw))});
+        if (questions->inARow > 1) return void(questions->inARow = 0);
+        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(page, draw, questions))});
     });
 }
 
