@@ -100,6 +100,7 @@ Routine VIPPanel::UpdateUI() {
     List<Shared<Stuff>> rewards = kEmpty;
     for (const Row& row : rows)
         for (const auto& reward : rewardsOf(row->gifts, rewardSize())) rewards.add(reward);
+    gifts->active(!rewards.empty());
     alreadyReceivedRewardHint->active(!rewards.empty() &&
                                       ClientData::instance->myProfile->vipLevelGiftsLog.contains(targetVIPLv));
 

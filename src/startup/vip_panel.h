@@ -34,6 +34,7 @@ public:
     SLOT(BaseUITable, conditionTable);
     SLOT(BaseUITable, rewardTable);
     SLOT(VIPConditionObject, titleObject);
+    SLOT(Object, gifts);  // not there when a level brings none
     SLOT(Object, alreadyReceivedRewardHint);
     OPERATION(Prev)
     OPERATION(Next)

@@ -83,12 +83,15 @@ Routine CharaProfileLibrary::Show() {
     UpdateAbilityUI();
     UpdateFavoriteUI();
     showResistances();
-    co_await ShowDefaultInfo();
+    const Task figureAndLists = startTask(ShowDefaultInfo());  // they take some frames, all else is there at once
+    offerTab(*skillToggle, !skillsToLearn(*cardInfo, card->limit).empty());
+    offerTab(*kizunaBtn, !storiesToTell(id_).empty());
     showCharacter();
     uiCardLibraryAbilityObject->ShowMax(card);
     gossipBtn->active(fromLibrary_ && !isEnemy_ && !CharGossipData::GetInstance()->GetDataInfos(id_).empty());
     offerTab(*taskToggle, isEnemy_ && !TaskData::GetInstance()->GetLibraryTaskDataInfos(id_).empty());
     ShowMissions();
+    co_await figureAndLists;
 }
 
 // A fact may name a caption or carry its translations, like what the server says.
@@ -111,21 +114,18 @@ void CharaProfileLibrary::showCharacter() {
 
 Routine CharaProfileLibrary::UpdateSkillList() {
     skillScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
-    const auto skills = skillsToLearn(*cardInfo, card->limit);
-    offerTab(*skillToggle, !skills.empty());
     co_await skillScrollView->ShowList<UISkillInfo>(
-        skills, On(this, [this](int i, CardData::CardSkillLimited skill, UISkillInfo& row, bool&) {
+        skillsToLearn(*cardInfo, card->limit),
+        On(this, [this](int i, CardData::CardSkillLimited skill, UISkillInfo& row, bool&) {
             row.Setup(card, cardInfo, skill, i, true, nullptr);
         }));
 }
 
 Routine CharaProfileLibrary::UpdateStoryList() {
     const bool notOwn = !ownCard_ || isEnemy_;
-    const auto stories = storiesToTell(id_);
-    offerTab(*kizunaBtn, !stories.empty());
     storyScrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await storyScrollView->ShowList<UIStoryCard>(
-        stories, On(this, [this, notOwn](int, const Story& story, UIStoryCard& row, bool&) {
+        storiesToTell(id_), On(this, [this, notOwn](int, const Story& story, UIStoryCard& row, bool&) {
             bool canHint = false;
             row.Setup(story, notOwn ? card : ownCard_, &tell, nullptr, canHint, notOwn);
             row.SetupUID(format("{0:000}_{1}", story->order, story->id));

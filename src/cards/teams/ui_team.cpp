@@ -75,6 +75,12 @@ Routine UITeam::showPlaces() {
     for (int battle = 0; battle < readyHint.count(); battle++) readyHint[size_t(battle)]->active(hasMember(battle));
     const List<int> waves = mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
     const auto& members = targetMembers();
+    for (int slot = 0; slot < members.count(); slot++) {  // nobody's place is seen free until the figure comes
+        if (ownedCard(idAt(memberList, slot + firstPlace())))
+            members[size_t(slot)]->emptyView->active(false);
+        else if (!showsBattles())
+            memberMemoryCards[size_t(slot)]->object().active(false);
+    }
     for (int slot = 0; slot < members.count(); slot++) {
         UIMember& member = *members[size_t(slot)];
         const bool hasWave = waves_ == 1 && slot < waves.count();

@@ -155,6 +155,7 @@ Routine UITaskGroup::ShowTaskList(bool toStart) {
     showTimes();
     tasks = group ? TaskData::GetInstance()->GetTaskDataInfosByGroup(group->id) : List<Info>(kEmpty);
     prevCompleteList = waitingOf(tasks);
+    receivedAllButton->SetStateCustom(!prevCompleteList.empty());
     taskCounter = 0;
     const auto pass = missingPass();
     purchaseButton->object().active(pass != nullptr);
@@ -179,7 +180,6 @@ Routine UITaskGroup::ShowTaskList(bool toStart) {
     co_await Wait::frame();  // until the tables have their height
     if (toStart) scrollView->resetPosition();
     emptyHint->active(taskCounter == 0);
-    receivedAllButton->SetStateCustom(!prevCompleteList.empty());
 }
 
 Routine UITaskGroup::fill(Slot<BaseUITable> table, List<Info> list) {

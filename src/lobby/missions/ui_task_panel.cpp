@@ -94,6 +94,7 @@ Routine UITaskPanel::ShowList() {
     SetReciprocal();
 
     prevCompleteList = kEmpty;
+    reciveAllBtn->SetStateCustom(false);
     scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_task_empty_" + toText(type)));
     scrollView->SetSort(order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
                                                       : BaseScrollView::SortByNumericNameDesc);
@@ -108,7 +109,9 @@ Routine UITaskPanel::ShowList() {
                 On(this, [this](const auto& areas, const auto& quests) { ShowSpeedAccess(areas, quests); });
             isShown = task.Initialize(row.task, order, row.countLogIndex);
             if (isShown && row.task->id == selectTaskID) chosen = task;
-            if (isShown && !isMissed && task.canReceive && row.task->IsQualified()) prevCompleteList.add(row.task->id);
+            if (!isShown || isMissed || !task.canReceive || !row.task->IsQualified()) return;
+            prevCompleteList.add(row.task->id);
+            reciveAllBtn->SetStateCustom(true);
         },
         nullptr, isFirstTime ? 1 : 0);
     if (chosen) chosen->CenterOnThis();
@@ -117,7 +120,6 @@ Routine UITaskPanel::ShowList() {
 
     const int waiting = prevCompleteList.count();
     reciveAllBtn->object().active(!isMissed);
-    reciveAllBtn->SetStateCustom(waiting > 0);
     waitingLabel->text(Caption::Get("2_lobby_task_waiting_" + toText(std::min(waiting, 2)), waiting));
     speech->active(true);
 }

@@ -47,6 +47,7 @@ Routine BaseScrollView::ShowRows(AnyList list, Callback<int, BaseScrollViewObjec
         if (isNew) row = CreateObject();
         if (!row) break;
         bool res = true;
+        row->list = this;  // its uid is for the list
         row->SetFirstItemData(list, i);
         setupFuc(i, *row, res);
         if (isNew) {

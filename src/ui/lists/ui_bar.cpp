@@ -81,6 +81,13 @@ void UIBar::showThumb(float share) {
 
 void UIBar::onFrame() {
     if (!ScrollView || Pressed) return;
+    // A track that hangs on the edges of its list gets its length after it.
+    const UIWidget* const track = object().get<UIWidget>();
+    if (track && OriginBarSize != (isThumbUpright() ? track->height() : track->width())) {
+        const float start = topScrollViewPanelClipOffset;
+        Setup(ScrollView);
+        topScrollViewPanelClipOffset = start;
+    }
     const float way = std::fabs(clipOffset() - topScrollViewPanelClipOffset);
     showThumb(listLength > 0 ? std::clamp(way / listLength, 0.f, 1.f) : 0);
 }

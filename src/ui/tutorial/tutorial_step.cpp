@@ -66,6 +66,7 @@ void TutorialStep::ShowCustomEvent(const List<Shared<EventNode>>& nodes) {
     at = 0;
     waitingEvent = "";
     Clear();
+    dialogue->object().active(false);  // no empty paper before the first line
     object().active(true);
     TweenAlpha::Begin(object(), 0, 0);
     TweenAlpha::Begin(object(), kFadeIn, 1).ease = Ease::OutExponential;
@@ -87,6 +88,7 @@ void TutorialStep::onFrame() {
 }
 
 void TutorialStep::Read() {
+    dialogue->object().active(true);
     while (waitingEvent.empty() && waitTime <= 0) {
         if (at >= events.count()) return Close();
         const Shared<EventNode> node = events[size_t(at)];

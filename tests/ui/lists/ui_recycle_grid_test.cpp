@@ -223,6 +223,11 @@ TEST_F(RecycleGridTest, TheBarFollowsTheListAndMovesIt) {
     EXPECT_EQ(state().m_lastDataIndex, 0);
     bar.GoPosition(end);
     EXPECT_EQ(state().m_lastDataIndex, 30);
+
+    bar.object().add<UIWidget>().size(20, 350);  // a track may get its size later than the list
+    player::frames(1);
+    EXPECT_EQ(bar.bar->get<UIWidget>()->height(), 50);
+    EXPECT_EQ(bar.bar->position().y, -150);
 }
 
 TEST_F(RecycleGridTest, GroupsHaveTitles) {

@@ -13,6 +13,7 @@
 #include "net/stuff.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "ui/lists/base_scroll_view.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/tiles/ui_reward_res.h"
 #include "ui/tiles/ui_template_card.h"
@@ -48,6 +49,21 @@ TEST_F(TemplateCardTest, AmountsAreShownAsTheTemplateWants) {
         t.Setup(0, New<Stuff>(id, amount), nullptr, "");
         EXPECT_EQ(t.stuffAmount->text(), text) << id << " " << amount;
         EXPECT_EQ(t.stuffAmount->object().active(), isShown) << id << " " << amount;
+    }
+}
+
+TEST_F(TemplateCardTest, TilesStandInTheirOrderFromTheFirstTimeOn) {
+    constexpr const char* kList = "<list><tile name='ObjectTemplate' component='UITemplateCard'/></list>";
+    const auto list = Template::parse(kList, "page")->make(LobbyMode::instance->PageRoot).get<BaseScrollView>();
+    for (const char* time : {"first", "again"}) {
+        list->startTask(
+            list->ShowList<UITemplateCard>(List<int>{1, 3, 2}, [](int i, int day, UITemplateCard& tile, bool&) {
+                tile.Setup(i, New<Stuff>(10000, day), nullptr, "day_" + std::to_string(day));
+            }));
+        player::frames(2);
+        std::string order;
+        for (const auto& tile : list->GetSortObjects()) order += tile->name() + " ";
+        EXPECT_EQ(order, "day_3 day_2 day_1 ") << time;
     }
 }
 
