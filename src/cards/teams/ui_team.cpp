@@ -75,6 +75,10 @@ Routine UITeam::showPlaces() {
     for (int battle = 0; battle < readyHint.count(); battle++) readyHint[size_t(battle)]->active(hasMember(battle));
     const List<int> waves = mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
     const auto& members = targetMembers();
+    for (int slot = 0; slot < members.count(); slot++) {  // nobody is offered a place that fills in a moment
+        const int place = slot + firstPlace();
+        if (isLent(place) || ownedCard(idAt(memberList, place))) members[size_t(slot)]->emptyView->active(false);
+    }
     for (int slot = 0; slot < members.count(); slot++) {
         UIMember& member = *members[size_t(slot)];
         const bool hasWave = waves_ == 1 && slot < waves.count();
