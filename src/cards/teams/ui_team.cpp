@@ -77,7 +77,10 @@ Routine UITeam::showPlaces() {
     const auto& members = targetMembers();
     for (int slot = 0; slot < members.count(); slot++) {  // nobody is offered a place that fills in a moment
         const int place = slot + firstPlace();
-        if (isLent(place) || ownedCard(idAt(memberList, place))) members[size_t(slot)]->emptyView->active(false);
+        if (isLent(place) || ownedCard(idAt(memberList, place)))
+            members[size_t(slot)]->emptyView->active(false);
+        else if (!showsBattles())
+            memberMemoryCards[size_t(slot)]->object().active(false);
     }
     for (int slot = 0; slot < members.count(); slot++) {
         UIMember& member = *members[size_t(slot)];
