@@ -76,11 +76,11 @@ Routine UITeam::showPlaces() {
     const List<int> waves = mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
     const auto& members = targetMembers();
     for (int slot = 0; slot < members.count(); slot++) {  // nobody is offered a place that fills in a moment
+        const Ref<Object> offer = members[size_t(slot)]->emptyView;
+        if (!offer->active()) continue;
         const int place = slot + firstPlace();
-        if (isLent(place) || ownedCard(idAt(memberList, place)))
-            members[size_t(slot)]->emptyView->active(false);
-        else if (!showsBattles())
-            memberMemoryCards[size_t(slot)]->object().active(false);
+        offer->active(!isLent(place) && !ownedCard(idAt(memberList, place)));
+        if (!showsBattles()) memberMemoryCards[size_t(slot)]->object().active(false);
     }
     for (int slot = 0; slot < members.count(); slot++) {
         UIMember& member = *members[size_t(slot)];
