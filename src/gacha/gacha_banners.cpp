@@ -23,7 +23,7 @@ Routine GachaMode::ShowUI() {
         carousel->SetTotal(list.count());
         carousel->SetMoveCallback(On(this, [this](int index) { choose(index); }), nullptr);
         const int index = firstChoice();
-        carousel->AutoMove(index - carousel->GetActiveIndex());
+        carousel->AutoMove(index - carousel->GetActiveIndex(), true);  // a draw may have changed their order
         choose(index);
     }
     LockGachaDrag(isLockGacha || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_GACHA));

@@ -5,6 +5,9 @@
 #include "engine/device/device.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
+#include "net/client_data.h"
+#include "net/local_data_cache_object.h"
+#include "sample/server/knights.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -45,6 +48,8 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
     device().language =
         std::string_view(GetParam()) == "en" ? DeviceLanguage::English : DeviceLanguage::TraditionalChinese;
     launch(), reachStart(), reachLobby();
+    const Text guest = ClientData::instance->myLocalDataCache->seqID;
+    knights::part(objectOf(server.shared("knights").get("K2")), "invites").add(guest);
     player::frames(180);
     hall = Hand::clickable();
     for (const Page& page : readPages("tests/pages/pages.txt")) {

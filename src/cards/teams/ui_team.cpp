@@ -76,7 +76,8 @@ Routine UITeam::showPlaces() {
     const List<int> waves = mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
     const auto& members = targetMembers();
     for (int slot = 0; slot < members.count(); slot++) {  // nobody's place is seen free until the figure comes
-        if (ownedCard(idAt(memberList, slot + firstPlace())))
+        const int place = slot + firstPlace();
+        if (isLent(place) || ownedCard(idAt(memberList, place)))
             members[size_t(slot)]->emptyView->active(false);
         else if (!showsBattles())
             memberMemoryCards[size_t(slot)]->object().active(false);

@@ -15,7 +15,7 @@ bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
 bool mayBreakBetween(char32_t before, char32_t after) {
     if (after == ' ') return false;
-    if (before == ' ') return true;
+    if (before == ' ') return after != '+';  // "Health +20" is one thing
     if (before == '-') return !isDigit(after);
     if (!standsAlone(before) && !standsAlone(after)) return false;
     return kNeverFirst.find(after) == std::u32string_view::npos && kNeverLast.find(before) == std::u32string_view::npos;

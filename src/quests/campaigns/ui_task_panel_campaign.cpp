@@ -31,6 +31,7 @@ void UITaskPanel_campaign::showPass() {
     title->text(pass->GetName());
     const auto own = ClientData::instance->myQualifies.find([&](const auto& held) { return held->id == qualifyID; });
     const bool hasEnd = own && !own->IsNoEndTime();
+    vipEndTime->object().active(hasEnd);
     vipEndTime->text(hasEnd ? own->GetTime()->GetTC_Until("2_activity_ui_qualify_endtime", 1) : "");
     if (extraPanel) extraPanel->destroy();
     std::string bundle, asset;

@@ -1,9 +1,11 @@
 #include "quests/expeditions/expedition_selector.h"
 
 #include "cards/teams/auto_team.h"
+#include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "core/caption.h"
 #include "core/time_period.h"
+#include "engine/input/touch_area.h"
 #include "lobby/open_webview_button.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -118,7 +120,6 @@ void ExpeditionSelector::ShowMission() {
     const bool isStarted = expedition && expedition->isStarted;
     goMissionBtn->object().active(!isStarted);
     for (const auto& part : DontShowAfterGO) part->active(!isStarted);
-    teamLock->active(isStarted);
     receivedAndContinueBtn->object().active(isStarted);
     receivedAndContinueBtn->SetStateCustom(isStarted && expedition->accumulateCount > 0);
     backMissionBtn->object().active(isStarted);
@@ -151,6 +152,11 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
                        return freeCards(page->UITeam::GetExchangeOneForOverride(inPlace));
                    }),
                 On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
+    for (int place = 0; place < page->Members.count(); place++) {  // who is away cannot be exchanged
+        Object& member = page->Members[size_t(place)]->object();
+        member.active(!expedition || TeamPlaces::isTaken(idAt(team, place)));
+        member.get<TouchArea>()->enabled(!expedition);
+    }
     page->changedCB = On(this, [this] { ShowWhetherReady(); });
     page->object().active(true);
     ShowWhetherReady();

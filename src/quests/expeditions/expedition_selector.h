@@ -32,7 +32,6 @@ public:
     SLOT(UIButton, backMissionBtn);
     SLOT(Object, skipCutInBtn);
     SLOTS(Object, DontShowAfterGO);
-    SLOT(Object, teamLock);  // lies over the team while it is away
     OPERATION(ChooseBest)
     OPERATION(GoExpedition)
     OPERATION(ReceivedAndContinueExpd)

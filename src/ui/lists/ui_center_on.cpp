@@ -38,13 +38,14 @@ void UICenterOn::UpdateLastNextBtn() {
     nextBtn->object().active(activeIndex != -1 && activeIndex + 1 != totalSize);
 }
 
-void UICenterOn::AutoMove(int direction) {
+void UICenterOn::AutoMove(int direction, bool isAtOnce) {
     const int to = activeIndex + direction;
     if (to < 0 || to >= totalSize) return;
     tweenSequence.stop();
     activeIndex = to;
     UpdateLastNextBtn();
 
+    const float seconds = isAtOnce ? 0 : movingSpeed;
     const UIScrollView* const view = panel->object().get<UIScrollView>();
     const Ref<UIScrollBar> bar = !view                         ? nullptr
                                  : view->canMoveHorizontally() ? Ref<UIScrollBar>(view->horizontalBar)
@@ -52,12 +53,12 @@ void UICenterOn::AutoMove(int direction) {
     if (bar) {
         if (totalSize <= 1) return;
         const auto value = [](UIScrollBar& b, auto... v) { return b.value(v...); };
-        tweenSequence.append(Motion::of(*bar, value, float(to) / float(totalSize - 1), movingSpeed).with(movingEase));
+        tweenSequence.append(Motion::of(*bar, value, float(to) / float(totalSize - 1), seconds).with(movingEase));
         return;
     }
     const float way = grid->cellWidth * float(to);
     const auto offset = [](UIPanel& p, auto... v) { return p.clipOffset(v...); };
     tweenSequence
-        .append(Motion::position(panel->object(), {-way, panel->object().position().y}, movingSpeed).with(movingEase))
-        .join(Motion::of(*panel, offset, Vec2{way, panel->clipOffset().y}, movingSpeed).with(movingEase));
+        .append(Motion::position(panel->object(), {-way, panel->object().position().y}, seconds).with(movingEase))
+        .join(Motion::of(*panel, offset, Vec2{way, panel->clipOffset().y}, seconds).with(movingEase));
 }

@@ -27,7 +27,7 @@ public:
 
     void LastGacha() { AutoMove(-1); }
     void NextGacha() { AutoMove(1); }
-    void AutoMove(int direction);
+    void AutoMove(int direction, bool isAtOnce = false);
     void UpdateLastNextBtn();
 
 protected:

@@ -35,6 +35,7 @@ TEST(TextLayout, BreaksLinesWhereReadersExpectIt) {
     } cases[] = {
         {"one two three", "one |two |three", 60},
         {"one\ntwo\n", "one|two|", 100},
+        {"one two +7", "one |two +7", 90},
         {"incomprehensible", "incom|prehe|nsible", 62},
         {"一二三四五六", "一二三|四五六", 60},
         {"一二三。四五", "一二|三。四|五", 60},  // never begins with a full stop
