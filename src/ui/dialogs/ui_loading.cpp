@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "engine/tween/tween_color.h"
 #include "lobby/lobby_mode.h"
@@ -14,7 +15,8 @@ DEFINE_COMPONENT(UILoading)
 Ref<UILoading> UILoading::ins;
 int UILoading::counterV0 = 0;
 int UILoading::counterV1 = 0;
-static const ResetStep reset([] { UILoading::counterV0 = UILoading::counterV1 = 0; });
+static int64_t hiddenAt = -1;
+static const ResetStep reset([] { UILoading::counterV0 = UILoading::counterV1 = 0, hiddenAt = -1; });
 
 void UILoading::Open(int ver) {
     count(ver, 1);
@@ -57,8 +59,11 @@ void UILoading::TraceLog(int ver, bool isOpen, int counter) const {
 }
 
 void UILoading::Trigger() {
-    if (counterV0 > 0 && !uiVer0->active()) darkness->restart();
-    uiVer0->active(counterV0 > 0);
+    const bool isOpen = counterV0 > 0, wasOpen = uiVer0->active();
+    // What follows another wait in the same frame goes on with it: two dark moments in a row would flicker.
+    if (isOpen && !wasOpen && hiddenAt != GameClock::frame()) darkness->restart();
+    if (wasOpen && !isOpen) hiddenAt = GameClock::frame();
+    uiVer0->active(isOpen);
     if (!uiVer1) return;
     uiVer1->object().active(counterV1 > 0);
     if (counterV1 == 0) CloseV1();

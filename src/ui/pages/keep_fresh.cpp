@@ -15,8 +15,13 @@ struct Waiting {
     Ref<const Component> page;
     Task task;
 };
+struct Fresh {
+    Ref<const Component> page;
+    std::function<void()> draw;
+};
 std::vector<Waiting> waiting;
-const ResetStep reset([] { waiting.clear(); });
+std::vector<Fresh> pages;
+const ResetStep reset([] { waiting.clear(), pages.clear(); });
 
 void forget(const Component& page) {
     std::erase_if(waiting, [&](const Waiting& w) { return w.page == Ref(&page) || w.task.done(); });
@@ -46,6 +51,8 @@ Routine drawAtRest(std::function<void()> draw) {
 }  // namespace
 
 void keepFresh(Component& page, std::function<void()> draw) {
+    std::erase_if(pages, [](const Fresh& p) { return !p.page; });
+    pages.push_back({&page, draw});
     ClientData::whenChanged(page, [&page, draw = std::move(draw)] {
         drawnFresh(page);
         if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(draw))});
@@ -56,4 +63,11 @@ void drawnFresh(const Component& page) {
     for (const Waiting& w : waiting)
         if (w.page == Ref(&page)) w.task.stop();
     forget(page);
+}
+
+bool drawKnown(const Object& root) {
+    bool isAny = false;
+    for (const Fresh& p : std::vector(pages))
+        if (p.page && p.page->isOn() && p.page->object().isInside(root)) p.draw(), isAny = true;
+    return isAny;
 }
