@@ -11,6 +11,7 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_panel.h"
+#include "engine/web/transfers.h"
 #include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
@@ -56,7 +57,7 @@ protected:
     void onLateFrame() override {
         if (seconds < 0) return;
         seconds += GameClock::frameTime();
-        const bool isEmpty = isWaiting() && !(wasFilled && seconds > kKnownSeconds && drawKnown(object()));
+        const bool isEmpty = isWaiting() && !showsKnown();
         if (isEmpty != isHidden) hide(isEmpty);
         if (!isEmpty) seconds = -1, wasFilled = true;
         // The page before this one is gone already. Its picture stays, so that quick replies don't show the hall.
@@ -74,7 +75,11 @@ protected:
 
 private:
     bool isWaiting() {
-        if (belongsToNoPage(object()) || !LobbyMode::instance || !LobbyMode::instance->CanVisibleUIRoot->active())
+        if (belongsToNoPage(object()) || !LobbyMode::instance) return false;
+        const auto isBehind = [this](const Ref<Object>& page) {
+            return page != Ref(&object()) && !belongsToNoPage(page);
+        };
+        if (!LobbyMode::instance->CanVisibleUIRoot->active() && !LobbyMode::instance->GetActiveUIs().any(isBehind))
             return false;
         const bool isLoading = UILoading::counterV0 > 0, wasLoading = std::exchange(loads, isLoading);
         const bool hasFailed = isHidden && UIPopUp_::ins && UIPopUp_::ins->object().isActiveInScene();
@@ -82,6 +87,8 @@ private:
         if (isDrawing) Dissolve::begin();
         return isLoading || wasLoading || hasFailed;
     }
+    // A long list that is still being filled has no use for that.
+    bool showsKnown() const { return wasFilled && seconds > kKnownSeconds && Transfers::busy() && drawKnown(object()); }
     void hide(bool isHidden_) {
         isHidden = isHidden_;
         object().get<UIPanel>()->alpha(isHidden ? 0 : 1);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/input/input.h"
 #include "net/client_data.h"
@@ -68,6 +69,6 @@ void drawnFresh(const Component& page) {
 bool drawKnown(const Object& root) {
     bool isAny = false;
     for (const Fresh& p : std::vector(pages))
-        if (p.page && p.page->isOn() && p.page->object().isInside(root)) p.draw(), isAny = true;
+        if (p.page && p.page->isOn() && p.page->object().isInside(root)) guarded(p.draw), isAny = true;
     return isAny;
 }
