@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/effect/dissolve.h"
 #include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "engine/tween/tween_color.h"
@@ -38,7 +39,7 @@ void UILoading::count(int ver, int by) {
 void UILoading::ResetAll() {
     if (counterV0 > 0) {
         counterV0 = 0;
-        if (ins) ins->uiVer0->active(false);
+        if (ins) ins->brighten(), ins->uiVer0->active(false);
     }
     if (counterV1 > 0) {
         counterV1 = 0;
@@ -62,12 +63,17 @@ void UILoading::Trigger() {
     const bool isOpen = counterV0 > 0, wasOpen = uiVer0->active();
     // What follows another wait in the same frame goes on with it: two dark moments in a row would flicker.
     if (isOpen && !wasOpen && hiddenAt != GameClock::frame()) darkness->restart();
-    if (wasOpen && !isOpen) hiddenAt = GameClock::frame();
+    if (wasOpen && !isOpen) hiddenAt = GameClock::frame(), brighten();
     uiVer0->active(isOpen);
     if (!uiVer1) return;
     uiVer1->object().active(counterV1 > 0);
     if (counterV1 == 0) CloseV1();
     if (counterV1 == 1) OpenV1();
+}
+
+// What comes after a long wait doesn't flash up.
+void UILoading::brighten() const {
+    if (darkness->value() > 0) Dissolve::begin();
 }
 
 void UILoading::OpenV1() {
