@@ -39,7 +39,7 @@ void ItemConsumer::onCreated() {
 
 void ItemConsumer::showNews() {
     showOk();
-    startTask(InitializeUI());
+    startTask(showCosts(false));
 }
 
 void ItemConsumer::Setup(ConsumeRequest wanted) {
@@ -63,11 +63,13 @@ void ItemConsumer::Setup(ConsumeRequest wanted) {
     if (object().isActiveInScene()) startTask(InitializeUI());
 }
 
-Routine ItemConsumer::InitializeUI() {
+Routine ItemConsumer::InitializeUI() { return showCosts(true); }
+
+Routine ItemConsumer::showCosts(bool toStart) {
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await scrollView->ShowList<UIChangeStuff>(
         request.fixedConsume, [](int, const Shared<Stuff>& cost, UIChangeStuff& row, bool&) { row.Setup(cost, 1); },
-        nullptr, 1);
+        nullptr, toStart ? 1 : 0);
 }
 
 void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after) {

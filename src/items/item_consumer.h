@@ -78,5 +78,7 @@ protected:
     ConsumeRequest request;
 
 private:
+    Routine showCosts(bool toStart);
+
     bool isSpending = false;  // OK was tapped, and was not handed back yet
 };

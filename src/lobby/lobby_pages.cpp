@@ -11,13 +11,16 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_panel.h"
+#include "engine/web/transfers.h"
 #include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "masterdata/lang_maintain_data.h"
 #include "ui/dialogs/android_back_manager.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/ui_sort_n_filter.h"
+#include "ui/pages/keep_fresh.h"
 #include "ui/pages/ui_view_flow.h"
 #include "ui/tutorial/tutorial_system.h"
 
@@ -28,9 +31,16 @@ constexpr std::string_view kStaysOpen = "lobbyui_LevelUp_player";
 constexpr std::string_view kCastleEntrance = "lobbyui_CastleEntrance", kGachaEntrance = "lobbyui_GachaEntrance";
 constexpr float kEntranceSeconds = 1.45f;
 
-constexpr float kEmptySeconds = 0.2f;
+constexpr float kKnownSeconds = 0.1f, kStillSeconds = 0.25f;
+
+bool belongsToNoPage(const Ref<Object>& page) {
+    return TutorialSystem::IsTutorial(page) || UILoading::IsUILoading(page);
+}
 
 // Whoever shows a kept page again brings it to the front; whoever closes the last one is back in the hall.
+//
+// Nobody sees a page without what it asks the server for: until the reply is there, what was in sight stays there. One
+// that was filled before does not wait that long: it begins with what is known.
 class LobbyPage : public Component {
     COMPONENT(LobbyPage, Component)
 public:
@@ -41,19 +51,18 @@ protected:
     void onEnabled() override {
         Dissolve::begin();
         object().indexInParent(INT_MAX);
-        emptySeconds = 0, loads = false;
+        seconds = 0, loads = false;
         shownAt = GameClock::frame();
     }
-    // One that still asks for what it shows leaves the hall in sight for a moment, instead of an empty sheet.
     void onLateFrame() override {
-        if (emptySeconds < 0) return;
-        emptySeconds += GameClock::frameTime();
-        const bool isLoading = UILoading::counterV0 > 0, wasLoading = std::exchange(loads, isLoading);
-        // What came is drawn within another frame.
-        const bool isEmpty = (isLoading || wasLoading) && emptySeconds < kEmptySeconds && closedAt < shownAt - 1 &&
-                             LobbyMode::instance && LobbyMode::instance->CanVisibleUIRoot->active();
+        if (seconds < 0) return;
+        seconds += GameClock::frameTime();
+        const bool isEmpty = isWaiting() && !showsKnown();
         if (isEmpty != isHidden) hide(isEmpty);
-        if (!isEmpty) emptySeconds = -1;
+        if (!isEmpty) seconds = -1, wasFilled = true;
+        // The page before this one is gone already. Its picture stays, so that quick replies don't show the hall.
+        const bool isStill = closedAt >= shownAt - 1 && seconds < kStillSeconds;
+        if (isEmpty && (isStill || isDrawing)) Dissolve::hold();
     }
     void onDisabled() override {
         if (isHidden) hide(false);
@@ -65,16 +74,31 @@ protected:
     }
 
 private:
+    bool isWaiting() {
+        if (belongsToNoPage(object()) || !LobbyMode::instance) return false;
+        const auto isBehind = [this](const Ref<Object>& page) {
+            return page != Ref(&object()) && !belongsToNoPage(page);
+        };
+        if (!LobbyMode::instance->CanVisibleUIRoot->active() && !LobbyMode::instance->GetActiveUIs().any(isBehind))
+            return false;
+        const bool isLoading = UILoading::counterV0 > 0, wasLoading = std::exchange(loads, isLoading);
+        const bool hasFailed = isHidden && UIPopUp_::ins && UIPopUp_::ins->object().isActiveInScene();
+        isDrawing = wasLoading && !isLoading;  // what came is there within another frame
+        if (isDrawing) Dissolve::begin();
+        return isLoading || wasLoading || hasFailed;
+    }
+    // A long list that is still being filled has no use for that.
+    bool showsKnown() const { return wasFilled && seconds > kKnownSeconds && Transfers::busy() && drawKnown(object()); }
     void hide(bool isHidden_) {
         isHidden = isHidden_;
         object().get<UIPanel>()->alpha(isHidden ? 0 : 1);
         Dissolve::begin();
     }
 
-    static int64_t closedAt;  // the frame when one closed: there is no hall behind the next one
+    static int64_t closedAt;  // the frame when one closed
     int64_t shownAt = 0;
-    float emptySeconds = -1;  // since it was shown; less than 0: it is in sight
-    bool isHidden = false, loads = false;
+    float seconds = -1;  // since it was shown; less than 0: it is in sight
+    bool isHidden = false, loads = false, wasFilled = false, isDrawing = false;
 };
 DEFINE_COMPONENT(LobbyPage)
 int64_t LobbyPage::closedAt = 0;
@@ -93,10 +117,6 @@ void makePage(Object& page, const std::string& key) {
     UIPanel& panel = page.getOrAdd<UIPanel>();
     if (panel.sortingOrder() == 0) panel.sortingOrder(kPageOrder);
     page.add<LobbyPage>();
-}
-
-bool belongsToNoPage(const Ref<Object>& page) {
-    return TutorialSystem::IsTutorial(page) || UILoading::IsUILoading(page);
 }
 
 void closePage(Object& page) {

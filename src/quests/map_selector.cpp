@@ -2,15 +2,24 @@
 
 DEFINE_COMPONENT(MapSelector)
 
-void MapSelector::Setup(int areaID, SelectQuestCB callback) {
+void MapSelector::Setup(int areaID, SelectQuestCB callback, Callback<> shown) {
     specifyArea = areaID;
-    selectQuestCB = std::move(callback);
+    selectQuestCB = std::move(callback), shownCB = std::move(shown);
     object().active(true);
+}
+
+void MapSelector::onEnabled() {
+    questSide->active(shownArea == specifyArea);
+    if (questSide->active()) shownCB();
+    FetchProgress();
 }
 
 Routine MapSelector::ProcessSelectorUI() {
     co_await SetupQuestList();
     RefreshAreaUI(BattleAreaData::GetInstance()->GetDataInfo(specifyArea));
+    shownArea = specifyArea;
+    questSide->active(true);
+    shownCB();
 }
 
 void MapSelector::SelectQuest(int areaID, int questID) {

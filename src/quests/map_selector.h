@@ -8,15 +8,18 @@ public:
     // Hands on the last argument whatever it does not enter itself.
     using SelectQuestCB = Callback<int, int, Callback<int, int>>;
 
-    void Setup(int areaID, SelectQuestCB selectQuestCB);
+    // Until its quests are there for the first time, what stands behind it stays in sight; then shownCB runs.
+    void Setup(int areaID, SelectQuestCB selectQuestCB, Callback<> shownCB);
     void Refresh() { FetchProgress(); }
     void SelectQuest(int areaID, int questID) override;
     void Close_ForUI() override { Close(), closeCB(); }  // the festival's page goes on
 
 protected:
-    void onEnabled() override { FetchProgress(); }
+    void onEnabled() override;
     Routine ProcessSelectorUI() override;
 
 private:
     SelectQuestCB selectQuestCB;
+    Callback<> shownCB;
+    int shownArea = -1;
 };

@@ -11,6 +11,7 @@
 #include "net/server_util.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -113,21 +114,29 @@ TEST_F(GuidesTest, WaitForTheHallAndComeOnce) {
     EXPECT_FALSE(TutorialSystem::InTutorial()) << "it was followed";
 }
 
+static bool isInSight(const char* name) {
+    const Ref<Object> page = LobbyMode::instance->GetUI("prefab", name);
+    return page && page->active() && page->get<UIPanel>()->alpha() > 0;
+}
+
+// For how many frames a page can be seen without anybody's face on it.
+static int seenEmpty(const char* name) {
+    int frames = 0;
+    for (int i = 0; i < 30; i++) {
+        player::frames(1);
+        if (!isInSight(name)) continue;
+        bool hasRows = false;
+        LobbyMode::instance->GetUI("prefab", name)->eachInChildren<MyUnitSprite>([&](const auto& face) {
+            hasRows |= face.object().isActiveInScene();
+        });
+        frames += !hasRows;
+    }
+    return frames;
+}
+
 // A sheet without anything on it is never seen, whether the page waits for the server or comes back.
 TEST_F(LobbyPopUpsTest, PagesAreSeenWithWhatTheyShow) {
     launch(), reachStart(), reachLobby();
-    const auto seenEmpty = [](const char* name) {
-        int frames = 0;
-        for (int i = 0; i < 30; i++) {
-            player::frames(1);
-            const Ref<Object> page = LobbyMode::instance->GetUI("prefab", name);
-            if (!page || !page->active() || page->get<UIPanel>()->alpha() == 0) continue;
-            bool hasRows = false;
-            page->eachInChildren<MyUnitSprite>([&](const auto& face) { hasRows |= face.object().isActiveInScene(); });
-            frames += !hasRows;
-        }
-        return frames;
-    };
     player::click("friends");
     EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
     EXPECT_TRUE(isShown("prefab_UISocialPanel"));
@@ -138,6 +147,35 @@ TEST_F(LobbyPopUpsTest, PagesAreSeenWithWhatTheyShow) {
     player::key(Key::Escape);
     EXPECT_EQ(seenEmpty("UICardPanel"), 0);
     EXPECT_TRUE(isShown("prefab_UICardPanel"));
+}
+
+TEST_F(LobbyPopUpsTest, OnASlowLinePagesComeWithTheirReplyAndKnownOnesBeforeIt) {
+    launch(), reachStart(), reachLobby();
+    const auto isWaiting = [] { return UILoading::counterV0 > 0; };
+    server.faults.add("slow=1.2@GetFriendList*0");
+    server.forgetReceived();
+    player::click("friends");
+    EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
+    EXPECT_TRUE(isWaiting() && !isInSight("UISocialPanel")) << "the hall stays";
+    EXPECT_FALSE(player::tryClick("friends")) << "one tap is enough";
+    ASSERT_TRUE(player::waitFor([] { return isInSight("UISocialPanel"); }));
+    EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
+    EXPECT_EQ(server.received("GetFriendList").size(), 1u);
+
+    player::key(Key::Escape), player::frames(30);
+    player::click("friends");
+    EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
+    EXPECT_TRUE(isWaiting() && isInSight("UISocialPanel")) << "with the friends that are known";
+    ASSERT_TRUE(player::waitFor([&] { return !isWaiting(); }));
+    player::key(Key::Escape), player::frames(30);
+
+    server.faults.add("status=500@GetShopList");
+    player::click("shop");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::frames(10);
+    EXPECT_FALSE(isInSight("UIShopPanel")) << "nothing has come";
+    player::click("ButtonOK"), player::frames(10);
+    EXPECT_FALSE(isShown("prefab_UIShopPanel"));
 }
 
 TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {

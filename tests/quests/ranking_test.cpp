@@ -147,11 +147,10 @@ TEST_F(RankingTest, TheCampaignThatWasAskedForLastIsShown) {
     list->Initialize(campaign("festival"));
     list->Initialize(campaign("worldboss"));
     list->Initialize(campaign("worldboss"));
-    settle();
+    ASSERT_TRUE(player::waitFor([&] { return !list->subLoading->active(); }));
     const auto asked = server.received("GetRankingList");
     ASSERT_EQ(asked.size(), 2u);
     EXPECT_EQ(asked[1].param.get("type").text(), "worldboss");
-    EXPECT_FALSE(list->subLoading->active());
 }
 
 TEST_F(RankingTest, WithoutItsListThePageStillLeadsBack) {

@@ -9,6 +9,7 @@
 #include "net/user_info.h"
 #include "social/guild/ui_knight_free.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 
 namespace {
@@ -119,7 +120,7 @@ TEST_F(KnightFreeTest, AsksAndTakesItBack) {
     })) << "a tap without an answer";
     EXPECT_TRUE(ownGuild().empty()) << "they decide themselves";
     page->uiTab->SelectTabCB("tab_knight_apply");
-    ASSERT_TRUE(player::waitFor([&] { return shown() == "Keepers of the Stair"; }));
+    ASSERT_TRUE(player::waitFor([&] { return shown() == "Keepers of the Stair" && UILoading::counterV0 == 0; }));
     tapRow("Keepers of the Stair", &UIKnightCard::rejectBtn);
     EXPECT_TRUE(player::waitFor([&] { return shown().empty(); }));
 }

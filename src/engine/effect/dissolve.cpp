@@ -29,6 +29,8 @@ void Dissolve::begin() {
     left = kSeconds;
 }
 
+void Dissolve::hold() { left = kSeconds + GameClock::smoothFrameTime(); }
+
 void Dissolve::draw() {
     if (!before) return;
     left -= GameClock::smoothFrameTime();

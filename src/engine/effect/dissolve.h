@@ -8,6 +8,8 @@ class Dissolve : public Component {
     COMPONENT(Dissolve, Component)
 public:
     static void begin();
+    // It does not fade in this frame.
+    static void hold();
     // Step of the frame loop, over all that the frame shows.
     static void draw();
 

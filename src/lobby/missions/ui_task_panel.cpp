@@ -32,12 +32,16 @@ void UITaskPanel::onEnabled() {
                       }));
     if (!uiTab && selectTab == TaskType::None) return Close();
     ResetAnimate();
+    isOpening = true;
     ServerRequest::run(this,
                        {.failedCaption = "2_lobby_task_getListFailed",
                         .action = "2_lobby_task_getList",
                         .close = On(this, [this] { Close(); }),
                         .changesNothing = true},
-                       ServerAPI::GetTaskList, [this](const ServerReply&) { Refill(); });
+                       ServerAPI::GetTaskList, [this](const ServerReply&) {
+                           Refill();
+                           isOpening = false;
+                       });
 }
 
 void UITaskPanel::ResetAnimate() {
@@ -54,6 +58,7 @@ void UITaskPanel::Close() {
 
 void UITaskPanel::Refill() {
     drawnFresh(*this);
+    if (isOpening) leaveEmptyTab();
     filling.stop();  // it may still be at the last tab
     filling = startTask(ShowList());
 }
@@ -78,6 +83,22 @@ UITaskPanel::Rows UITaskPanel::rowsOf(TaskType type) const {
         }
     }
     return rows;
+}
+
+// The last tab is kept, unless it has nothing to show and another one has something to collect.
+void UITaskPanel::leaveEmptyTab() {
+    const auto isListed = [this](const Row& row) {
+        const auto progress = ClientData::instance->GetTaskProgress(row.task->id);
+        const bool isInHistory = shownType() == TaskType::NoLimit && progress && progress->received;
+        return !isInHistory && row.task->IsPreTaskDone();
+    };
+    if (!uiTab || selectTab != TaskType::None || rowsOf(shownType()).any(isListed)) return;
+    const auto waits = [](const Row& row) {
+        return row.countLogIndex < 0 && row.task->CanReceived(ClientData::instance->GetTaskProgress(row.task->id)) &&
+               row.task->IsQualified() && row.task->IsPreTaskDone();
+    };
+    for (const Text& tab : uiTab->tabList)
+        if (rowsOf(TaskData::Information::GetType(tab)).any(waits)) return uiTab->ShowTab(tab);
 }
 
 Routine UITaskPanel::ShowList() {

@@ -63,11 +63,13 @@ protected:
 
 private:
     TaskType shownType() const;
+    void leaveEmptyTab();
     void SetReciprocal();
 
     List<int> prevCompleteList;  // what "collect all" collects
     TaskType selectTab = TaskType::None;
     int selectTaskID = -1, cardID = -1;
     bool isFirstTime = true;  // the next list begins at its top
+    bool isOpening = false;   // and still waits for the missions
     Task filling;
 };

@@ -18,10 +18,11 @@ void UICampaignQuest::Preset(const CommandData& command) {
 void UICampaignQuest::EnterMapMode() {
     const auto campaign = campaignUI->campaign();
     if (!campaign) return;
-    campaignUI->object().active(false);
+    if (!isOn()) campaignUI->object().active(false);  // nobody has seen it
     questUI->closeCB = On(this, [this] { BackActivityMode(); });
     questUI->Setup(campaign->areaID,
-                   On(this, [this](int area, int quest, auto otherwise) { SelectQuest(area, quest, otherwise); }));
+                   On(this, [this](int area, int quest, auto otherwise) { SelectQuest(area, quest, otherwise); }),
+                   On(this, [this] { campaignUI->object().active(false); }));
 }
 
 // The campaign's page asks the server anew by itself.

@@ -67,12 +67,14 @@ void UISocialPanel::showTab() {
 
 void UISocialPanel::SwitchTabCB() {
     showTab();
-    if (selectType() == toText(SocialListType::chatglobal))
+    if (selectType() == toText(SocialListType::chatglobal)) {
         UIChatPanel::OpenChat(ChatType::global, "");
-    else if (isFirstTime)
+    } else if (isFirstTime) {
         fetchAll(true);
-    else
+    } else {
+        if (ClientData::instance->socialList.contains(selectType())) ShowList(true);  // as it was last
         fetch({selectType()}, true);
+    }
 }
 
 void UISocialPanel::onDisabled() {

@@ -61,7 +61,10 @@ void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequ
 
 // --- The lists
 
-void UIKnightFree::SwitchTabCB() { fetch(true); }
+void UIKnightFree::SwitchTabCB() {
+    if (ClientData::instance->knightFreeList.contains(uiTab->activeTab)) ShowList(true);  // as it was last
+    fetch(true);
+}
 
 void UIKnightFree::RefreshRecommandList() {
     uiTab->ShowTab(GetUITabType(KnightFreeType::recommand));

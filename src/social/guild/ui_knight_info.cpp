@@ -43,26 +43,33 @@ void UIKnightInfo::onEnabled() {
 
 void UIKnightInfo::Close() {
     uiTab->ShowTab(GetUITabType(KnightInfoPageType::info));
+    showTab();
     UIViewFlow::Close();
 }
 
 void UIKnightInfo::ClickUITabCB() {
     const auto isOpen = [this](KnightInfoPageType type) { return uiTab->activeTab == GetUITabType(type); };
-    ui_info->active(isOpen(KnightInfoPageType::info));
-    ui_members->active(isOpen(KnightInfoPageType::members));
-    ui_applies->active(isOpen(KnightInfoPageType::applies));
-    ui_manage->active(isOpen(KnightInfoPageType::manage));
     MultiNo();
     EditFlag(false);
     if (isOpen(KnightInfoPageType::info))
         fetch("2_lobby_knight_GetMyKnightInfo", &ServerAPI::GetMyKnightInfo, &UIKnightInfo::ShowInfo);
     else if (isOpen(KnightInfoPageType::members))
-        ShowMembers();
+        showTab(), ShowMembers();
     else if (isOpen(KnightInfoPageType::applies))
         fetch("2_lobby_knight_GetKnightApplyAndInvitationOfPlayers", &ServerAPI::GetKnightApplyAndInvitationOfPlayers,
               &UIKnightInfo::ShowApplyAndInvite);
     else
         fetch("2_lobby_knight_GetActionLogOfKnight", &ServerAPI::GetActionLogOfKnight, &UIKnightInfo::ShowManagement);
+}
+
+void UIKnightInfo::showTab() {
+    const auto show = [this](const Slot<Object>& part, KnightInfoPageType type) {
+        part->active(uiTab->activeTab == GetUITabType(type));
+    };
+    show(ui_info, KnightInfoPageType::info);
+    show(ui_members, KnightInfoPageType::members);
+    show(ui_applies, KnightInfoPageType::applies);
+    show(ui_manage, KnightInfoPageType::manage);
 }
 
 bool UIKnightInfo::leaveAsStranger() {
@@ -91,6 +98,7 @@ void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, vo
         [=, this](const ServerReply&) {
             if (leaveAsStranger()) return;
             if (!ClientData::instance->myKnightInfo) throw FormatError("the reply has no guild");
+            showTab();
             (this->*show)();
         },
         On(this, [this] { Close(); }));

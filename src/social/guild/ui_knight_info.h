@@ -146,6 +146,7 @@ private:
     ServerRequest::Manner manner(const Text& action);
     void fetch(const Text& action, const ServerRequest::Send& call, void (UIKnightInfo::*show)());
     void change(const Text& action, const ServerRequest::Send& call, Callback<> done);
+    void showTab();
     bool leaveAsStranger();
     static bool may(KnightJob job) { return KnightJobData::GetInstance()->CheckPermission(job); }
 

@@ -4,6 +4,8 @@
 
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/effect/dissolve.h"
+#include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "engine/tween/tween_color.h"
 #include "lobby/lobby_mode.h"
@@ -14,7 +16,8 @@ DEFINE_COMPONENT(UILoading)
 Ref<UILoading> UILoading::ins;
 int UILoading::counterV0 = 0;
 int UILoading::counterV1 = 0;
-static const ResetStep reset([] { UILoading::counterV0 = UILoading::counterV1 = 0; });
+static int64_t hiddenAt = -1;
+static const ResetStep reset([] { UILoading::counterV0 = UILoading::counterV1 = 0, hiddenAt = -1; });
 
 void UILoading::Open(int ver) {
     count(ver, 1);
@@ -36,7 +39,7 @@ void UILoading::count(int ver, int by) {
 void UILoading::ResetAll() {
     if (counterV0 > 0) {
         counterV0 = 0;
-        if (ins) ins->uiVer0->active(false);
+        if (ins) ins->brighten(), ins->uiVer0->active(false);
     }
     if (counterV1 > 0) {
         counterV1 = 0;
@@ -57,12 +60,20 @@ void UILoading::TraceLog(int ver, bool isOpen, int counter) const {
 }
 
 void UILoading::Trigger() {
-    if (counterV0 > 0 && !uiVer0->active()) darkness->restart();
-    uiVer0->active(counterV0 > 0);
+    const bool isOpen = counterV0 > 0, wasOpen = uiVer0->active();
+    // What follows another wait in the same frame goes on with it: two dark moments in a row would flicker.
+    if (isOpen && !wasOpen && hiddenAt != GameClock::frame()) darkness->restart();
+    if (wasOpen && !isOpen) hiddenAt = GameClock::frame(), brighten();
+    uiVer0->active(isOpen);
     if (!uiVer1) return;
     uiVer1->object().active(counterV1 > 0);
     if (counterV1 == 0) CloseV1();
     if (counterV1 == 1) OpenV1();
+}
+
+// What comes after a long wait doesn't flash up.
+void UILoading::brighten() const {
+    if (darkness->value() > 0) Dissolve::begin();
 }
 
 void UILoading::OpenV1() {

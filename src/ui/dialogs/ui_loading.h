@@ -43,6 +43,7 @@ private:
     static void Initialize();
     void TraceLog(int ver, bool isOpen, int counter) const;
     void Trigger();
+    void brighten() const;
     void OpenV1();
     void CloseV1();
 

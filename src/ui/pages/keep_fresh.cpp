@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/input/input.h"
 #include "net/client_data.h"
@@ -16,8 +17,13 @@ struct Waiting {
     Ref<const Component> page;
     Task task;
 };
+struct Fresh {
+    Ref<const Component> page;
+    std::function<void()> draw;
+};
 std::vector<Waiting> waiting;
-const ResetStep reset([] { waiting.clear(); });
+std::vector<Fresh> pages;
+const ResetStep reset([] { waiting.clear(), pages.clear(); });
 
 void forget(const Component& page) {
     std::erase_if(waiting, [&](const Waiting& w) { return w.page == Ref(&page) || w.task.done(); });
@@ -64,6 +70,8 @@ Routine drawAtRest(Component& page, std::function<void()> draw, std::shared_ptr<
 }  // namespace
 
 void keepFresh(Component& page, std::function<void()> draw) {
+    std::erase_if(pages, [](const Fresh& p) { return !p.page; });
+    pages.push_back({&page, draw});
     ClientData::whenChanged(page, [&page, draw = std::move(draw), questions = std::make_shared<Questions>()] {
         drawnFresh(page);
         if (questions->inARow > 1) return void(questions->inARow = 0);
@@ -75,4 +83,11 @@ void drawnFresh(const Component& page) {
     for (const Waiting& w : waiting)
         if (w.page == Ref(&page)) w.task.stop();
     forget(page);
+}
+
+bool drawKnown(const Object& root) {
+    bool isAny = false;
+    for (const Fresh& p : std::vector(pages))
+        if (p.page && p.page->isOn() && p.page->object().isInside(root)) guarded(p.draw), isAny = true;
+    return isAny;
 }

@@ -2,6 +2,7 @@
 #include <functional>
 
 class Component;
+class Object;
 
 // Keeps true what a page tells of the player. `draw` fills it anew, at the same place of its lists, with the same
 // choice and typed text:
@@ -17,3 +18,6 @@ void keepFresh(Component& page, std::function<void()> draw);
 
 // Belongs into a `draw` that the page's own requests run too: what they have drawn is not drawn once more.
 void drawnFresh(const Component& page);
+
+// Fills pages in this object with what is known, while they still wait for more. False: there are none.
+bool drawKnown(const Object& root);

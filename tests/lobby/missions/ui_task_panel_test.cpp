@@ -58,6 +58,19 @@ TEST_F(UITaskPanelTest, WhatWaitsComesFirstAndWasDoneLast) {
     EXPECT_EQ(rows(), "First steps, See the isles, A new companion, ") << "what comes after another one waits for it";
 }
 
+TEST_F(UITaskPanelTest, OpensOnItsLastTabUnlessThatIsEmpty) {
+    open();
+    for (const auto& [left, next] : {std::pair("weekly", "weekly"), {"retrieve", "daily"}}) {
+        player::click(left);
+        settle();
+        player::key(Key::Escape);
+        player::frames(30);
+        open();
+        EXPECT_EQ(panel->uiTab->activeTab, next);
+        EXPECT_NE(rows(), "");
+    }
+}
+
 TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     server.shiftClock(24 * 3600);
     open();
