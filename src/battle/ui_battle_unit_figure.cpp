@@ -111,7 +111,7 @@ void UIBattleUnit::makeRoomAt(const UIBattleUnit& target) {
 
 void UIBattleUnit::comeBack() {
     if (!std::exchange(madeRoom_, false)) return;
-    Sprite->SetOrder(1);
+    Sprite->SetOrder(Data->hp > 0 ? 1 : 0);
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {}));
 }
 
@@ -127,7 +127,7 @@ Vec3 UIBattleUnit::standsAt() const {
 void UIBattleUnit::rest() {
     actionObject->object().active(false);
     if (!Sprite) return;
-    Sprite->SetOrder(1);
+    Sprite->SetOrder(Data->hp > 0 ? 1 : 0);  // whoever lies there hides nobody
     idle();
     inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, {}));
 }

@@ -63,7 +63,8 @@ void ProfilePersonal::RefreshUI() {
     myTitle_ui->SetUID(player.UID);
     myPublicID->text(Caption::Get("2_profile_personal_id", player.publicID));
     myKnightName->text(player.knightName.empty() ? Text(Caption::Get("2_lobby_knight_empty")) : player.knightName);
-    myIntroduction->text(player.introduction);
+    const bool asks = isMyProfile() && player.introduction.empty();  // beside the pencil
+    myIntroduction->text(asks ? Text(Caption::Get("2_profile_personal_changeIntro")) : player.introduction);
     showCards(player);
     showNumbers(player);
     for (const auto& button : btnChange) button->active(isMyProfile());

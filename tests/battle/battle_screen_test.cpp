@@ -7,6 +7,9 @@
 #include "battle/turn_base_battle_controller.h"
 #include "core/client_config.h"
 #include "engine/base/log.h"
+#include "engine/bundle/bundle.h"
+#include "engine/figure/figure.h"
+#include "engine/files/files.h"
 #include "engine/frame/frame.h"
 #include "engine/input/hand.h"
 #include "engine/random/subtractive_random.h"
@@ -124,6 +127,24 @@ TEST_F(BattleScreen, NumbersKeepApartAndBelowTheBanner) {
                 << i << " covers " << j;
         }
     }
+    scene.destroyNow();
+}
+
+TEST_F(BattleScreen, WhoeverHasFallenHidesNobody) {
+    const std::string content = files::folders().shipped + "/../content/android/";
+    const Bundle figures("figures", content + "figures"), ground("battle", content + "battle");
+    SampleBattle{.area = 1, .quest = 14}.enter();
+    Object& scene = Template::byName("scenes/4_battle")->make();
+    const auto orderOf = [](UIBattleUnit& unit) {
+        unit.rest();
+        return unit.Sprite->skeletonChar->sortingOrder();
+    };
+    for (int i = 0; i < 30; i++) runFrame(0.1);
+    UIBattleUnit &falls = *UIBattleUnit::onField()[0], &stands = *UIBattleUnit::onField()[1];
+    falls.Data->hp = 0;
+    EXPECT_LT(orderOf(falls), orderOf(stands));
+    falls.Data->hp = 1;
+    EXPECT_EQ(orderOf(falls), orderOf(stands)) << "and back on its feet";
     scene.destroyNow();
 }
 
