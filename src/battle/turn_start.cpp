@@ -3,6 +3,7 @@
 #include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/screen/ui_battle_start.h"
 #include "battle/turn_loop.h"
+#include "core/caption.h"
 #include "engine/frame/game_clock.h"
 #include "net/knight_info.h"
 #include "net/player_data.h"
@@ -67,8 +68,8 @@ Routine TurnLoop::startTurn() {
     battle.turnBaseBattleUI->SetTurnPanelLabel(std::to_string(battle.TurnCount));
     battle.turnBaseBattleUI->SetWaveLabel("");
     if (battle.MaxEnemyWave >= 1)
-        battle.turnBaseBattleUI->SetWaveLabel("WAVES " + std::to_string(battle.CurrentEnemyWave + 1) + "/" +
-                                              std::to_string(battle.MaxEnemyWave + 1));
+        battle.turnBaseBattleUI->SetWaveLabel(
+            Caption::Get("4_battle_wave", battle.CurrentEnemyWave + 1, battle.MaxEnemyWave + 1));
     UIBattleGuildSkill::ResetTurnSetting();
     GuildSkillManager::GetInstance()->UpdateTurn();
     makeRoomForEnemies();

@@ -207,8 +207,10 @@ TEST_F(FriendsTest, ALoginInBetweenLosesNothing) {
 }
 
 TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
+    ClientData::instance->myProfile->experience = 0;
+    ClientData::instance->myProfile->SetLvAndAP();
     server.replyWith("GetFriendList", R"({"errorCode":0,"socialList":{"mylist":[
-        {"profile":{"UID":"1","name":"Ann","reference":{"represents_battle_normal":"a"}},"cards":[{"assetID":"a","id":1001,"rare":3}]},
+        {"profile":{"UID":"1","name":"Ann","reference":{"represents_battle_normal":"a"}},"cards":[{"assetID":"a","id":1001,"rare":3,"experience":7000}]},
         {"profile":{"UID":"2","name":"Bo","reference":{"represents_battle_normal":"b"}},"cards":[{"assetID":"b","id":1002,"rare":3}],
          "lastupdate":{"represents_battle_normal":"2099/01/01 00:00:00"}},
         {"profile":{"UID":"3","name":"Cy","reference":{"represents_battle_normal":"c"}},"cards":[{"assetID":"c","id":1003,"rare":3}]}]}})");
@@ -232,6 +234,8 @@ TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
     player::click(*page->scrollView->GetSortObjects()[2]->get<UIHelper>()->applyBtn);
     player::frames(10);
     EXPECT_EQ(asked, "nobody") << "the server would not let Bo come along";
+    const auto ann = page->scrollView->GetSortObjects()[0]->get<UIHelper>();
+    EXPECT_EQ(ann->level->text(), "Lv. 1") << "nobody helps with more than the player's level";
     EXPECT_EQ(whoIsShownAfterHolding(*page->scrollView->GetSortObjects()[0]), "Ann");
     EXPECT_EQ(asked, "nobody");
     player::click("applyBtn");

@@ -11,4 +11,7 @@ struct ChosenHelper {
 
     Shared<Card> card, memory;
     Shared<UserInfo> owner;
+
+    // How strong somebody's card may be there.
+    static Shared<Card> asLent(const Shared<Card>& card, const Shared<BattleMapData::Information>& quest);
 };

@@ -1,5 +1,6 @@
 #include "cards/teams/ui_friend_selector.h"
 
+#include "cards/teams/chosen_helper.h"
 #include "core/caption.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_progress_bar.h"
@@ -24,8 +25,9 @@ void UIHelper::ShowCompanion(bool isFriend) {
     if (UIButton* const ask = applyBtn->get<UIButton>()) ask->SetStateCustom(!rests);
     element->spriteName("C" + toText(info_card->elem));
     stars->value(float(thisCard->rare) / 5);
-    level->text(Caption::Get("2_lobby_team_level", thisCard->GetLevel(info_card)));
-    const auto strength = AbilityStatus::ParseToInt(info_card->GetStatus_all(thisCard));
+    const auto lent = ChosenHelper::asLent(thisCard, nullptr);
+    level->text(Caption::Get("2_lobby_team_level", lent->GetLevel(info_card)));
+    const auto strength = AbilityStatus::ParseToInt(info_card->GetStatus_all(lent));
     power->text(format("{0:#,0}", AbilityStatus::GetBP_Int(strength)));
 }
 

@@ -29,6 +29,7 @@ constexpr float kPointer = 182;  // what a hand beside the light takes
 constexpr float kRim = 60;       // of the light itself
 constexpr float kLowest = -540;
 constexpr float kSide = 520;
+constexpr float kPlate = -70;  // the name's, from the speaker
 
 void slideTo(Object& object, Vec3 place, float seconds) {
     const TweenPosition* const way = object.get<TweenPosition>();
@@ -165,9 +166,12 @@ void TutorialStep::Type() {
 }
 
 void TutorialStep::MoveSpeaker(float x) {
-    Object& speaker = CurrentSprite->object();
-    const Vec3 place = speaker.position();
-    slideTo(speaker, {x, place.y, place.z}, 0.15f);
+    const auto moveTo = [](Object& object, float x) {
+        const Vec3 place = object.position();
+        slideTo(object, {x, place.y, place.z}, 0.15f);
+    };
+    moveTo(CurrentSprite->object(), x);
+    moveTo(*NameLabel->object().parent(), x + kPlate);
 }
 
 bool TutorialStep::PointsFromBelow(const Rect& light) { return light.y - kPointer >= kLowest; }

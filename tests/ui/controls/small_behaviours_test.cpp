@@ -1,6 +1,7 @@
 #include "engine/time/device_clock.h"
 #include "masterdata/config_data.h"
 #include "masterdata/invisible_button_data.h"
+#include "tests/support/captions.h"
 #include "tests/support/game_test.h"
 #include "tests/support/player.h"
 #include "ui/controls/auto_object.h"
@@ -10,6 +11,7 @@
 #include "ui/texts/data_source.h"
 
 struct SmallBehavioursTest : GameTest {
+    CaptionWorld world{{{"ui_rest_minutes", "{0:0}m {1:00}s"}}};
     Object& object = Object::make("thing");
 };
 
