@@ -161,6 +161,11 @@ std::string ReplayCheckMode::limitReached() const {
     return "";
 }
 
+// Nobody is here to log in anew.
+void ReplayCheckMode::onDestroyed() {
+    if (!ServerUtil::logins()) fail("the session has ended");
+}
+
 // Nobody may take what was not checked for checked.
 void ReplayCheckMode::fail(const std::string& why) {
     logError(why);

@@ -32,6 +32,7 @@ public:
 
 protected:
     void onFirstFrame() override { startTask(run()); }
+    void onDestroyed() override;
 
 private:
     Routine run();

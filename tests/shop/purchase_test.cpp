@@ -1,5 +1,6 @@
 #include <optional>
 
+#include "app/steps.h"
 #include "engine/base/reset.h"
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
@@ -174,6 +175,24 @@ TEST_F(PurchaseTest, WhoeverHasToLogInAnewFindsTheGoods) {
     reachLobby();
     EXPECT_TRUE(comes([&] { return gems() == before + 60; }));
     EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+}
+
+// The device asks for it in every hall; the answer may come when the player has left it.
+TEST_F(PurchaseTest, WhatWasNotPaidDisturbsNoBattle) {
+    payInBrowser();
+    buy(1);
+    player::frames(30);
+    PlatformSdk::payInBrowser("cancel");
+    EXPECT_TRUE(outcome("not "));
+    server.faults.add("slow=2@Velnor_GetPurchaseResult");
+    OpenPayments::deliver();
+    player::frames(5);
+    Steps battle({{"fight", "1-1"}});
+    battle.go();
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
+    EXPECT_TRUE(player::waitFor([&] { return !server.received("Velnor_GetPurchaseResult").empty(); }));
+    player::frames(60);
+    EXPECT_EQ(message(), "");
 }
 
 // The player has read that it comes, so it does, however long the server refuses and wherever he is by then.

@@ -91,7 +91,8 @@ TEST_F(ReplayCheckModeTest, WhatWasNotCheckedIsAFailure) {
     launch(), reachStart(), reachLobby();
     for (const auto& [fault, problem] : {std::pair{"status=500@GetClientInfo*0", "MasterData 下載失敗"},
                                          std::pair{"refuse=-1@QueryBattleReplay", "QueryBattleReplay API Failed"},
-                                         std::pair{"status=500@QueryBattleReplay*0", "QueryBattleReplay API Failed"}}) {
+                                         std::pair{"status=500@QueryBattleReplay*0", "QueryBattleReplay API Failed"},
+                                         std::pair{"error=801@QueryBattleReplay", "the session has ended"}}) {
         server.faults.clear();
         server.faults.add(fault);
         EXPECT_EQ(check(), problem);
