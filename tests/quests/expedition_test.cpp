@@ -138,7 +138,7 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
     settle();
-    EXPECT_EQ(message(), "No finds this time. They need a little longer.");
+    EXPECT_EQ(message(), "No finds this time. Good ones take a little longer.");
 }
 
 TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {
