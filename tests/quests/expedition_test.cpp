@@ -108,6 +108,18 @@ TEST_F(ExpeditionTest, FindsAreSeenAlsoWhileThePageIsOpen) {
     EXPECT_EQ(server.received("GetExpedition").size(), asked + 1);
 }
 
+TEST_F(ExpeditionTest, ThePageTellsWhatTheServerAsksFor) {
+    openPage();
+    page().ClickMissionCB(4);
+    EXPECT_EQ(page().missionBP->text(), "Each needs level 15");
+    page().prepareUI->SelectCardCB({card(5)});
+    ASSERT_LT(ClientData::instance->myCards[5]->GetLevel(), 15);
+    player::click("goMissionBtn");
+    settle();
+    EXPECT_NE(message().find("not strong enough"), std::string::npos) << message();
+    EXPECT_FALSE(expedition(4) && expedition(4)->isStarted);
+}
+
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     openPage();
     page().ClickMissionCB(3);
@@ -138,7 +150,7 @@ TEST_F(ExpeditionTest, TheMainTeamWandersByItself) {
     EXPECT_EQ(expedition(1)->accumulateCount, 0);
     player::click("wanderings");
     settle();
-    EXPECT_EQ(message(), "No finds this time. They need a little longer.");
+    EXPECT_EQ(message(), "No finds this time. Good ones take a little longer.");
 }
 
 TEST_F(ExpeditionTest, TheMainTeamRestsWhenItCanCarryNoMore) {
