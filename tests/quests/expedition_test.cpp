@@ -108,6 +108,18 @@ TEST_F(ExpeditionTest, FindsAreSeenAlsoWhileThePageIsOpen) {
     EXPECT_EQ(server.received("GetExpedition").size(), asked + 1);
 }
 
+TEST_F(ExpeditionTest, ThePageTellsWhatTheServerAsksFor) {
+    openPage();
+    page().ClickMissionCB(4);
+    EXPECT_EQ(page().missionBP->text(), "Each needs level 15");
+    page().prepareUI->SelectCardCB({card(5)});
+    ASSERT_LT(ClientData::instance->myCards[5]->GetLevel(), 15);
+    player::click("goMissionBtn");
+    settle();
+    EXPECT_NE(message().find("not strong enough"), std::string::npos) << message();
+    EXPECT_FALSE(expedition(4) && expedition(4)->isStarted);
+}
+
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     openPage();
     page().ClickMissionCB(3);

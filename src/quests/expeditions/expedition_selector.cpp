@@ -111,7 +111,7 @@ void ExpeditionSelector::ShowMission() {
     missionTitle->text(info->GetName());
     endTime->active(!info->dateEnd.empty());
     missionEndTime->text(info->time()->GetTC_Until("2_lobby_expedition_endTime"));
-    missionBP->text(Caption::Get("2_lobby_expedition_bpNeeded", info->bp));
+    missionBP->text(Caption::Get("2_lobby_expedition_bpNeeded", info->bp, info->level));
     missionInfoBtn->object().active(!info->url.empty());
     missionInfoBtn->url = info->url;
     showRewards(info);

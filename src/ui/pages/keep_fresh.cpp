@@ -61,10 +61,10 @@ Routine watchFor(std::shared_ptr<Questions> questions, int sentBefore) {
     questions->inARow = 0;
 }
 
-Routine drawAtRest(Component& page, std::function<void()> draw, std::shared_ptr<Questions> questions) {
+Routine drawAtRest(Ref<Component> page, std::function<void()> draw, std::shared_ptr<Questions> questions) {
     co_await Wait::until(isAtRest);
     questions->watch.stop();
-    questions->watch = page.startTask(watchFor(questions, sentRequests));
+    questions->watch = page->startTask(watchFor(questions, sentRequests));
     draw();
 }
 }  // namespace
@@ -75,7 +75,7 @@ void keepFresh(Component& page, std::function<void()> draw) {
     ClientData::whenChanged(page, [&page, draw = std::move(draw), questions = std::make_shared<Questions>()] {
         drawnFresh(page);
         if (questions->inARow > 1) return void(questions->inARow = 0);
-        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(page, draw, questions))});
+        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(&page, draw, questions))});
     });
 }
 
