@@ -71,6 +71,7 @@ void UIPlayLogConsume::onEnabled() {
     const int used = player.GetPlayLogCount(pointInfo->GetPlayLogKey(paramList)), limit = dailyLimit();
 
     titleLabel->text(Caption::Get("2_lobby_playLog_title", action, pointInfo->GetName()));
+    pointInfo->GetSprite(picture);
     consumeLabel->text(price());
     consumeChangeLabel->text(GemPrice::change("2_lobby_playLog_change", price()));
     freeHintObject->active(price() <= 0);

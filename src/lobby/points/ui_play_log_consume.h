@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_sprite.h"
 #include "masterdata/def_point_data.h"
 #include "ui/controls/ui_button.h"
 
@@ -10,6 +11,7 @@ class UIPlayLogConsume : public Component {
     COMPONENT(UIPlayLogConsume, Component)
 public:
     SLOT(UILabel, titleLabel);
+    SLOT(UISprite, picture);  // of where it happens
     SLOT(UILabel, consumeLabel);
     SLOT(UILabel, consumeChangeLabel);
     SLOT(UILabel, dailyTimesLabel);
