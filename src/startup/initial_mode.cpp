@@ -2,10 +2,12 @@
 
 #include "core/my_scene_manager.h"
 #include "engine/tween/tween_color.h"
+#include "startup/title_mode.h"
 
 DEFINE_COMPONENT(InitialMode)
 
 void InitialMode::onCreated() {
+    TitleMode::chooseFonts();
     logo->alpha(0);
     warning->alpha(0);
 }

@@ -98,8 +98,7 @@ void TitleMode::ResetUI() {
     UpdateButton->active(false);
 }
 
-// Languages write the same characters in forms of their own.
-static void chooseFonts() {
+void TitleMode::chooseFonts() {
     const Text language = LangMaintainData::GetLangTag();
     Fonts::language(language == "tc" ? "zh-Hant" : language == "sc" ? "zh-Hans" : "ja");
 }

@@ -51,6 +51,9 @@ public:
     OPERATION(TransferAccount)
     OPERATION(ClearCache)
 
+    // Languages write the same characters in forms of their own.
+    static void chooseFonts();
+
     bool isMasterDataDownloadFinished = false;
     bool isPreparseStartFinished = false;  // the player can start
 

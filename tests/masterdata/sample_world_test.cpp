@@ -141,6 +141,8 @@ TEST_F(SampleWorld, CardsSkillsAndQuestsFitTogether) {
         for (const auto& skill : card->GetAllSkill(0)) skills.add(skill.id);
         expectSkills(skills, "card " + toText(id));
         expectBuffs(card->bufResist, "card " + toText(id));
+        if (card->awakenRefineType > 0)
+            EXPECT_GT(card->awaken_pskill, 0) << id << " pays for waking up, and gets nothing";
     }
     for (const auto& skill : SkillData::GetInstance()->GetTable())
         for (const auto& buffs : {skill->buf, skill->bufSelf, skill->bufSelfFirst, skill->bufFirst})
