@@ -51,7 +51,7 @@ protected:
     void onEnabled() override {
         Dissolve::begin();
         object().indexInParent(INT_MAX);
-        seconds = 0, loads = false;
+        seconds = 0, loads = hasCome = false;
         shownAt = GameClock::frame();
     }
     void onLateFrame() override {
@@ -84,11 +84,13 @@ private:
         const bool isLoading = UILoading::counterV0 > 0, wasLoading = std::exchange(loads, isLoading);
         const bool hasFailed = isHidden && UIPopUp_::ins && UIPopUp_::ins->object().isActiveInScene();
         isDrawing = wasLoading && !isLoading;  // what came is there within another frame
-        if (isDrawing) Dissolve::begin();
+        if (isDrawing) Dissolve::begin(), hasCome = true;
         return isLoading || wasLoading || hasFailed;
     }
     // A long list that is still being filled has no use for that.
-    bool showsKnown() const { return wasFilled && seconds > kKnownSeconds && Transfers::busy() && drawKnown(object()); }
+    bool showsKnown() const {
+        return wasFilled && !hasCome && seconds > kKnownSeconds && Transfers::busy() && drawKnown(object());
+    }
     void hide(bool isHidden_) {
         isHidden = isHidden_;
         object().get<UIPanel>()->alpha(isHidden ? 0 : 1);
@@ -98,7 +100,7 @@ private:
     static int64_t closedAt;  // the frame when one closed
     int64_t shownAt = 0;
     float seconds = -1;  // since it was shown; less than 0: it is in sight
-    bool isHidden = false, loads = false, wasFilled = false, isDrawing = false;
+    bool isHidden = false, loads = false, wasFilled = false, isDrawing = false, hasCome = false;
 };
 DEFINE_COMPONENT(LobbyPage)
 int64_t LobbyPage::closedAt = 0;

@@ -28,7 +28,7 @@ struct RankingTest : RoadTest {
     RankingTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
     static void settle() {
         player::frames(2);
-        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0 && !isShown("subLoading"); }));
         player::frames(5);
     }
     static Shared<CampaignInfo> campaign(const char* key) { return ClientData::instance->campaignInfo.get(key); }
@@ -147,7 +147,7 @@ TEST_F(RankingTest, TheCampaignThatWasAskedForLastIsShown) {
     list->Initialize(campaign("festival"));
     list->Initialize(campaign("worldboss"));
     list->Initialize(campaign("worldboss"));
-    ASSERT_TRUE(player::waitFor([&] { return !list->subLoading->active(); }));
+    settle();
     const auto asked = server.received("GetRankingList");
     ASSERT_EQ(asked.size(), 2u);
     EXPECT_EQ(asked[1].param.get("type").text(), "worldboss");

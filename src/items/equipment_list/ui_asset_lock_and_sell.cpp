@@ -29,14 +29,16 @@ void UIAssetLockAndSell::refresh(const Text& assetID) {
 
 void UIAssetLockAndSell::ClickLocker() {
     if (!asset) return;
-    const auto change = New<AssetLocker>(asset->assetID, !asset->isLocked);
+    const bool locks = !asset->isLocked;
+    const auto change = New<AssetLocker>(asset->assetID, locks);
     const auto show = [this, id = asset->assetID] { refresh(id); };
-    ServerRequest::run(
+    const bool isSent = ServerRequest::run(
         this, {.blocks = false},
         [change, collection = isCard() ? "Card" : "Asset"](const auto& reply) {
             return ServerAPI::LockAssets(collection, {change}, reply);
         },
         [show](const ServerReply&) { show(); }, show);
+    if (isSent) isLocked->active(locks), unlock->active(!locks);  // a refusal turns it back
 }
 
 void UIAssetLockAndSell::SellAsset() {

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/time_period.h"
 #include "engine/text/number.h"
+#include "engine/toolkit/ui_panel.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
@@ -33,6 +34,8 @@ void UITaskPanel::onEnabled() {
     if (!uiTab && selectTab == TaskType::None) return Close();
     ResetAnimate();
     isOpening = true;
+    // As a part of a page that is in sight already, it begins with what is known.
+    if (!object().get<UIPanel>() && !ClientData::instance->myTask.empty()) Refill();
     ServerRequest::run(this,
                        {.failedCaption = "2_lobby_task_getListFailed",
                         .action = "2_lobby_task_getList",

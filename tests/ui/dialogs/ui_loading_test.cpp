@@ -44,6 +44,10 @@ TEST_F(UILoadingTest, BlocksWhileMoreOpensThanClosesWereCounted) {
     EXPECT_EQ(overlay()->darkness->value(), 1);
     UILoading::Close(0);
     EXPECT_FALSE(isBlocked());
+    UILoading::Open(0);
+    EXPECT_EQ(overlay()->darkness->value(), 1) << "what follows at once goes on with it";
+    UILoading::Close(0);
+    player::frames(1);
     {
         const UILoading::Scope loading;
         player::frames(10);
