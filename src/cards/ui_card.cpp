@@ -72,7 +72,7 @@ void UICard::showGains() {
     const int experience = thisCard ? thisCard->experience : 0;
     const int maximum = thisCard ? CardData::GetInstance()->GetMaxLevel(thisCard, false) : 1;
     ExpAdder->Setup(experience, addExp, info_card->expCurve, maximum);
-    ExpAdder->object().active(true);
+    ExpAdder->object().active(addExp > 0);
     // The animation begins before the gain. In a battle the player's cards do not have it yet.
     const int gain = addAttribute.get(AttributeKey::Card::kizuna);
     const int bond = thisCard ? thisCard->GetAttribute(AttributeKey::Card::kizuna) : 0;

@@ -1,3 +1,4 @@
+#include "engine/text/format.h"
 #include "engine/time/date_time.h"
 #include "sample/server/cards.h"
 #include "sample/server/missions.h"
@@ -77,9 +78,10 @@ static const Endpoint startExpedition("StartExpedition", [](Call& call) {
     for (const JsonValue& card : call.list("assetIDs"))
         if (call.player->card(card.text()) != nullptr) team.add(card);
     if (team.empty()) return call.refuse(-1, "Somebody has to go.");
+    const int64_t level = kind.get("level").integer();
     for (const JsonValue& member : team)
-        if (levelOf(call, member.text()) < kind.get("level").integer())
-            return call.refuse(-1, "They are not strong enough for that yet.");
+        if (levelOf(call, member.text()) < level)
+            return call.refuse(-1, format("Everybody who sails there needs level {0}.", level));
     for (const JsonValue& other : call.player->list("myExpedition")) {
         if (!other["isStarted"].boolean() || other["id"].integer() == walkOfItsOwn(call)) continue;
         if (other["id"].integer() == id) return call.refuse(-1, "They have left already.");

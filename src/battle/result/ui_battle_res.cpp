@@ -133,7 +133,7 @@ void UIBattleRes::showStars(const Result& settle) {
     const auto battle = TurnBaseBattleController::Instance;
     const List<bool>& met = settle->starCondition;
     for (size_t i = 0; i < starCondition.size(); i++) {
-        const bool isAsked = battle ? i < battle->map->starType.size() : met != nullptr;
+        const bool isAsked = battle ? i < battle->map->starType.size() : met != nullptr && i < met.size();
         const bool isMet = met != nullptr && i < met.size() && met[i];
         starCondition[i]->SetActive(isAsked);
         if (isAsked) starCondition[i]->Setup(isMet, false);

@@ -28,7 +28,7 @@ void Particles::emit() {
 }
 
 void Particles::onMotion() {
-    const float passed = GameClock::frameTime();
+    const float passed = ignoreTimeScale ? GameClock::realFrameTime() : GameClock::frameTime();
     if (passed <= 0) return;
     for (Particle& p : flying_) p.age += passed;
     std::erase_if(flying_, [this](const Particle& p) { return p.age >= life; });

@@ -26,6 +26,7 @@ public:
     FIELD(Color, startColor);
     FIELD(Color, startColor2) = kTransparent;  // unless it is this, each begins between the two
     FIELD(Color, endColor) = { 1, 1, 1, 0 };
+    FIELD(bool, ignoreTimeScale) = false;  // flies on while the game pauses
 
     size_t count() const { return flying_.size(); }
     const DrawList& drawList() override;

@@ -69,9 +69,10 @@ TEST_F(EffectsTest, ParticlesFlyFallAndEnd) {
     GameClock::timeScale(0);
     player::frames(60);
     EXPECT_EQ(sparks.count(), 5u) << "they stand still with the game";
-    GameClock::timeScale(1);
+    sparks.ignoreTimeScale = true;
     player::frames(60);
-    EXPECT_EQ(sparks.count(), 0u);
+    EXPECT_EQ(sparks.count(), 0u) << "unless they are the player's own";
+    GameClock::timeScale(1);
     sparks.rate = 50, sparks.startColor = kBlue, sparks.endColor = kBlue;
     player::frames(10);
     look("particles_blue");
