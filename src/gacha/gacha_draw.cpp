@@ -47,6 +47,18 @@ std::string GachaMode::question(int combo) const {
     return text + Caption::Get("3_gacha_ask_msg_end");
 }
 
+// A message that takes its place declines it: nobody could answer any more, and the ferry would wait for ever.
+void GachaMode::ask(int combo, const Callback<>& yes, const Callback<>& no) {
+    const auto isAnswered = New<bool>(false);
+    const auto once = [isAnswered](Callback<> answer) -> Callback<> {
+        return [=] {
+            if (!std::exchange(*isAnswered, true)) answer();
+        };
+    };
+    UIPopUp_::Open(selectInfo->GetName(), question(combo), once(yes), once(no));
+    if (UIPopUp_::ins) LobbyMode::WhenClosed(&UIPopUp_::ins->object(), once(no));
+}
+
 void GachaMode::CheckGacha(int combo) {
     if (isLockGacha || !selectInfo) return;
     LockSelectGacha(true);
@@ -57,7 +69,7 @@ void GachaMode::CheckGacha(int combo) {
         gachaParam.set("consumeAmount", priceOf(combo));
     }
     const auto unlock = On(this, [this] { LockSelectGacha(false); });
-    UIPopUp_::Open(selectInfo->GetName(), question(combo), On(this, [this, unlock] { AskGachaAns(unlock); }), unlock);
+    ask(combo, On(this, [this, unlock] { AskGachaAns(unlock); }), unlock);
 }
 
 // --- The draw
@@ -156,8 +168,7 @@ void GachaMode::showResults(const List<Shared<Stuff>>& drawn) {
 void GachaMode::retry(const List<Shared<Stuff>>& drawn) {
     const auto back = On(this, [this, drawn] { showResults(drawn); });
     if (!selectInfo->IsCashierGacha()) return AskGachaAns(back);
-    UIPopUp_::Open(selectInfo->GetName(), question(int(gachaParam.get("amount").integer())),
-                   On(this, [this, back] { AskGachaAns(back); }), back);
+    ask(int(gachaParam.get("amount").integer()), On(this, [this, back] { AskGachaAns(back); }), back);
 }
 
 void GachaMode::accept() {

@@ -109,6 +109,7 @@ private:
     bool isFree(int combo) const;
     int priceOf(int combo) const;
     std::string question(int combo) const;
+    void ask(int combo, const Callback<>& yes, const Callback<>& no);
     void CheckGacha(int combo);
     void AskGachaAns(const Callback<>& failed);
     void draw(const ServerCallbacks::Parameters& param, const Callback<>& failed);

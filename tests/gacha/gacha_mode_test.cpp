@@ -12,6 +12,7 @@
 #include "net/stuff.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -179,6 +180,24 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("ferry"); })) << "the hall is free again";
     arrive();
+}
+
+// Such as the failure of what was asked for in the hall.
+TEST_F(GachaModeTest, AMessageInPlaceOfItsQuestionLeavesTheWayFree) {
+    board();
+    const int before = gems();
+    player::click("gachaCombo");
+    UIPopUp_::Open("", "The letter could not be put away.", nullptr);
+    player::click("ButtonOK"), player::frames(5);
+    invite("gachaCombo");
+    EXPECT_TRUE(GachaMode::IsDrawing());
+    player::click("skipBtnObj"), player::click("ok"), player::click("ok"), player::frames(60);
+    EXPECT_EQ(gems(), before - 300);
+    player::click("gachaCombo");
+    UIPopUp_::Open("", "The letter could not be put away.", nullptr);
+    player::click("ButtonOK"), player::frames(5);
+    player::key(Key::Escape);
+    EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
 }
 
 TEST_F(GachaModeTest, AFilmMayRunBeforeEachReveal) {
