@@ -23,7 +23,8 @@ void UIGift::Setup(int row, const Shared<Gift>& gift, ClickCB click) {
     const bool isUrgent = TimeSpan::ofTicks(gift->time()->GetRestTime()).totalDays() < 1;
     endTimeLabel->color(isUrgent ? Color::bytes(179, 63, 63) : Color::bytes(125, 113, 151));
     Setup(row, New<Stuff>(gift->id, gift->amount, gift->rare, gift->limit, gift->buildID, gift->buildID_suffix),
-          std::move(click), format("{0}_{1:000}", gift->ticks, row));
+          std::move(click), "");
+    SetupUID(format("{0}_{1:000}", gift->ticks, row));
 }
 
 void UIGiftLog::Setup(int row, const Shared<GiftReceived>& entry) {

@@ -4,9 +4,13 @@
 #include "net/client_data.h"
 #include "net/gift.h"
 #include "net/item.h"
+#include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "net/server_clock.h"
 #include "net/shop_info.h"
 #include "net/stuff.h"
+#include "sample/server/player.h"
+#include "shop/ui_gift.h"
 #include "shop/ui_gift_panel.h"
 #include "shop/ui_goods.h"
 #include "shop/ui_quality_selection.h"
@@ -94,6 +98,20 @@ TEST_F(ShopPanelTest, GiftsAreCollectedAllAtOnce) {
     EXPECT_FALSE(box->receiveAllBtn->isEnabled());
     player::click("log");
     EXPECT_TRUE(player::waitFor([&] { return box->logUI->active(); }));
+}
+
+TEST_F(ShopPanelTest, AGiftThatComesWhileTheBoxIsOpenStandsOnTop) {
+    const auto box = open<UIGiftPanel>("2_lobby_gift");
+    ASSERT_TRUE(box);
+    Player& player = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+    for (const std::string uuid : {"first", "second"}) {
+        player.list("giftList")
+            .add(JsonValue::Object{{"uuid", uuid}, {"id", 10012}, {"amount", 1}, {"ticks", server.now() + 1}});
+        server.shiftClock(60);
+        ServerAPI::GetUserData({"Gift"}, true, false, nullptr, true);
+        player::frames(40);
+        EXPECT_EQ(box->scrollView->GetSortObjects()[0]->get<UIGift>()->gift_uuid, uuid);
+    }
 }
 
 TEST_F(ShopPanelTest, TheServerSpeaksThePlayersLanguage) {
