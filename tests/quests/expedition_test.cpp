@@ -116,7 +116,7 @@ TEST_F(ExpeditionTest, ThePageTellsWhatTheServerAsksFor) {
     ASSERT_LT(ClientData::instance->myCards[5]->GetLevel(), 15);
     player::click("goMissionBtn");
     settle();
-    EXPECT_NE(message().find("not strong enough"), std::string::npos) << message();
+    EXPECT_NE(message().find("needs level 15"), std::string::npos) << message();
     EXPECT_FALSE(expedition(4) && expedition(4)->isStarted);
 }
 
