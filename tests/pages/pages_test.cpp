@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "sample/server/knights.h"
@@ -38,6 +39,11 @@ struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
             if (std::getenv("PICTURES")) takePicture(page.name + "." + shape.name + "." + GetParam());
         }
     }
+    // Pip's own quests ask for a closer bond than a new friend has.
+    static void befriendPip(int bond) {
+        const auto isPip = [](const Shared<Card>& own) { return own->id == 1001; };
+        ClientData::instance->myCards.find(isPip)->attribute.set("kizuna", bond);
+    }
     std::string hall;  // what one can tap there
 };
 
@@ -53,6 +59,7 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
     player::frames(180);
     hall = Hand::clickable();
     for (const Page& page : readPages("tests/pages/pages.txt")) {
+        befriendPip(page.name == "quest_locked" ? 1 : 340);
         Steps steps(page.steps);
         try {
             while (steps.go()) player::frames(1);
