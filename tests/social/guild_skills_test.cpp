@@ -107,4 +107,9 @@ TEST_F(GuildSkillsTest, OnesOwnSkillsTakePointsOnlyWhileTheyAreKnown) {
     EXPECT_EQ(player().GetRestGuildPoint(), points + 2) << message();
     EXPECT_EQ(player().guildSkills.count(), 1) << "the bell, which holds no points";
     EXPECT_FALSE(page->resetAllBtn->isEnabled());
+
+    const int before = coins();
+    player::click(row(64000)->object());
+    for (const char* change : {"forgetBtn", "learnBtn"}) player::click(change), pay();
+    EXPECT_EQ(coins(), before - 2 * 500) << "the bell has no price of its own: " << message();
 }

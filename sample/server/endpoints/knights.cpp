@@ -287,8 +287,8 @@ static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& ca
 
 namespace {
 
-// Learns or forgets; -1 forgets all of them.
-void changeSkills(Call& call, const char* table, const Array& learned, int64_t pointsLeft) {
+// Learns or forgets; -1 forgets all of them. A skill without a price of its own takes the usual one.
+void changeSkills(Call& call, const char* table, const Array& learned, int64_t pointsLeft, int64_t usualPrice = 0) {
     const int id = call.number("skillID");
     const Tables::Row skill = call.tables().find(table, id);
     const int64_t level = std::ranges::count_if(learned.items(), [&](const auto& s) { return s.integer() == id; });
@@ -297,8 +297,9 @@ void changeSkills(Call& call, const char* table, const Array& learned, int64_t p
         return call.refuse(-1, "There is nothing to learn.");
     if (!forgets && pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
         return call.refuse(-1, "You have too few tokens for that.");
-    const int64_t price = id == -1 ? call.tables().config("knight_skill_forgetRefine", 0)
-                                   : skill.get(forgets ? "forgetRefineType" : "learnRefineType").integer();
+    int64_t price = id == -1 ? call.tables().config("knight_skill_forgetRefine", 0)
+                             : skill.get(forgets ? "forgetRefineType" : "learnRefineType").integer();
+    if (price == 0) price = usualPrice;
     if (price > 0 && !refine::pay(call, price, 0, skill)) return;
     if (forgets)
         learned.removeIf([&](const JsonValue& s) { return id == -1 || s.integer() == id; });
@@ -335,6 +336,7 @@ static const Endpoint guildSkill("ChangeGuildSkill", [](Call& call) {
                    levels::privilege(call, *call.player, levels::Privilege::GuildPoints);
     for (const JsonValue& skill : learned)
         left -= call.tables().find("Skill", skill.integer()).get("learnPoint").integer();
-    changeSkills(call, "Skill", learned, left);
+    const char* const usual = call.number("changeType") == 1 ? "guild_skill_forgetRefine" : "guild_skill_learnRefine";
+    changeSkills(call, "Skill", learned, left, call.tables().config(usual, 0));
     if (!call.isRefused()) call.send({"UserData"});
 });

@@ -8,14 +8,15 @@
 DEFINE_COMPONENT(TutorialPageTrigger)
 
 void TutorialPageTrigger::onFrame() {
-    if (!isDue || TutorialSystem::InTutorial() || (isTargetObjectOpening && isTargetObjectOpening())) return;
+    if (!isDue || Flag.empty() || TutorialSystem::InTutorial()) return;  // the topic may come with a reply
+    if (isTargetObjectOpening && isTargetObjectOpening()) return;
     isDue = false;
     CheckPageOpen();
 }
 
 void TutorialPageTrigger::CheckPageOpen() {
     const ClientData& player = *ClientData::instance;
-    if (Flag.empty() || player.HasFlag(Flag)) return;
+    if (player.HasFlag(Flag)) return;
     if (!triggerAfterFlag.empty() && !player.HasFlag(triggerAfterFlag)) return;
     if (Open()) ClientData::instance->SetFlag(Flag);
 }

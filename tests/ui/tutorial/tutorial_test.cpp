@@ -8,6 +8,7 @@
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/tutorial/tutorial_anchor.h"
+#include "ui/tutorial/tutorial_page_trigger.h"
 #include "ui/tutorial/tutorial_step.h"
 #include "ui/tutorial/tutorial_system.h"
 #include "ui/tutorial/vc_tutorial.h"
@@ -154,7 +155,12 @@ TEST_F(TutorialTest, HelpOpensOnceByItselfAndWheneverAskedFor) {
         screen->destroyNow();
     }
     const Ref<Object> screen = reach();
-    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_TutorialPage"); }));
+    Text& topic = screen->getInChildren<TutorialPageTrigger>()->Flag;
+    topic = "";
+    player::frames(5);
+    EXPECT_FALSE(isShown("prefab_TutorialPage"));
+    topic = "battle";
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_TutorialPage"); })) << "a reply brought the topic";
     EXPECT_TRUE(player::waitFor([] { return ClientData::instance->HasFlag("battle"); }));
     if (openTestScreen(1920, 1080)) player::frames(30), takePicture("help");
     player::click("NextBtn");
