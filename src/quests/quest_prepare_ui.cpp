@@ -7,6 +7,7 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "core/client_config.h"
+#include "engine/input/touch_area.h"
 #include "engine/tween/sequence.h"
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
@@ -28,6 +29,16 @@ DEFINE_COMPONENT(QuestPrepareUI)
 using Setting = ClientConfigKey::ForBool;
 using Point = PrepareBattleObject::Point;
 
+// They lie where the button was that led here: its second tap must not cost stamina.
+static Routine ignoreSecondTap(Ref<Object> buttons) {
+    const auto enable = [buttons](bool enabled) {
+        if (buttons) buttons->eachInChildren<TouchArea>([=](TouchArea& area) { area.enabled(enabled); });
+    };
+    enable(false);
+    co_await Wait::realSeconds(0.35);
+    enable(true);
+}
+
 void QuestPrepareUI::onCreated() {
     keepFresh(*this, [this] { ShowNews(); });
 }
@@ -35,6 +46,7 @@ void QuestPrepareUI::onCreated() {
 // Somebody may have grown on his own page.
 void QuestPrepareUI::onEnabled() {
     if (std::exchange(isReOpen, false)) ShowNews();
+    startTask(ignoreSecondTap(goButton->object().parent()));
 }
 
 void QuestPrepareUI::ShowNews() {

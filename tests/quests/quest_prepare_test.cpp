@@ -99,6 +99,17 @@ TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     EXPECT_FALSE(BattleDataCache::supporterUID.empty()) << "who is shown comes along";
 }
 
+TEST_F(QuestPrepareTest, ASecondTapWhereItWasOpenedDoesNotSetOut) {
+    enterLobby();
+    for (const char* way : {"areas", "enterArea", "enterQuest"}) player::click(way);
+    ASSERT_TRUE(player::waitFor(isOpen));
+    player::frames(6);
+    Hand::clickAt(Hand::placeOf(page().goButton->object()));
+    EXPECT_FALSE(player::waitFor([] { return isIn("4_battle"); }, 5));
+    player::click("goButton");
+    EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); })) << message();
+}
+
 TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
     enterLobby();
     QuestSelector::ForceIntoQuest(1, 6, {});
