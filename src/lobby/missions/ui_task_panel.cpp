@@ -53,6 +53,7 @@ void UITaskPanel::ResetAnimate() {
 }
 
 void UITaskPanel::Close() {
+    CloseHistory(), CloseSpeedAccess();  // a way that leads on closes the page below them
     PresetSelect(TaskType::None, -1);
     UIViewFlow::Close();
 }

@@ -1,6 +1,7 @@
 #include "ui/counters/ui_reciprocal.h"
 
 #include "engine/frame/game_clock.h"
+#include "net/client_data.h"
 #include "net/server_clock.h"
 #include "ui/counters/rest_text.h"
 
@@ -21,6 +22,13 @@ DateTime UIReciprocal::nextReset(EndTimeType type, DateTime now) {
     if (type == EndTimeType::NextMonth) return DateTime::of(today.year, today.month + 1, 1, 0, 0, 0, kServerZone);
     const int days = type == EndTimeType::NextDay || today.weekday == 0 ? 1 : 8 - today.weekday;
     return DateTime::of(today.year, today.month, today.day + days, 0, 0, 0, kServerZone);
+}
+
+// The server's clock comes with its replies.
+void UIReciprocal::onCreated() {
+    ClientData::whenChanged(*this, [this] {
+        if (isOn() && !endTime.isUnset()) draw();
+    });
 }
 
 void UIReciprocal::onEnabled() {

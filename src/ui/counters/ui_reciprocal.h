@@ -15,6 +15,7 @@ public:
     static DateTime nextReset(EndTimeType type, DateTime now);
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     void onFixedStep() override;
 

@@ -103,6 +103,20 @@ TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
     EXPECT_EQ(LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>()->uiTab->activeTab, "weekly");
 }
 
+TEST_F(UITaskPanelTest, TheWayToAMissionIsNotShownAgainLater) {
+    open();
+    player::click("noLimit");
+    settle();
+    player::click("checkQuestButton");
+    settle();
+    player::click("004_000001_-001");
+    settle();
+    player::key(Key::Escape);
+    player::frames(60);
+    open();
+    EXPECT_FALSE(isShown("speedAccessUI"));
+}
+
 TEST_F(UITaskPanelTest, NothingIsOfferedBeforeTheListHasCome) {
     server.faults.add("slow=1@GetTaskList");
     player::click("missions");
