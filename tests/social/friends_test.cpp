@@ -178,7 +178,6 @@ TEST_F(FriendsTest, FailuresLeaveNothingWrongBehind) {
     EXPECT_EQ(asked(), "mylist applylist confirmlist ") << "nobody knows what the server has done";
 }
 
-// The day ends while the server lets somebody in.
 TEST_F(FriendsTest, ATabIsItselfBeforeItsListHasCome) {
     server.faults.add("slow=1@GetFriendList");
     const Text before = panel->speech->text();
@@ -188,6 +187,7 @@ TEST_F(FriendsTest, ATabIsItselfBeforeItsListHasCome) {
     settle();
 }
 
+// The day ends while the server lets somebody in.
 TEST_F(FriendsTest, ALoginInBetweenLosesNothing) {
     openTab("confirmlist");
     server.faults.add("error=800@AddFriend");

@@ -10,7 +10,9 @@
 namespace {
 
 std::string withoutTimes(const std::string& text) {
-    return replaceMatches(text, "\\d+(d|h|m|s)( \\d+(h|m|s))?\\b|\\d+:\\d\\d(:\\d\\d)?", "(time)");
+    return replaceMatches(
+        text, "\\d+(d|h|m|s)( \\d+(h|m|s))?\\b|\\d+天\\d+小時|\\d+小時\\d+分|\\d+分\\d+秒|\\d+:\\d\\d(:\\d\\d)?",
+        "(time)");
 }
 
 void read(const Object& object, const std::string& above, PageWords& all) {
