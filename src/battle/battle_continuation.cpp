@@ -93,7 +93,7 @@ void TurnBaseBattleController::enterBattle() {
         [](const ServerReply& reply) {
             const auto entered = reply.read<APIData::EnterBattleResult>();
             // Whoever may enter gets no text, whatever the code says.
-            if (!entered->result.empty()) throw FormatError(LanguageLoader::ProcessString(entered->result));
+            if (!entered->result.empty()) throw ServerRefusal(LanguageLoader::ProcessString(entered->result));
             Cache::randomSeed = entered->randomSeed;
             MySceneManager::SwitchScene(MySceneManager::BATTLE);
         });

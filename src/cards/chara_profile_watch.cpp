@@ -14,7 +14,7 @@
 
 struct CharaProfile::Watched {
     bool hasEnded = false, isReported = false;
-    Shared<BattleResult> rewards;
+    List<Shared<Stuff>> rewards;
 };
 
 void CharaProfile::ClickStoryCB(const Story& story) {
@@ -58,12 +58,8 @@ Routine CharaProfile::watch(Story story) {
     }
     if (!page) co_return;
     RefreshUI();
-    if (!watched->rewards || !watched->rewards->HasReward()) co_return;
-    const BattleResult& got = *watched->rewards;
-    const List<Shared<Stuff>>& shown = ClientData::instance->rewardList = kEmpty;
-    for (const auto& gift : {got.gift1, got.gift2, got.gift3})
-        if (gift) shown.add(gift);
-    shown.addRange(got.loots);
+    if (watched->rewards.empty()) co_return;
+    ClientData::instance->rewardList = watched->rewards;
     LobbyMode::ShowRewardResult("2_lobby_character_story_watched", 0, nullptr, nullptr, true);
 }
 
@@ -87,19 +83,35 @@ void CharaProfile::enterStory(const CharEventData::Information& story, const Sha
                           [=, this] { return ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp); });
 }
 
+static List<Shared<Stuff>> listed(const BattleResult& won) {
+    List<Shared<Stuff>> all = kEmpty;
+    for (const auto& gift : {won.gift1, won.gift2, won.gift3})
+        if (gift) all.add(gift);
+    all.addRange(won.loots);
+    return all;
+}
+
 // What the server may not have heard is told again.
 void CharaProfile::leaveStory(const Shared<Watched>& watched) {
     const auto isDone = [watched] { watched->isReported = true; };
     const auto paid = [watched, isDone](const ServerReply& reply) {
         const auto result = reply.read<APIData::ExitBattleResult>();
-        watched->rewards = result->finalRewards;
+        if (result->finalRewards) watched->rewards = listed(*result->finalRewards);
         BattleDataCache::ClearSetting();
         if (result->updateList.empty()) return isDone();
         ServerAPI::GetUserData(result->updateList, true, true, isDone, true);
     };
+    const auto hasCome = [watched, isDone] {
+        watched->rewards = ClientData::instance->rewardList;
+        if (watched->rewards.empty()) return false;
+        BattleDataCache::ClearSetting();
+        isDone();
+        return true;
+    };
     const ServerRequest::Manner manner{.failedCaption = "2_lobby_quest_exitBattle",
                                        .action = "2_lobby_quest_exitBattle",
                                        .close = On(this, [this, watched] { leaveStory(watched); }),
+                                       .wasDone = hasCome,
                                        .blocks = false};
     ServerRequest::insist(this,
                           [=, this] { return ServerRequest::run(this, manner, ServerAPI::ExitBattle, paid, isDone); });

@@ -47,16 +47,8 @@ std::string GachaMode::question(int combo) const {
     return text + Caption::Get("3_gacha_ask_msg_end");
 }
 
-// A message that takes its place declines it: nobody could answer any more, and the ferry would wait for ever.
 void GachaMode::ask(int combo, const Callback<>& yes, const Callback<>& no) {
-    const auto isAnswered = New<bool>(false);
-    const auto once = [isAnswered](Callback<> answer) -> Callback<> {
-        return [=] {
-            if (!std::exchange(*isAnswered, true)) answer();
-        };
-    };
-    UIPopUp_::Open(selectInfo->GetName(), question(combo), once(yes), once(no));
-    if (UIPopUp_::ins) LobbyMode::WhenClosed(&UIPopUp_::ins->object(), once(no));
+    UIPopUp_::Open(selectInfo->GetName(), question(combo), yes, no);
 }
 
 void GachaMode::CheckGacha(int combo) {

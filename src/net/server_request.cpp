@@ -4,6 +4,7 @@
 #include "core/co_routine_hub.h"
 #include "core/language_loader.h"
 #include "engine/base/empty.h"
+#include "engine/base/log.h"
 #include "lobby/lobby_mode.h"
 #include "net/belongings.h"
 #include "net/sent_requests.h"
@@ -53,8 +54,11 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
             if (!round.owner) return;
             try {
                 round.done({userData, response->Result});
-            } catch (const FormatError& e) {  // merged, but without what the screen needs
-                mayBeDone ? lose(round, 0, *before) : fail(round, 0, e.what());
+            } catch (const ServerRefusal& e) {
+                fail(round, 0, e.what());
+            } catch (const FormatError& e) {  // merged, but without what the screen needs: as good as empty
+                logWarning(std::string("The reply lacks what the page needs: ") + e.what());
+                mayBeDone ? lose(round, ServerAPI::RESULT_EMPTY, *before) : fail(round, ServerAPI::RESULT_EMPTY, "");
             }
         };
         if (round.mergesReply)

@@ -18,6 +18,11 @@ struct ServerReply {
     }
 };
 
+// What `done` raises when the reply is a refusal after all: the player reads the server's own words.
+struct ServerRefusal : GameError {
+    using GameError::GameError;
+};
+
 // A screen's whole round with the server: loading overlay, call, merge of the reply, and a pop-up if it failed.
 //
 //   ServerRequest::run(this, "ui_increase_expandasset_apiFailed",

@@ -143,6 +143,30 @@ TEST_F(CharaProfileTest, AStoryPaysOnceHoweverLateTheServerAnswers) {
     EXPECT_TRUE(ClientData::instance->IsPassedBattle(12, 0));
 }
 
+// It was skipped, and is over before the failure is told.
+TEST_F(CharaProfileTest, AStoryWhoseReportFailsLeadsBack) {
+    open(kPip);
+    player::click("kizunaBtn"), player::frames(30);
+    const int gems = amount(10001);
+    for (const auto& faults : std::vector<std::vector<const char*>>{
+             {"slow=2@EnterBattle", "status=500@EnterBattle"},
+             {"half@ExitBattle"},
+             {"slow=2@ExitBattle", "refuse=-1@ExitBattle"},
+         }) {
+        SCOPED_TRACE(faults.front());
+        for (const char* fault : faults) server.faults.add(fault);
+        player::click("002_12"), player::click("skipBtn"), player::click("ButtonYes");
+        ASSERT_TRUE(player::waitFor([] { return UILoading::counterV0 > 0; }));
+        ASSERT_TRUE(player::waitFor([] {
+            for (const char* button : {"ButtonOK", "ok"}) player::tryClick(button);
+            return UILoading::counterV0 == 0 && message().empty() && !isShown("ok");
+        })) << message()
+            << Hand::clickable();
+        player::frames(60);
+    }
+    EXPECT_EQ(amount(10001), gems + 10);
+}
+
 TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
     ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     open(kPip);

@@ -182,6 +182,20 @@ TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     arrive();
 }
 
+TEST_F(GachaModeTest, AFerryThatDoesNotComeIsLeftWhateverElseIsToldMeanwhile) {
+    player::click("bag"), player::click("gear");
+    for (const char* fault : {"slow=3@LockAssets", "status=500@LockAssets", "status=500@GetGachaList"})
+        server.faults.add(fault);
+    player::click("lockBtn");
+    ASSERT_TRUE(player::waitFor([] { return player::key(Key::Escape), player::tryClick("ferry"); }));
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    const std::string first = message();
+    ASSERT_TRUE(player::waitFor([&] { return message() != first; })) << "the failure of the lock comes later";
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("ferry"); })) << Hand::clickable();
+    arrive();
+}
+
 // Such as the failure of what was asked for in the hall.
 TEST_F(GachaModeTest, AMessageInPlaceOfItsQuestionLeavesTheWayFree) {
     board();

@@ -1,4 +1,5 @@
 #include "app/steps.h"
+#include "core/caption.h"
 #include "engine/base/error.h"
 #include "lobby/hall.h"
 #include "tests/support/pages.h"
@@ -51,4 +52,13 @@ TEST_F(PagesInTroubleTest, LetThePlayerGoOn) {
         ASSERT_TRUE(player::waitFor(isHome, 200)) << message() << " " << UILoading::counterV0;
     }
     EXPECT_EQ(next, std::size(kPages));
+}
+
+TEST_F(PagesInTroubleTest, AReplyWithoutWhatThePageNeedsCountsAsNone) {
+    server.replyWith("GetAreaListAndProgress", R"({"errorCode":0,"progress":7})");
+    player::click("000000_festival"), player::click("btn_enterBattle");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_EQ(message(), Caption::Get("2_lobby_quest_getProgress") + Caption::Get("error_resultEmpty"));
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("btn_enterBattle"); })) << "back at the festival";
 }

@@ -77,7 +77,8 @@ TEST_F(ServerAPITest, FlagsAreSentOneAfterTheOther) {
 }
 
 TEST_F(ServerAPITest, AFlagIsSentUntilTheServerHasAnswered) {
-    for (const char* fault : {"half@SetFlag*2", "status=500@SetFlag", "error=800@SetFlag"}) {
+    for (const char* fault :
+         {"half@SetFlag*2", "status=500@SetFlag", "maintenance@SetFlag", "empty@SetFlag*5", "error=800@SetFlag"}) {
         SCOPED_TRACE(fault);
         seen.clear();
         server.faults.add(fault);
@@ -92,6 +93,29 @@ TEST_F(ServerAPITest, AFlagIsSentUntilTheServerHasAnswered) {
         EXPECT_TRUE(player::waitFor([&] { return !seen.empty(); }));
         EXPECT_EQ(seen, "set");
     }
+}
+
+// On the way to the title the device has no account for a moment, and then maybe another one.
+TEST_F(ServerAPITest, AFlagWaitsForItsPlayerOnly) {
+    const auto play = [](const char* account) { ClientData::instance->UpdateLocalDataCache(account, "", nullptr); };
+    play("11");
+    server.faults.add("maintenance@SetFlag");
+    ServerAPI::SetFlag("a", note('a'));
+    ASSERT_TRUE(player::waitFor([&] { return server.received("SetFlag").size() == 1; }));
+    play("");
+    player::frames(300);
+    play("11");
+    EXPECT_TRUE(player::waitFor([&] { return seen == "a"; }));
+    EXPECT_EQ(server.received("SetFlag").size(), 2u);
+
+    server.faults.add("maintenance@SetFlag");
+    ServerAPI::SetFlag("b", note('b')), ServerAPI::SetFlag("c", note('c'));
+    ASSERT_TRUE(player::waitFor([&] { return server.received("SetFlag").size() == 3; }));
+    play("12");
+    ServerAPI::SetFlag("c", note('d'));
+    EXPECT_TRUE(player::waitFor([&] { return seen == "abcd"; }));
+    ASSERT_EQ(server.received("SetFlag").size(), 4u);
+    EXPECT_EQ(server.received("SetFlag").back().param.get("UID").text(), "12");
 }
 
 TEST_F(ServerAPITest, SendsWhatTheCallMeans) {

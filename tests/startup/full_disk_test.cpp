@@ -1,5 +1,6 @@
 #include "tests/support/full_disk.h"
 
+#include <filesystem>
 #include <optional>
 
 #include "app/steps.h"
@@ -93,7 +94,16 @@ TEST_F(FullDiskTest, ATransferCodeIsNotSpentInVain) {
     ASSERT_TRUE(isTold("storage is full")) << message();
     player::click("ButtonOK");
     makeRoom();
+
+    const auto inTheWay = [](const char* copy) { return files::folders().persistent + copy; };
+    for (const char* copy : {"/userDataCache", "/userDataCache_copy"}) {
+        files::remove(inTheWay(copy));
+        std::filesystem::create_directories(inTheWay(copy) + "/x");
+    }
     enterCode();
+    ASSERT_TRUE(isTold("could not be saved on this device")) << message();
+    for (const char* copy : {"/userDataCache", "/userDataCache_copy"}) std::filesystem::remove_all(inTheWay(copy));
+    player::click("ButtonYes");
     ASSERT_TRUE(isTold("Welcome back!")) << message();
     EXPECT_EQ(account(), mine);
 }

@@ -15,8 +15,12 @@
 #include "engine/input/hand.h"
 #include "engine/records/json.h"
 #include "engine/scene/scene.h"
+#include "engine/text/number.h"
+#include "engine/text/text_tools.h"
 #include "engine/web/transfers.h"
 #include "tests/support/pictures.h"
+
+using Clock = std::chrono::steady_clock;
 
 Game::Game(const std::string& build)
     : server({.content = build + "/world/content",
@@ -42,12 +46,28 @@ void Game::begin() {
     setLogHandler([this](LogLevel level, std::string_view line) {
         heard_.emplace_back(line);
         if (heard_.size() > 100) heard_.pop_front();
+        if (constexpr std::string_view kCall = "Request url:"; line.starts_with(kCall) && !nextFaults_.empty())
+            failCall(line.substr(line.rfind('/') + 1));
         // A session that was lost on the last walk may be missed only on this one.
         const bool isExpected = isDisturbed && (level == LogLevel::Error || line.starts_with("skipped a callback"));
         if (level >= LogLevel::Error && !isExpected && line != "error:401") error_ = line;
     });
     files::folders().shipped = world_ + "/shipped";
 }
+
+void Game::failNextCall(std::string faults) { nextFaults_ = std::move(faults); }
+
+void Game::failCall(std::string_view function) {
+    for (const Text& text : split(std::exchange(nextFaults_, ""), " ")) {
+        const Fault fault(text);
+        if (fault.kind == "slow")
+            answeredAt_ = Clock::now() + std::chrono::milliseconds(int(1000 * numberOr(fault.value, 1.0)));
+        server.faults.add(text + "@" + std::string(function));
+        note("(" + text + "@" + std::string(function) + ")");
+    }
+}
+
+bool Game::hasLateCall() const { return Clock::now() < answeredAt_; }
 
 void Game::restart() {
     begin();
@@ -57,7 +77,8 @@ void Game::restart() {
 void Game::run(int frames) {
     constexpr int kPatience = 20;  // what the server says at once arrives within the frame: a seed plays the same again
     while (frames-- > 0) {
-        for (int i = 0; Transfers::busy() && i < kPatience; i++) Transfers::sleep(0.005);
+        const int patience = hasLateCall() ? 1 : kPatience;
+        for (int i = 0; Transfers::busy() && i < patience; i++) Transfers::sleep(0.005);
         runFrame(1 / 60.0);
         if (!error_.empty()) throw Stuck("the log has an error: " + error_);
     }

@@ -35,15 +35,19 @@ void Wanderer::walk() {
     game_.goHome(tryAnything);
     if (below(5) == 0) passTime();
     if (below(5) == 0) disturb();
+    if (below(4) == 0) failOwnCall();
     const Page& page = nextPage();
     open(page);
     if (!game_.isDisturbed && below(3) == 0) openAgain(page);
     for (int steps = 20 + below(60); steps > 0; steps--) {
         if (below(40) == 0) disturb();
-        act();
+        if (below(10) == 0) failOwnCall();
+        // While he waits for an answer he skips what is shown, or goes back.
+        if (!game_.hasLateCall() || below(2) == 0 || !game_.takeWayOn()) act();
         game_.run(below(4) == 0 ? 60 : 1 + below(15));
         if (const std::string fault = steps % 8 == 0 ? staleLayout() : ""; !fault.empty()) throw Stuck(fault);
     }
+    game_.failNextCall("");
     game_.server.faults.clear();
     game_.goHome(tryAnything);
     game_.settle();
@@ -197,4 +201,22 @@ void Wanderer::disturb() {
             game_.server.faults.add(fault);
         }
     }
+}
+
+// What his next tap asks for comes late, so that another call's message may lie there already, or in vain.
+void Wanderer::failOwnCall() {
+    constexpr const char* kFaults[] = {"slow=2 status=500",
+                                       "slow=2 half",
+                                       "slow=2 refuse=-1",
+                                       "slow=1 refuse=-2",
+                                       "slow=1 refuse=-10",
+                                       "slow=1 status=500",
+                                       "slow=1",
+                                       "half",
+                                       "refuse=-1",
+                                       "empty",
+                                       "odd="};
+    game_.isDisturbed = true;
+    const std::string faults = oneOf(kFaults);
+    game_.failNextCall(faults.ends_with('=') ? faults + std::to_string(below(100)) : faults);
 }

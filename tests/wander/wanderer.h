@@ -7,7 +7,7 @@
 class Object;
 
 // A restless player: taps, drags, types and turns back at random, while the server refuses, dawdles and breaks off;
-// now and then hours or days pass, the session is lost or the program is killed.
+// now and then hours or days pass, the session is lost or the program is killed. Whatever he reads, he must get home.
 class Wanderer {
 public:
     // Without names, all pages come by in turn.
@@ -32,6 +32,7 @@ private:
     void drag();
     void tapSomething();
     void disturb();
+    void failOwnCall();
     void passTime();
     const Player& book();
     void fetch();

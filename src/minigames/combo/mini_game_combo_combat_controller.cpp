@@ -221,15 +221,16 @@ void MiniGameComboCombatController::SendResult() {
         this,
         {.failedCaption = "2_lobby_shop_getListFailed",
          .action = "2_lobby_shop_getList",
-         // The wait ends first: its overlay would lie over the message.
-         .takesOver = [this](int) { return state = State::Failed, false; },
          .wasDone = wasDone,
          .blocks = false},
         [this](auto reply) {
             const ServerUtil::Parameters result{{"point", score.point}, {"combo", score.combo}, {"kill", score.kill}};
             return ServerAPI::GetMiniGameResult("combocombat", result, reply);
         },
-        [finish](const ServerReply& reply) { finish(reply.userData->rewardList); }, On(this, [this] { Close(); }));
+        [finish](const ServerReply& reply) { finish(reply.userData->rewardList); }, On(this, [this] {
+            state = State::Failed;
+            Close();
+        }));
 }
 
 Routine MiniGameComboCombatController::ShowEnd() {

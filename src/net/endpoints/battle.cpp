@@ -43,6 +43,7 @@ bool ServerAPI::ExitBattle(callback_sro cb) {
 
     const auto ended = [cb](Response response) {
         if (!response->reLoginRuns()) return cb(response);
+        if (ServerUtil::logins()) return;  // the player has gone on: what runs now is another battle
         // The battle will not come back to clear up after itself.
         GameClock::timeScale(1);
         Cache::ClearSetting();

@@ -1,3 +1,5 @@
+#include <deque>
+
 #include "core/co_routine_hub.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -12,10 +14,15 @@
 // keep what was chosen for good. A flag that already waits is not sent twice; its first callback counts.
 namespace {
 
+struct Flag {
+    Text name, player;  // whose it is
+    ServerAPI::callback_sro cb;
+};
+
 bool iSettingFlag = false;
-Map<Text, ServerAPI::callback_sro> waiting;  // in the order of sending
+std::deque<Flag> waiting;
 List<Text> answered = kEmpty;
-const ResetStep reset([] { iSettingFlag = false, waiting = nullptr, answered = kEmpty; });
+const ResetStep reset([] { iSettingFlag = false, waiting.clear(), answered = kEmpty; });
 
 Text account() {
     const auto& identity = ClientData::instance->myLocalDataCache;
@@ -25,14 +32,16 @@ Text account() {
 bool isLoggedIn() { return ServerUtil::logins() && ServerUtil::IsLogin(); }
 
 bool isAnswered(const ServerResponseObject& response) {
-    return response.IsFailed ? response.Status && !response.Status->error.empty() : !response.reLoginRuns();
+    if (response.IsFailed) return response.Status && !response.Status->error.empty();
+    return !response.reLoginRuns() && !response.Result.empty() && !ServerUtil::IsInMaintenance(response.Result);
 }
 
-// The outcome stays a failed one when somebody else plays by then.
-Routine send(Text flag, Shared<ServerResponseObject> outcome) {
+// The outcome stays a failed one when somebody else plays by then. On the way to the title nobody does for a moment.
+Routine send(Text flag, Text player, Shared<ServerResponseObject> outcome) {
     constexpr double kPauseInTheEnd = 30;
-    const Text player = account();
     for (Resends resends;;) {
+        co_await Wait::until([player] { return account() == player || !account().empty(); });
+        if (account() != player) co_return;
         const auto response = New<ServerResponseObject>();
         co_await ServerUtil::RESTCall("SetFlag", {{"flag", flag}}, response);
         if (isAnswered(*response)) co_return void(*outcome = *response);
@@ -40,19 +49,17 @@ Routine send(Text flag, Shared<ServerResponseObject> outcome) {
             co_await Wait::until(isLoggedIn);
         else
             co_await Wait::realSeconds(resends.again() ? resends.pause() : kPauseInTheEnd);
-        if (account() != player) co_return void(waiting = nullptr);
     }
 }
 
-Routine sendFlags(Text flag, ServerAPI::callback_sro cb) {
-    for (;;) {
+Routine sendFlags() {
+    while (!waiting.empty()) {
+        const Flag flag = waiting.front();
+        waiting.pop_front();
         const auto response = New<ServerResponseObject>();
-        co_await send(flag, response);
-        guarded([&] { cb(response); });
-        answered.add(flag);
-        if (waiting.empty()) break;
-        std::tie(flag, cb) = waiting.entry(0);
-        waiting.remove(Text(flag));
+        co_await send(flag.name, flag.player, response);
+        guarded([&] { flag.cb(response); });
+        answered.add(flag.name);
     }
     iSettingFlag = false;
 }
@@ -64,10 +71,9 @@ bool AnsweredFlags::has(const Text& flag) { return answered.contains(flag); }
 void ServerAPI::SetFlag(Text flag, callback_sro cb) {
     if (flag.empty()) return;
     answered.remove(flag);
-    if (iSettingFlag) {
-        if (!waiting.contains(flag)) waiting.set(flag, std::move(cb));
-        return;
-    }
-    iSettingFlag = true;
-    CoRoutineHub::GetInstance()->startTask(sendFlags(std::move(flag), std::move(cb)));
+    const Text player = account();
+    for (const Flag& other : waiting)
+        if (other.name == flag && other.player == player) return;
+    waiting.push_back({std::move(flag), player, std::move(cb)});
+    if (!std::exchange(iSettingFlag, true)) CoRoutineHub::GetInstance()->startTask(sendFlags());
 }

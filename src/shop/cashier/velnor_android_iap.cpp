@@ -23,9 +23,9 @@ Routine offerWayOut(Shared<Attempt> attempt, Ref<LobbyMode> lobby, Shared<IAP_Pa
     co_await Wait::seconds(kPatience);
     if (attempt->isOver || !lobby) co_return;
     attempt->isAsking = true;
-    UILoading::Close(0);
     UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_paymentOpen"), [=] {
-        attempt->isOver = true;
+        if (std::exchange(attempt->isOver, true)) return;
+        UILoading::Close(0);
         purchase->Callback_PurchaseCallBack(false, "");
         OpenPayments::deliver();
     });
@@ -61,7 +61,7 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
         if (code == 0) OpenPayments::paid(id);
         // A new day has begun meanwhile, or the player has gone on.
         if (!lobby || std::exchange(attempt->isOver, true)) return OpenPayments::deliver();
-        if (attempt->isAsking) UILoading::Open(0), UIPopUp_::Close();
+        if (attempt->isAsking) UIPopUp_::Close();
         if (code == 0)
             UpdatePurchaseResultData(id, purchase);
         else

@@ -36,7 +36,7 @@ void UIPopUp_::Open(std::string_view caption, std::string_view msg, Callback<> o
 }
 
 void UIPopUp_::Close() {
-    if (ins) ins->ForceClose();
+    if (ins) ins->ForceClose(), ins->answerReplaced();
 }
 
 void UIPopUp_::SetMsgAlignment(TextAlign alignment) {
@@ -46,6 +46,7 @@ void UIPopUp_::SetMsgAlignment(TextAlign alignment) {
 // --- Showing
 
 void UIPopUp_::Msg(std::string_view caption, std::string_view msg, bool activeSelf) {
+    keepUnanswered();
     InitButton();
     InitialCallback();
     UnifiedCaption(caption);
@@ -114,4 +115,19 @@ void UIPopUp_::No() {
 
 void UIPopUp_::CompleteUIPopUp() {
     if (Message->alignment() != TextAlign::Center) Message->alignment(TextAlign::Center);
+    answerReplaced();
+}
+
+void UIPopUp_::keepUnanswered() {
+    const Callback<>& answer = ButtonNo->active() ? callbackNo : callbackOk;
+    if (object().active() && answer) replaced.add(answer);
+}
+
+// An answer may ask again: the others then wait for that, too.
+void UIPopUp_::answerReplaced() {
+    while (!replaced.empty() && !object().active()) {
+        const Callback<> answer = replaced.front();
+        replaced.removeAt(0);
+        guarded([&] { answer(); });
+    }
 }

@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/base/callback.h"
+#include "engine/base/list.h"
 #include "ui/texts/ui_label_emoji.h"
 
 // The dialog that tells the player something or asks a question. Each scene registers its own; callers reach it
 // through Open. Texts come ready for display; an empty button text stands for the usual one. The dialog is hidden
-// before a callback runs, so a callback may open the next one.
+// before a callback runs, so a callback may open the next one. Whoever asked before somebody else took the dialog gets
+// his answer once it is closed: OK, or No to a question.
 class UIPopUp_ : public Component {
     COMPONENT(UIPopUp_, Component)
 public:
@@ -64,4 +66,10 @@ protected:
     void onEnabled() override;
 
     Callback<> callbackOk, callbackNo;
+
+private:
+    void keepUnanswered();
+    void answerReplaced();
+
+    List<Callback<>> replaced;
 };

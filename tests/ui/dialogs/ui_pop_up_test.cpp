@@ -84,6 +84,25 @@ TEST_F(PopUpTest, AsksAndHidesBeforeItAnswers) {
     EXPECT_FALSE(isShown(UIPopUp_::ins));
 }
 
+// Whoever asked may go on only with the answer.
+TEST_F(PopUpTest, WhomAnotherMessageReplacesIsAnsweredAfterIt) {
+    UIPopUp_::Open("", "The ferry could not be called.", note("ferry"));
+    UIPopUp_::Open("", "Buy it?", note("yes"), note("no"));
+    UIPopUp_::Open("", "It could not be locked.", [this] {
+        seen += "lock ";
+        UIPopUp_::Open("", "Again?", note("again"), note("enough"));
+    });
+    player::frames(10), player::click("ButtonOK");
+    EXPECT_EQ(take(), "lock ") << "the others wait for the new question, too";
+    player::frames(10), player::click("ButtonYes");
+    EXPECT_EQ(take(), "again ferry no ");
+
+    UIPopUp_::Open("", "Paid?", note("paid")), UIPopUp_::Open("", "Wait ...", note("waited"));
+    UIPopUp_::Close();
+    EXPECT_EQ(take(), "paid ");
+    EXPECT_FALSE(isShown(UIPopUp_::ins));
+}
+
 TEST_F(PopUpTest, TheButtonsOfALongMessageStayOnTheScreen) {
     std::string message;
     for (int i = 0; i < 60; i++) message += "The ferry is late.\\n";
