@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <limits>
 
 #include "engine/time/date_time.h"
+#include "sample/server/gifts.h"
 #include "sample/server/levels.h"
 #include "sample/server/missions.h"
 #include "sample/server/points.h"
@@ -48,6 +50,27 @@ void noteGems(Call& call, int64_t id, int64_t change) {
                                                  {"createdAt", call.server.nowText()}});
 }
 
+// What one of it restores; 0 for what is kept.
+double staminaOf(const Tables::Row& item) {
+    const int64_t usage = item.get("usage").integer();
+    const bool isEaten = usage == kConsumable && item.get("param1").integer() == kForPlayer;
+    return usage == kActionPoints ? 1 : isEaten ? item.get("param2").number() : 0;
+}
+
+// While it is hot. Whoever is full finds the rest in a letter.
+void eat(Call& call, int64_t id, int64_t amount, double each) {
+    const int64_t eaten = std::min(amount, call.room(id));
+    points::add(call, "ap", each * double(eaten));
+    if (eaten == amount) return;
+    constexpr const char* kLetter = "You were full. I kept it warm for you.";
+    const Object waiting = objectOf(call.player->list("giftList").find([&](const JsonValue& gift) {
+        return gift["id"].integer() == id && gift["message"].text() == kLetter;
+    }));
+    if (waiting == nullptr) return sendGift(call, {{"id", id}, {"amount", amount - eaten}}, "Nori", kLetter);
+    waiting.set("amount", waiting.get("amount").integer() + amount - eaten);
+    call.send({"Gift"});
+}
+
 Object newThing(Call& call, const Object& stuff, const Tables::Row& row) {
     const auto given = [&](const char* key) { return std::max(stuff.get(key).integer(), row.get(key).integer()); };
     return {{"assetID", call.player->newAssetID()},
@@ -63,6 +86,11 @@ int64_t Call::owned(int id) const {
     int64_t amount = 0;
     for (const int64_t gem : whatPays(tables(), id)) amount += itemOf(*player, gem).get("amount").integer();
     return amount;
+}
+
+int64_t Call::room(int64_t id) {
+    const double each = staminaOf(tables().find("Item", id));
+    return each > 0 ? int64_t(points::room(*this, "ap") / each) : std::numeric_limits<int64_t>::max();
 }
 
 JsonValue::Array Call::passes() const {
@@ -102,9 +130,7 @@ Object Call::give(const Object& stuff) {
         case Sort::Item: {
             const Tables::Row row = tables().find("Item", id);
             const int64_t usage = row.get("usage").integer();
-            if (usage == kActionPoints) return points::add(*this, "ap", double(amount)), got;
-            if (usage == kConsumable && row.get("param1").integer() == kForPlayer)  // eaten while it is hot
-                return points::add(*this, "ap", row.get("param2").number() * double(amount)), got;
+            if (const double each = staminaOf(row); each > 0) return eat(*this, id, amount, each), got;
             if (usage == kExperience) {
                 levels::addExperience(*this, amount);
                 return send({"UserData"}), got;

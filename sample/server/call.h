@@ -46,6 +46,8 @@ struct Call {
     bool pay(const Array& costs);
     bool pay(int id, int64_t amount) { return pay({Object{{"id", id}, {"amount", amount}}}); }
     int64_t owned(int id) const;
+    // How many of it he can take now; stamina ends at its limit.
+    int64_t room(int64_t id);
     Array passes() const;  // those that still hold
 };
 

@@ -1,11 +1,16 @@
 #include "sample/server/points.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/time/date_time.h"
 #include "sample/server/levels.h"
 
 namespace {
+
+Tables::Row kindOf(Call& call, std::string_view key) {
+    return call.tables().rows("DefPoint").find([&](const Tables::Row& row) { return row.get("key").text() == key; });
+}
 
 int most(Call& call, const Tables::Row& kind) {
     const int value = int(kind.get("max_value").integer());
@@ -24,8 +29,7 @@ void write(Call& call, std::string_view key, double value, int64_t since) {
 }  // namespace
 
 double points::now(Call& call, std::string_view key) {
-    const Tables::Row kind =
-        call.tables().rows("DefPoint").find([&](const Tables::Row& row) { return row.get("key").text() == key; });
+    const Tables::Row kind = kindOf(call, key);
     const auto stored = objectOf(call.player->profile().get("point"));
     const int limit = most(call, kind);
     if (!stored.contains(key)) return limit;
@@ -51,12 +55,13 @@ void points::refresh(Call& call) {
     }
 }
 
+double points::room(Call& call, std::string_view key) {
+    const double limit = kindOf(call, key).get("max_limit").number();
+    return limit > 0 ? std::max(0.0, limit - now(call, key)) : std::numeric_limits<int>::max();
+}
+
 void points::add(Call& call, std::string_view key, double amount) {
-    const Tables::Row kind =
-        call.tables().rows("DefPoint").find([&](const Tables::Row& row) { return row.get("key").text() == key; });
-    const double before = now(call, key), limit = kind.get("max_limit").number();
-    const double after = amount > 0 && limit > 0 ? std::max(before, std::min(before + amount, limit)) : before + amount;
-    write(call, key, after, call.server.now());
+    write(call, key, now(call, key) + std::min(amount, room(call, key)), call.server.now());
     call.send({"UserData"});
 }
 

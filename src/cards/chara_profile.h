@@ -284,6 +284,7 @@ private:
         const char *isAsked, *title, *content;  // the configuration's switch, and captions
     };
     void ask(const char* page, ConsumeRequest request, const Question& question);
+    ConsumeRequest withQuestion(ConsumeRequest request, const Question& question) const;
     using Call = std::function<bool(const ServerCallbacks::callback_sro&)>;
     void enhance(const Text& action, const Call& call, Callback<> next);
     void changeGear(const Call& call);

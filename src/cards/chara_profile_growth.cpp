@@ -47,12 +47,15 @@ void CharaProfile::closeConsumer() {
 }
 
 void CharaProfile::ask(const char* page, ConsumeRequest request, const Question& question) {
+    consumer = ItemConsumer::OpenItemConsume(page, withQuestion(std::move(request), question));
+}
+
+ConsumeRequest CharaProfile::withQuestion(ConsumeRequest request, const Question& question) const {
     request.AssetID = AssetID;
-    if (ConfigIntData::GetInstance()->GetConfig(question.isAsked) == 1) {
-        request.preAskTitle = Caption::Get(question.title);
-        request.preAskContent = Caption::Get(question.content, cardInfo->GetTitle(), cardInfo->GetName());
-    }
-    consumer = ItemConsumer::OpenItemConsume(page, request);
+    if (ConfigIntData::GetInstance()->GetConfig(question.isAsked) != 1) return request;
+    request.preAskTitle = Caption::Get(question.title);
+    request.preAskContent = Caption::Get(question.content, cardInfo->GetTitle(), cardInfo->GetName());
+    return request;
 }
 
 void CharaProfile::enhance(const Text& action, const Call& call, Callback<> next) {
@@ -158,10 +161,11 @@ void CharaProfile::AwakenCard() {
             [this] { closeConsumer(); });
     };
     dialog->cardQualify = qualify;
-    dialog->Setup({.AssetID = AssetID,
-                   .fixedConsume = cardInfo->GetAwakenRequire(qualify),
-                   .okCB = On(this, send),
-                   .title = Caption::Get("2_lobby_character_awaken")});
+    dialog->Setup(withQuestion(
+        {.fixedConsume = cardInfo->GetAwakenRequire(qualify),
+         .okCB = On(this, send),
+         .title = Caption::Get("2_lobby_character_awaken")},
+        {"charaProfile_AskForAwaken", "2_lobby_character_AwakenCard", "2_lobby_character_AwakenCard_ask"}));
     dialog->object().active(true);
     consumer = dialog;
 }

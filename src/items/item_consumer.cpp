@@ -12,11 +12,13 @@
 #include "net/stuff.h"
 #include "ui/controls/ui_button.h"
 #include "ui/counters/ui_change_stuff.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/pages/keep_fresh.h"
 #include "ui/texts/data_source.h"
 #include "ui/tiles/ui_stuff.h"
 #include "ui/tiles/ui_template_card.h"
+#include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(ItemConsumer)
 
@@ -107,6 +109,11 @@ void ItemConsumer::spend() {
     isSpending = true;
     okBtn->SetStateCustom(false);
     request.okCB();
+}
+
+void ItemConsumer::askAndSpend() {
+    if (request.preAskTitle.empty() || TutorialSystem::InTutorial()) return spend();
+    UIPopUp_::Open(request.preAskTitle, request.preAskContent, On(this, [this] { spend(); }), nullptr);
 }
 
 void ItemConsumer::Ok() { spend(); }

@@ -70,6 +70,7 @@ protected:
     bool isEnough() const;                         // the player has all that it costs
     void cheer() const;                            // a step was done
     void spend();                                  // hands OK back
+    void askAndSpend();                            // the request's own question comes first
     void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.

@@ -4,11 +4,9 @@
 #include "cards/ui_skill_info.h"
 #include "core/co_routine_hub.h"
 #include "net/card.h"
-#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/base_ui_table.h"
 #include "ui/marks/star_animation.h"
-#include "ui/tutorial/tutorial_system.h"
 
 DEFINE_COMPONENT(ItemConsumerForCard)
 DEFINE_COMPONENT(ItemConsumerForCardRareUp)
@@ -58,11 +56,6 @@ void ItemConsumerForCard::showSkills() {
             row->extraLabel->text(textWith(after, limit));
             isShown = skill.learnBreak > card->limit || row->extraLabel->text() != textWith(now, card->limit);
         })));
-}
-
-void ItemConsumerForCard::Ok() {
-    if (request.preAskTitle.empty() || TutorialSystem::InTutorial()) return spend();
-    UIPopUp_::Open(request.preAskTitle, request.preAskContent, On(this, [this] { spend(); }), nullptr);
 }
 
 void ItemConsumerForCardRareUp::Setup(ConsumeRequest wanted) {

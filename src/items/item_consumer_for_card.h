@@ -15,7 +15,7 @@ public:
     SLOT(Object, skillPowerGroupObj);  // memories have no skills
 
     void Setup(ConsumeRequest request) override;
-    void Ok() override;  // after the question, if there is one
+    void Ok() override { askAndSpend(); }
 
 protected:
     bool isReady() const override { return isEnough(); }

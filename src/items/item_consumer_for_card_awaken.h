@@ -20,6 +20,7 @@ public:
     Text cardQualify = "";          // Card::QualifyKey; set before Setup
 
     void Setup(ConsumeRequest request) override;
+    void Ok() override { askAndSpend(); }
 
 protected:
     bool isReady() const override { return isEnough(); }

@@ -5,6 +5,7 @@
 #include "core/language_loader.h"
 #include "core/misc_utilities.h"
 #include "core/project_config.h"
+#include "core/typed_text.h"
 #include "engine/text/text_tools.h"
 #include "masterdata/config_data.h"
 #include "masterdata/lang_maintain_data.h"
@@ -63,7 +64,7 @@ struct Story {
         for (int d = 1; d <= 31; d++) choose(tag("day", d), d == player.birthDay);
         chooseLook("genderFace", ProjectConfig::CHAR_FACE, player, player.faceID);
         chooseLook("genderHair", ProjectConfig::CHAR_HAIR, player, player.hairID);
-        text = replaceAll(text, "<name>", player.name);
+        text = replaceAll(text, "<name>", typedText(player.name));
     }
     void reveal(const char* kind, int from, int to, int reached) {
         for (int i = from; i <= to; i++)

@@ -4,6 +4,7 @@
 #include "core/time_period.h"
 #include "engine/frame/game_clock.h"
 #include "masterdata/gift_contents.h"
+#include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "net/server_clock.h"
 #include "net/shop_info.h"
@@ -62,6 +63,9 @@ void UIGoods::showLimits() {
 Text UIGoods::WhyNot(const GoodsInfo& g) {
     if (g.HasLimit() && g.restLimit <= 0) return "2_lobby_shop_soldOut";
     if (isSoldOut(g)) return periodText(g.playLogType, "2_lobby_shop_soldOut_", "daily", "Weekly", "Monthly", "");
+    const auto item = SerialDataInfo::GetDataInfoByID(g.id_goods).as<ItemData::Information>();
+    if (item && item->maximum > 0 && ClientData::instance->GetAmount(item->id) >= item->maximum)
+        return "2_lobby_shop_goods_owned";
     return g.time()->IsInTime(ServerClock::serverTime()) ? Text("") : Text("2_lobby_shop_goods_timesExpired");
 }
 

@@ -5,6 +5,7 @@
 #include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "masterdata/config_data.h"
+#include "masterdata/def_point_data.h"
 #include "masterdata/equipment_data.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
@@ -29,11 +30,22 @@ void UIQualitySelection::onCreated() {
     });
 }
 
+// What one of it restores at once; 0 for all that is kept.
+static int staminaOf(const Shared<ItemData::Information>& item) {
+    if (!item || item->usage != int(ItemUsage::Consumables)) return 0;
+    return item->param1 == ItemParam_Consumable::ADD_AP ? item->param2 : 0;
+}
+
 // How many more the player can hold, counted in what one purchase gives.
 int UIQualitySelection::roomFor(const Stuff& stuff) const {
     const auto info = SerialDataInfo::GetDataInfoByID(stuff.id);
-    if (const auto item = info.as<ItemData::Information>(); item && item->maximum > 0)
+    const auto item = info.as<ItemData::Information>();
+    if (item && item->maximum > 0)
         return std::max(0, item->maximum - ClientData::instance->GetAmount(stuff.id)) / std::max(1, stuff.amount);
+    if (const int stamina = staminaOf(item) * stuff.amount; stamina > 0) {
+        const auto points = DefPointData::GetInstance()->GetDataInfo(DefPointData::Type::ap);
+        return points ? std::max(0, points->max_limit - points->GetPointByInfo(nullptr)) / stamina : INT_MAX;
+    }
     const auto gear = info.as<EquipmentData::Information>();
     if (!gear) return INT_MAX;
     const int size = gear->counts(false) ? StorageSize::maxsize_equip() : StorageSize::maxsize_isntEquip();
@@ -49,7 +61,9 @@ void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume,
     qualityMax = std::min({max, SYSTEM_MAX(), room});
     okCB = std::move(ok), cancelCB = std::move(no), clickMinusPlusCB = std::move(update);
     if (!msgKey.empty()) msgLabel->text(Caption::Get(msgKey));
-    if (room < qualityMin && qualityMin <= max) msgLabel->text(Caption::Get("2_lobby_shop_noRoom"));
+    const bool isEaten = staminaOf(SerialDataInfo::GetDataInfoByID(stuff.id).as<ItemData::Information>()) > 0;
+    if (room < qualityMin && qualityMin <= max)
+        msgLabel->text(Caption::Get(isEaten ? "2_lobby_recoverPoint_systemLimit_msg" : "2_lobby_shop_noRoom"));
     consumeRoot->active(consume != nullptr);
     consumeGap = consume ? consume->amount : -1;
     if (consume) consumeStuff->Setup(*consume, true);

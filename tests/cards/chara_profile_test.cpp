@@ -31,6 +31,15 @@ void choose(int books) {
     rows.GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(books);
 }
 
+// Has the game ask once more before that step.
+void askBefore(const char* step) {
+    const auto config = ConfigIntData::GetInstance()->GetTable();
+    const auto asks = New<ConfigIntData::Informaation>();
+    asks->key = Text("charaProfile_AskFor") + step, asks->content = 1;
+    config.add(asks);
+    ConfigIntData::GetInstance()->SetDataInfo(json::write(config));
+}
+
 }  // namespace
 
 TEST_F(CharaProfileTest, ComesFromTheListAndLeadsBackToIt) {
@@ -246,11 +255,7 @@ TEST_F(CharaProfileTest, AnotherStarTakesADeepBond) {
 }
 
 TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
-    const auto config = ConfigIntData::GetInstance()->GetTable();
-    const auto asks = New<ConfigIntData::Informaation>();
-    asks->key = "charaProfile_AskForUpgrate_chara", asks->content = 1;
-    config.add(asks);
-    ConfigIntData::GetInstance()->SetDataInfo(json::write(config));
+    askBefore("Upgrate_chara");
     open(kPip);
     const int before = owned(kPip)->experience;
     player::click("upgradeBtn"), player::frames(30);
@@ -259,6 +264,18 @@ TEST_F(CharaProfileTest, BooksWaitForASecondYesWhereTheGameAsks) {
     EXPECT_EQ(owned(kPip)->experience, before);
     answer(), answer("ButtonYes");
     EXPECT_EQ(owned(kPip)->experience, before + 500);
+}
+
+TEST_F(CharaProfileTest, AwakeningWaitsForASecondYesToo) {
+    askBefore("Awaken");
+    open(kPip);
+    player::click("awakenBtn"), player::frames(30);
+    answer();
+    EXPECT_EQ(message(), "Awaken Pip?");
+    answer("ButtonNo");
+    EXPECT_FALSE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
+    answer(), answer("ButtonYes");
+    EXPECT_TRUE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
 }
 
 TEST_F(CharaProfileTest, ACommandLeadsToTheCopyThatItNames) {

@@ -41,6 +41,8 @@ TEST_F(LibraryAbilityTest, TheLastStepThatIsReachedCounts) {
         EXPECT_EQ(text(line.next), c.next) << c.limit;
         EXPECT_EQ(text(line.highest), "Attack +9");
     }
+    CardData::GetInstance()->GetDataInfo(1001)->limit = 0;
+    EXPECT_FALSE(LibraryAbility(Card("", 1001, 3, 0, 0, 0)).lines[0].next) << "nobody gets there";
     const auto lines = LibraryAbility(Card("", 1001, 3, 0, 0, 0)).lines;
     EXPECT_EQ(text(lines[1].current), "Health +20 Critical +1.5%");
     EXPECT_EQ(text(lines[2].current), "") << "nothing but zeros";

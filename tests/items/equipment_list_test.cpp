@@ -142,6 +142,26 @@ TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
     EXPECT_EQ(bag()->listedPieces().count(), owned());
 }
 
+TEST_F(EquipmentListTest, ASaleLeavesOutWhatWasLockedMeanwhile) {
+    answer("sellButton"), answer("selectAllButton");
+    const Text locked = selector()->listedPieces()[0]->assetID, gone = selector()->listedPieces()[1]->assetID;
+    Hand::press(Hand::placeOf(tileOf(selector(), locked)->object())), player::frames(60), Hand::release();
+    player::frames(30);
+    answer("lockBtn");
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_FALSE(tileOf(selector(), locked));
+
+    call("DoAction", {{"assetType", "equip"}, {"action", "sell"}, {"assetID", gone}});  // on another device
+    const int before = owned();
+    answer("sellOkButton"), answer("ButtonYes");
+    EXPECT_FALSE(message().empty());
+    answer("ButtonOK");
+    EXPECT_FALSE(tileOf(selector(), gone));
+    answer("sellOkButton"), answer("ButtonYes");
+    EXPECT_LT(owned(), before - 1);
+    EXPECT_TRUE(ClientData::instance->myAssets.contains(locked));
+}
+
 TEST_F(EquipmentListTest, AfterALostReplyNobodySellsTwice) {
     const int before = owned();
     answer("sellButton"), answer("selectAllButton");

@@ -1,4 +1,5 @@
 #include "core/time_period.h"
+#include "masterdata/build_data.h"
 #include "masterdata/exp_curve_data.h"
 #include "net/campaign_info.h"
 #include "net/gift.h"
@@ -171,7 +172,7 @@ TEST_F(WorldRulesTest, DoorsTellWhatWaitsBehindThem) {
 TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
     const Text pieces[] = {"own", "copy"};
     for (const Text& id : pieces)
-        player().object("asset").set(id, Row{{"assetID", id}, {"id", 30002}, {"isLocked", id == "copy"}});
+        player().object("asset").set(id, Row{{"assetID", id}, {"id", 30021}, {"isLocked", id == "copy"}});
     const auto fillStorage = [&] {
         for (int i = 0; i < 300; i++)
             player().object("asset").set("full" + toText(i), Row{{"assetID", "full" + toText(i)}, {"id", 30001}});
@@ -254,6 +255,64 @@ TEST_F(WorldRulesTest, StorageGrowsForItsPriceAndTenTimes) {
     for (int times = 0; times < 10; times++) EXPECT_EQ(enlarge(), 0);
     EXPECT_EQ(enlarge(), -1);
     EXPECT_EQ(owned(10001), 1000 - 750);
+}
+
+TEST_F(WorldRulesTest, SoupWaitsUntilThereIsRoomForIt) {
+    constexpr int kSoup = 10011, kFeather = 10731, kFeatherSoup = 901, kMost = 999;
+    const auto stamina = [&] { return fetch(), data.myProfile->GetActionPoint(); };
+    const auto become = [&](int points) { player().profile().set("point", Row{{"ap", points}}); };
+    const auto buy = [&] { return ask("BuyGoods", {{"shopID", 2}, {"id", 201}, {"quantity", 2}}); };
+    become(900);
+    const int gems = owned(10001);
+    EXPECT_EQ(buy(), -1);
+    EXPECT_EQ(owned(10001), gems);
+    become(800);
+    EXPECT_EQ(buy(), 0);
+    EXPECT_EQ(stamina(), 920);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::RecoverPoint("ap", nullptr, cb); }), 0);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::RecoverPoint("ap", nullptr, cb); }), -1)
+        << "nobody holds more than " << kMost;
+
+    player().list("item").add(Row{{"id", kFeather}, {"amount", 300}});
+    EXPECT_EQ(ask("Gacha", {{"id", kFeatherSoup}, {"amount", 100}}), 0);
+    EXPECT_EQ(stamina(), 980);
+    const auto bowls = [&] {
+        int64_t sum = 0;
+        for (const auto& gift : data.giftList) sum += gift->id == kSoup ? gift->amount : 0;
+        return sum;
+    };
+    const int64_t waiting = bowls();
+    EXPECT_GT(waiting, 0);
+    const auto eatAll = [&] {
+        List<Text> all;
+        for (const auto& gift : data.giftList)
+            if (gift->id == kSoup) all.add(gift->uuid);
+        return ask([&](auto cb) { ServerAPI::ReceiveGifts(all, cb); });
+    };
+    EXPECT_EQ(eatAll(), -1);
+    EXPECT_EQ(bowls(), waiting);
+    become(kMost - 2 * 60);
+    EXPECT_EQ(eatAll(), 0);
+    EXPECT_EQ(stamina(), kMost);
+    EXPECT_EQ(bowls(), waiting - 2);
+}
+
+TEST_F(WorldRulesTest, EveryBlessingIsAnotherOneAndWorks) {
+    const Text wand = player().data.get("asset")[player().id + "_e1"]["assetID"].text();
+    for (const JsonValue& item : player().list("item")) objectOf(item).set("amount", 1000);
+    player().list("item").add(Row{{"id", 10032}, {"amount", 1000}});
+    const auto blessings = [&] {
+        const auto piece = data.myAssets.get(wand);
+        return std::pair(piece->GetAttribute("buildID"), piece->GetAttribute("buildID_suffix"));
+    };
+    for (int i = 0; i < 20; i++) {
+        const auto before = blessings();
+        ASSERT_EQ(ask([&](auto cb) { ServerAPI::DoAction("equip", "regacha", wand, "", nullptr, cb); }), 0) << reply;
+        const auto [first, second] = blessings();
+        EXPECT_NE(blessings(), before);
+        EXPECT_NE(first, second) << "the same one twice counts once";
+        EXPECT_TRUE(BuildData::GetInstance()->GetDataInfo(second)->buffID.empty()) << "battles know the first one's";
+    }
 }
 
 TEST_F(WorldRulesTest, EveryPieceOfGearArrives) {

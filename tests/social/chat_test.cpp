@@ -196,6 +196,9 @@ TEST_F(ChatTest, WordsThatAreStillComposedAreSentToo) {
     player::click("ButtonYes");
     player::frames(40);
     EXPECT_EQ(lines().back(), "大家好");
+    const auto before = lines().size();
+    say("  ");
+    EXPECT_EQ(lines().size(), before) << "blanks are no words";
 }
 
 TEST_F(ChatTest, NoTextOfAPlayerHarmsThePage) {

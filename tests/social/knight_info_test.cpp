@@ -338,6 +338,16 @@ TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileGetsToTheListOfGuilds) {
     EXPECT_TRUE(player::waitFor([] { return isShown("refresh"); }));
 }
 
+TEST_F(KnightInfoTest, WhoWasSentAwayMeanwhileCanStillLeave) {
+    join("K2");
+    open("tab_knight_manage");
+    call("LeaveKnight");
+    player::click("uimg_LeaveBtn");
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return isShown("refresh") || !message().empty(); }));
+    EXPECT_EQ(message(), "");
+}
+
 TEST_F(KnightInfoTest, TheNextGuildBringsItsOwnTalk) {
     join("K2");
     open("tab_knight_manage");

@@ -73,6 +73,21 @@ void raise(Call& call, const char* field, const char* type, const char* most) {
     call.send({"Asset", "Card"});
 }
 
+// Nobody pays for what was there before.
+void untilItDiffers(const Object& piece, const std::function<void()>& draw) {
+    const std::string before = json::write(piece.get("attribute"));
+    constexpr int kTries = 100;  // a short table may know nothing else
+    for (int i = 0; i < kTries && json::write(piece.get("attribute")) == before; i++) draw();
+}
+
+// Of the second blessing battles know no buffs, and the same one twice counts once.
+void bless(Call& call, const Object& piece, const char* place, const std::function<bool(const Tables::Row&)>& works) {
+    List<int64_t> builds = kEmpty;
+    for (const Tables::Row& build : call.tables().rows("Build"))
+        if (works(build)) builds.add(build.get("id").integer());
+    if (!builds.empty()) refine::setAttribute(piece, place, builds[size_t(dice::below(builds.count()))]);
+}
+
 // A place is engraved once; after that it can only be engraved anew.
 void customize(Call& call, int64_t type, bool isAnew) {
     const Chosen chosen(call);
@@ -83,9 +98,11 @@ void customize(Call& call, int64_t type, bool isAnew) {
     if (!isPlace || isTaken != isAnew) return call.refuse(-1, "This place cannot be engraved.");
     if (!refine::pay(call, type < 0 ? chosen.rowAt("refineType_customize") : type, place, chosen.row)) return;
     const int64_t curves = int64_t(listOf(chosen.row.get("curveAbility_customize")).size());
-    refine::setAttribute(chosen.piece, "customize_curveIndex_" + toText(place), dice::below(curves));
-    refine::setAttribute(chosen.piece, "customize_grade_" + toText(place),
-                         1 + dice::below(chosen.rowAt("grade_customize") * 2));
+    untilItDiffers(chosen.piece, [&] {
+        refine::setAttribute(chosen.piece, "customize_curveIndex_" + toText(place), dice::below(curves));
+        refine::setAttribute(chosen.piece, "customize_grade_" + toText(place),
+                             1 + dice::below(chosen.rowAt("grade_customize") * 2));
+    });
     call.send({"Asset"});
 }
 
@@ -129,11 +146,15 @@ static const Endpoint regacha("DoAction/equip/regacha", [](Call& call) {
     }
     if (costs == nullptr) return call.refuse(-1, "Nothing about it can be changed.");
     if (!call.pay(costs)) return;
-    const List<Tables::Row>& builds = call.tables().rows("Build");
-    for (const auto& [allowed, key] :
-         {std::pair("regachaID_prefix", "buildID"), {"regachaID_suffix", "buildID_suffix"}})
-        if (chosen.rowAt(allowed) > 0)
-            refine::setAttribute(chosen.piece, key, builds[size_t(dice::below(builds.count()))].get("id").integer());
+    untilItDiffers(chosen.piece, [&] {
+        if (chosen.rowAt("regachaID_prefix") > 0)
+            bless(call, chosen.piece, "buildID", [](const auto&) { return true; });
+        const int64_t first = refine::attribute(chosen.piece, "buildID");
+        if (chosen.rowAt("regachaID_suffix") > 0)
+            bless(call, chosen.piece, "buildID_suffix", [first](const Tables::Row& build) {
+                return build.get("id").integer() != first && listOf(build.get("buffID")).empty();
+            });
+    });
     call.send({"Asset"});
 });
 

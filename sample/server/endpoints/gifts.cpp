@@ -1,6 +1,7 @@
 #include "sample/server/gifts.h"
 
 #include "engine/text/number.h"
+#include "sample/server/points.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -24,18 +25,26 @@ static const Collection gift("Gift", [](Call& call) {
 static const Endpoint getGiftList("GetGiftList", [](Call& call) { call.send({"Gift"}); });
 
 static const Endpoint receiveGifts("ReceiveGifts", [](Call& call) {
-    const Array box = call.player->list("giftList"), log = call.player->list("giftLog"), contents = newList();
+    const Array box = call.player->list("giftList"), log = call.player->list("giftLog"), got = newList();
+    bool isFull = false;
     for (const JsonValue& uuid : call.list("uuid")) {
         const auto isIt = [&](const JsonValue& gift) { return gift["uuid"].text() == uuid.text(); };
         const Object gift = objectOf(box.find(isIt));
         if (gift == nullptr) continue;
-        box.removeIf(isIt);
-        contents.add(gift);
-        gift.set("receivedTime", call.server.nowText());
-        addToLog(log, gift);
+        const int64_t amount = std::max<int64_t>(gift.get("amount").integer(), 1);
+        const int64_t taken = std::min(amount, call.room(gift.get("id").integer()));  // the rest waits
+        isFull = isFull || taken == 0;
+        if (taken == 0) continue;
+        const Object received = gift.copy();
+        received.set("amount", taken);
+        received.set("receivedTime", call.server.nowText());
+        gift.set("amount", amount - taken);
+        if (taken == amount) box.removeIf(isIt);
+        got.add(call.give(received));
+        addToLog(log, received);
     }
-    if (contents.empty()) return call.refuse(-1, "These gifts are gone.");
-    call.reward(contents);
+    if (got.empty()) return call.refuse(-1, isFull ? points::kFull : "These gifts are gone.");
+    call.reply.set("rewardList", got);
     call.send({"Gift"});
 });
 

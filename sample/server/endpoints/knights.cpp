@@ -186,6 +186,7 @@ static const Endpoint people_("GetKnightApplyAndInvitationOfPlayers",
                               [](Call& call) { inOrder(call, Job::Any, [](const Object&) {}); });
 
 static const Endpoint leave("LeaveKnight", [](Call& call) {
+    if (knights::own(call) == nullptr) return call.send({"UserData"});  // he was sent away meanwhile
     inOrder(call, Job::Any, [&](const Object& order) { knights::leave(call, order, *call.player); });
 });
 

@@ -52,6 +52,8 @@ static const Endpoint recoverPoint("RecoverPoint", [](Call& call) {
     const int64_t limit = kind.get("consume_limit").integer(-1);
     if (limit >= 0 && times >= limit) return call.refuse(-1, "That was all for today.");
 
+    const double gain = kind.get("consume_times").number();
+    if (kind.get("isPoint").boolean() && gain > points::room(call, key)) return call.refuse(-1, points::kFull);
     int64_t price = kind.get("consume_value").integer();
     if (kind.get("consume_rule").text() == "curve") price = call.tables().curve(price, times + 1);
     const int first = where.empty() ? 0 : int(where[0].integer());
@@ -64,7 +66,7 @@ static const Endpoint recoverPoint("RecoverPoint", [](Call& call) {
     playLogs::add(call, counter, 1);
 
     if (kind.get("isPoint").boolean())
-        points::add(call, key, kind.get("consume_times").number());
+        points::add(call, key, gain);
     else if (key == "sp_battletimes" && where.count() == 2)
         playLogs::forget(call, call.tables().quest(first, int(where[1].integer())).get("playLogKey").text());
     else if (key == "sp_randomgoods")

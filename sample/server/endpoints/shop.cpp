@@ -1,6 +1,7 @@
 #include "engine/text/number.h"
 #include "sample/server/levels.h"
 #include "sample/server/play_logs.h"
+#include "sample/server/points.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -74,6 +75,12 @@ static const Endpoint buyGoods("BuyGoods", [](Call& call) {
     Array contents = rewardsOf(goods, "_goods");
     if (const Object extra = objectOf(goods.get("extraGoods")); extra != nullptr)
         contents.addRange(rewardsOf(extra, "_gift{0}"));
+    for (const JsonValue& stuff : contents) {
+        const int64_t id = stuff["id"].integer(), amount = stuff["amount"].integer() * quantity;
+        const int64_t most = call.tables().find("Item", id).get("maximum").integer();
+        if (most > 0 && call.owned(int(id)) + amount > most) return call.refuse(-1, "You have this already.");
+        if (amount > call.room(id)) return call.refuse(-1, points::kFull);
+    }
     if (!hasRoom(call, contents, quantity)) return call.refuse(-1, "You have no room for that.");
     if (!call.pay(int(goods.get("priceID").integer()), goods.get("price").integer() * quantity)) return;
     playLogs::use(call, goods, quantity);

@@ -17,6 +17,7 @@ static LibraryAbility::Line lineOf(int curve, int rarity, int value, int maximum
         line.current = points[i];
         line.next = i + 1 < points.size() ? points[i + 1] : nullptr;
     }
+    if (line.next && line.next->ordinal > maximum) line.next = nullptr;  // the player's own figure has no limits
     return line;
 }
 

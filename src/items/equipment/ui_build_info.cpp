@@ -26,7 +26,8 @@ static List<Shared<BuffData::Information>> buffsOf(const BuildData::Row& prefix,
     return buffs;
 }
 
-void UIBuildInfo::Setup(const BuildData::Row& prefix, const BuildData::Row& suffix, int state, const Text& hashKey) {
+void UIBuildInfo::Setup(const BuildData::Row& prefix, const BuildData::Row& second, int state, const Text& hashKey) {
+    const BuildData::Row suffix = second == prefix ? nullptr : second;  // the same one twice counts once
     int needed = 0;
     bool isReached = false;
     Text names = "";
@@ -39,7 +40,7 @@ void UIBuildInfo::Setup(const BuildData::Row& prefix, const BuildData::Row& suff
     }
     const bool works = isReached || state == kAlwaysWorks;
     if (prefix) names += nameOf(prefix, state, works);
-    if (suffix && suffix != prefix) names += nameOf(suffix, state, works);
+    if (suffix) names += nameOf(suffix, state, works);
     const bool hasBuild = prefix || suffix;
     buildName->text(hasBuild ? names : Text(Caption::Get("x_none")));
     build_none->active(!hasBuild);

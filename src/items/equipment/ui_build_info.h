@@ -28,7 +28,7 @@ public:
     static constexpr int kAlwaysWorks = -1;
     // Either build may be none. state: how many pieces that are worn carry it, or kAlwaysWorks. hashKey: the piece
     // whose values it has.
-    void Setup(const BuildData::Row& prefix, const BuildData::Row& suffix, int state, const Text& hashKey);
+    void Setup(const BuildData::Row& prefix, const BuildData::Row& second, int state, const Text& hashKey);
     void ShowDetail();
     bool hasContent() const { return hasContent_; }
 

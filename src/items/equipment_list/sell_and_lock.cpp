@@ -66,7 +66,9 @@ void UIAssetPanelOverwriteClick::sell(const Pieces& pieces) {
             refreshBoth();
             LobbyMode::ShowRewardResult("2_lobby_resultTitle_equipSell", 0, nullptr, nullptr, true);
         },
-        [this] { refreshBoth(); });
+        [this] {  // one of them may have gone on another device
+            ServerAPI::GetUserData({"Asset"}, true, false, On(this, [this] { refreshBoth(); }), true);
+        });
 }
 
 // What the filter hides keeps its state.

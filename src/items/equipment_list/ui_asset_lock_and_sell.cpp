@@ -47,7 +47,9 @@ void UIAssetLockAndSell::SellAsset() {
         ServerRequest::run(
             this, ServerRequest::Manner(),
             [=](const auto& reply) { return ServerAPI::DoAction(kind, "sell", id, "", nullptr, reply); },
-            [this](const ServerReply&) { sellCB(); }, [this, id] { refresh(id); });
+            [this](const ServerReply&) { sellCB(); }, [this, id] {  // it may have gone on another device
+                ServerAPI::GetUserData({"Asset", "Card"}, true, false, On(this, [this, id] { refresh(id); }), true);
+            });
     };
     const Shared<Asset> wearer = ClientData::instance->GetAsset(asset->bindingAssetID);
     const auto card = wearer ? CardData::GetInstance()->GetDataInfo(wearer->id) : nullptr;

@@ -74,6 +74,10 @@ void UIAssetPanel::ShowList(bool toStart) {
 // What was chosen among other pieces is forgotten: nobody must sell what is out of sight.
 void UIAssetPanel::keepSelection(const List<Text>& before) {
     List<Text> now = Asset::GetAssets(shownList), then = before.copy();
+    if (isSale()) {
+        selectContents.removeIf([&](const auto& piece) { return !now.contains(piece->assetID); });
+        return;
+    }
     std::ranges::sort(now.items()), std::ranges::sort(then.items());
     if (std::exchange(isFirstTime, false) || now.items() == then.items()) return;
     selectContents = kEmpty;
@@ -111,7 +115,9 @@ void UIAssetPanel::RefreshAssetCB(const Shared<Asset>& piece) {
 void UIAssetPanel::RefreshAssetsCB() {
     Pieces now = kEmpty;
     for (const auto& piece : assetList)
-        if (const auto current = ClientData::instance->myAssets.get(piece->assetID)) now.add(current);
+        if (const auto current = ClientData::instance->myAssets.get(piece->assetID);
+            current && (!isSale() || current->CanSell()))
+            now.add(current);
     assetList = now;
     ShowList(false);
 }

@@ -4,6 +4,7 @@
 #include "core/typed_text.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
+#include "engine/text/characters.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
@@ -152,12 +153,14 @@ void UIChatPanel::SetAutoUpdateChat(bool isAuto) {
 
 void UIChatPanel::LeaveMessage() {
     const int size = ConfigIntData::GetInstance()->GetConfig("2_lobby_socialChat_msgSize");
-    UIPopUpInput::Open(Caption::Get("uipop_input"), Caption::Get("2_lobby_socialChat_leaveMsgHint"),
-                       On(this, [this](const Text& message) { update({.blocks = false}, "all", message, nullptr); }),
-                       nullptr,
-                       New<UIPopUpInputData>(Caption::Get("2_lobby_socialChat_sendMsg"), "", size,
-                                             UIInput::Validation::None, 2, -1, "chat_" + talk.key()),
-                       Caption::Get("2_lobby_socialChat_send"), Caption::Get("ui_notNow"));
+    UIPopUpInput::Open(
+        Caption::Get("uipop_input"), Caption::Get("2_lobby_socialChat_leaveMsgHint"),
+        On(this,
+           [this](const Text& typed) { update({.blocks = false}, "all", isBlank(typed) ? Text("") : typed, nullptr); }),
+        nullptr,
+        New<UIPopUpInputData>(Caption::Get("2_lobby_socialChat_sendMsg"), "", size, UIInput::Validation::None, 2, -1,
+                              "chat_" + talk.key()),
+        Caption::Get("2_lobby_socialChat_send"), Caption::Get("ui_notNow"));
 }
 
 // --- What is shown

@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/language_loader.h"
+#include "core/typed_text.h"
 #include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "net/client_data.h"
@@ -13,7 +14,7 @@ DEFINE_COMPONENT(UIKnightLog)
 static Text nameIn(const KnightActionLog& log, const Text& uid) {
     if (uid.empty()) return "";
     return uid == ClientData::instance->myLocalDataCache->seqID ? Text(Caption::Get("ui_me"))
-                                                                : log.nameLibrary.get(uid);
+                                                                : Text(typedText(log.nameLibrary.get(uid)));
 }
 
 static std::string namesIn(const KnightActionLog& log) {

@@ -31,6 +31,9 @@ TEST_F(BuildInfoTest, APieceShowsBothBuildsAndEachNewBuffOfTheSecond) {
     EXPECT_EQ(row.buffList->text(), "five,six,five,seven");
     EXPECT_EQ(row.matchNumber->text(), "5");
     EXPECT_TRUE(row.hasContent());
+    row.Setup(build(12), build(12), UIBuildInfo::kAlwaysWorks, "piece");
+    EXPECT_EQ(row.buildName->text(), "Warm");
+    EXPECT_EQ(row.matchNumber->text(), "2") << "the same one twice counts once";
     row.Setup(nullptr, nullptr, UIBuildInfo::kAlwaysWorks, "piece");
     EXPECT_EQ(row.buildName->text(), "None");
     EXPECT_FALSE(row.hasContent());

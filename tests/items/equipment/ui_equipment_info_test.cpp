@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kWand = 30001, kPip = 1001, kGold = 10004, kOil = 10031, kCandle = 10032;
+constexpr int kWand = 30001, kKnife = 30021, kPip = 1001, kGold = 10004, kOil = 10031, kCandle = 10032;
 
 struct UIEquipmentInfoTest : RoadTest {
     UIEquipmentInfoTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(), player::frames(150); }
@@ -308,50 +308,50 @@ TEST_F(UIEquipmentInfoTest, WhatOneDoesNotOwnIsOnlyLookedAt) {
 }
 
 TEST_F(UIEquipmentInfoTest, ALimitThatTakesACopyTakesTheChosenOne) {
-    const auto coats = [] {
-        return ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
+    const auto knives = [] {
+        return ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != kKnife; });
     };
-    const int before = coats().count();
+    const int before = knives().count();
     ASSERT_GT(before, 1);
-    const auto worn = coats().find([](const auto& coat) { return !coat->bindingAssetID.empty(); });
+    const auto worn = knives().find([](const auto& knife) { return !knife->bindingAssetID.empty(); });
     const Text id = worn->assetID;
     open(worn, {});
     EXPECT_TRUE(isShown("hint_limitBreak"));
     answer("limitBreakBtn");
     player::tryClick("okBtn");
     player::frames(30);
-    EXPECT_EQ(coats().count(), before) << "none is chosen yet";
+    EXPECT_EQ(knives().count(), before) << "none is chosen yet";
     answer("emptySelectEquip");
     const auto tile = LobbyMode::instance->GetUI("prefab", "UIAssetPanel")->getInChildren<UITemplateCard>();
     const Text chosen = tile->thisAsset->assetID;
     player::click(tile->object());
     player::frames(60);
     answer();
-    EXPECT_EQ(coats().count(), before - 1);
+    EXPECT_EQ(knives().count(), before - 1);
     EXPECT_FALSE(ClientData::instance->myAssets.contains(chosen));
     EXPECT_EQ(ClientData::instance->GetAsset(id)->limit, worn->limit + 1);
 }
 
 TEST_F(UIEquipmentInfoTest, WhatSomebodyWearsIsTheLastCopyAndUsedUpOnlyWhenAsked) {
-    const auto wands =
-        ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != 30002; });
-    const auto worn = wands.find([](const auto& piece) { return !piece->bindingAssetID.empty(); });
-    open(wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); }));
+    const auto knives =
+        ClientData::instance->GetAssetForSpecifyFilter([](const auto& piece) { return piece->id != kKnife; });
+    const auto worn = knives.find([](const auto& piece) { return !piece->bindingAssetID.empty(); });
+    open(knives.find([](const auto& piece) { return piece->bindingAssetID.empty(); }));
     answer("limitBreakBtn"), answer("emptySelectEquip");
     std::vector<UITemplateCard*> tiles;
     LobbyMode::instance->GetUI("prefab", "UIAssetPanel")->eachInChildren<UIEquipmentInfo>([&](auto& tile) {
         if (tile.object().isActiveInScene() && tile.thisAsset) tiles.push_back(&tile);
     });
-    ASSERT_EQ(int(tiles.size()), wands.count() - 1);
+    ASSERT_EQ(int(tiles.size()), knives.count() - 1);
     ASSERT_EQ(tiles.back()->thisAsset->assetID, worn->assetID);
     player::click(tiles.back()->object());
     player::frames(30);
-    EXPECT_NE(message().find("Pip"), std::string::npos) << message();
+    EXPECT_NE(message().find("Nori"), std::string::npos) << message();
     answer("ButtonNo");
     player::tryClick("okBtn"), player::frames(60);
     EXPECT_TRUE(ClientData::instance->myAssets.contains(worn->assetID));
 
-    const Text other = wands.find([](const auto& piece) { return piece->bindingAssetID.empty(); })->assetID;
+    const Text other = knives.find([](const auto& piece) { return piece->bindingAssetID.empty(); })->assetID;
     outcomeOf([&](auto reply) { ServerAPI::LockAssets("Asset", {New<AssetLocker>(worn->assetID, true)}, reply); });
     const auto reply = outcomeOf(
         [&](auto reply) { ServerAPI::DoAction("equip", "limitbreak", other, worn->assetID, nullptr, reply); });
