@@ -128,9 +128,17 @@ void EventMode::Clear() {
     autoSymbol->active(isAuto);
 }
 
+// The whole picture darkens, and whatever comes next appears out of the dark, which outlives the story for that.
 void EventMode::close() {
     if (std::exchange(isClose, true)) return;
     MusicManager::stop(0.5f);
-    TweenAlpha::Begin(object(), EndFadeDuration, 0);
-    callLater("close", EndFadeDuration, [this] { object().destroy(); });
+    EndFadeObject->active(true);
+    TweenAlpha::Begin(*EndFadeObject, EndFadeDuration, 1);
+    callLater("close", EndFadeDuration, [this] {
+        constexpr float kDawn = 0.4f;
+        const Ref<Object> dark = EndFadeObject;
+        dark->parent(object().parent());
+        TweenAlpha::Begin(*dark, kDawn, 0).whenDone([dark] { dark->destroy(); });
+        object().destroy();
+    });
 }
