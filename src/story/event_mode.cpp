@@ -20,6 +20,8 @@
 
 DEFINE_COMPONENT(EventMode)
 
+static constexpr float kDawn = 0.4f;  // seconds out of the dark
+
 int EventMode::eventRefCount = 0;
 bool EventMode::_isEndBySkip = false;
 
@@ -87,7 +89,10 @@ void EventMode::start(const EventNodes& newNodes) {
     Clear();
     stage->showBackground("");
     SetLocker(true);
-    callLater("begin", kEntrance, [this] { SetLocker(false), Read(); });
+    callLater("begin", kEntrance, [this] {
+        TweenAlpha::Begin(*EndFadeObject, kDawn, 0);
+        SetLocker(false), Read();
+    });
 }
 
 // --- From node to node
@@ -132,10 +137,8 @@ void EventMode::Clear() {
 void EventMode::close() {
     if (std::exchange(isClose, true)) return;
     MusicManager::stop(0.5f);
-    EndFadeObject->active(true);
     TweenAlpha::Begin(*EndFadeObject, EndFadeDuration, 1);
     callLater("close", EndFadeDuration, [this] {
-        constexpr float kDawn = 0.4f;
         const Ref<Object> dark = EndFadeObject;
         dark->parent(object().parent());
         TweenAlpha::Begin(*dark, kDawn, 0).whenDone([dark] { dark->destroy(); });
