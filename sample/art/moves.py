@@ -64,18 +64,21 @@ FALL = {
     "wings.angle": [(0, 0), (0.4, -34)],
     "eyes.active": [(0, 0)], "eyes_hurt.active": [(0, 1)], "mouth.active": [(0, 0)], "mouth_hurt.active": [(0, 1)],
 }
-HOP = {"y": [(0, 0), (0.16, 56), (0.32, 0), (0.48, 40), (0.64, 0)],
-       "arms.angle": [(0, 0), (0.16, 46), (0.5, 40), (0.8, 0)], "head.angle": [(0, 0), (0.16, 5), (0.48, -5), (0.8, 0)],
+# Arms go up without turning much: what they hold would vanish behind the head.
+LIFT = [(0, 0), (0.16, 44), (0.5, 38), (0.8, 0)]
+HOP = {"y": [(0, 0), (0.16, 56), (0.32, 0), (0.48, 40), (0.64, 0)], "arm_left.y": LIFT, "arm_right.y": LIFT,
+       "arms.angle": [(0, 0), (0.16, 8), (0.5, 6), (0.8, 0)], "head.angle": [(0, 0), (0.16, 5), (0.48, -5), (0.8, 0)],
        "ears.angle": [(0, 0), (0.16, 10), (0.32, -14), (0.48, 8), (0.7, 0)]}
 
 # Towards where the figure goes
-AHEAD = {f"{part}.x": [(0, 50)] for part in ("eyes", "eyes_shut", "mouth", "mouth_open")}
+AHEAD = {f"{part}.x": [(0, 50)] for part in ("eyes", "eyes_shut", "eyes_glad", "eyes_hurt", "mouth", "mouth_open",
+                                             "mouth_hurt")}
 
 
 # The face looks to the right; whoever stands at the right is mirrored.
 ASIDE = {f"{part}.x": [(0, way)] for part, way in (
-    ("eyes", 44), ("eyes_shut", 44), ("eyes_hurt", 44), ("eyes_fierce", 44), ("mouth", 50), ("mouth_open", 50),
-    ("mouth_hurt", 50), ("front", 30))}
+    ("eyes", 44), ("eyes_shut", 44), ("eyes_hurt", 44), ("eyes_fierce", 44), ("eyes_glad", 44), ("mouth", 50),
+    ("mouth_open", 50), ("mouth_hurt", 50), ("front", 30))}
 
 
 def faster(curves, by):
@@ -88,14 +91,15 @@ ANIMATIONS = {
     "idle_f": (3.2, True, {**BREATHING, **BLINK}),
     "emo_wink": (3.2, True, BLINK),
     "walk": (0.7, True, STRIDE),
-    "run": (0.45, True, {**faster(STRIDE, 0.7 / 0.45), **AHEAD, "angle": [(0, -7)]}),
+    "run": (0.45, True, {**faster(STRIDE, 0.7 / 0.45), **AHEAD, "angle": [(0, -7)], "mouth.active": [(0, 0)],
+                         "mouth_open.active": [(0, 1)]}),
     "attack": (0.7, False, STRIKE),
     "atk": (0.7, False, STRIKE),
     "wound": (0.55, False, BLOW),
     "aside": (1, True, ASIDE),
     "stun": (1.4, True, DAZE),
     "dead": (1.2, False, FALL),
-    "cheer": (0.9, True, {**HOP, **shown("eyes_shut", "eyes", (0.05, 0.85)),
+    "cheer": (0.9, True, {**HOP, **shown("eyes_glad", "eyes", (0.05, 0.85)),
                           **shown("mouth_open", "mouth", (0.05, 0.85))}),
 }
 # In battle nothing else makes them blink.

@@ -15,7 +15,7 @@ ROOM = 160  # around the drawing's 1000 units
 RIM = 4  # pixels left free around each part, for outlines
 
 # Looks of a face that an animation shows for a moment, and the mood that each is taken from
-FACES = {"eyes": {"eyes_shut": "sleepy", "eyes_hurt": "hurt", "eyes_fierce": "angry"},
+FACES = {"eyes": {"eyes_shut": "sleepy", "eyes_hurt": "hurt", "eyes_fierce": "angry", "eyes_glad": "happy"},
          "mouth": {"mouth_open": "happy", "mouth_hurt": "hurt"}}
 MOODS = ("happy", "brave", "wink", "sad", "angry", "wow", "sleepy", "hurt")
 

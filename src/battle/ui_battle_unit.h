@@ -92,8 +92,7 @@ private:
     void tint(Color color);
     Ref<Figure> figure() const;
     void play(std::string_view animation);
-    void idle();        // or lying, when it has fallen
-    void lookAcross();  // at the other side
+    void idle();  // or lying, when it has fallen
     double DoShield(double dmg);
     bool revive();
     void die();

@@ -66,10 +66,8 @@ void UIBattleUnit::play(std::string_view animation) {
     if (!shown || !shown->hasAnimation(animation)) return;
     shown->clear();
     shown->play(0, animation, false);
-    lookAcross();
+    Sprite->LookAside();
 }
-
-void UIBattleUnit::lookAcross() { figure()->play(2, "aside", true); }
 
 void UIBattleUnit::idle() {
     constexpr auto kFall = ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_DEAD;
@@ -79,7 +77,7 @@ void UIBattleUnit::idle() {
     shown->clear();
     shown->play(0, ProjectConfig::CHAR_ANIMATE_NAME_WINK, true);
     shown->play(1, ProjectConfig::CHAR_ANIMATE_NAME_IDLE, true);
-    lookAcross();
+    Sprite->LookAside();
 }
 
 void UIBattleUnit::act() {
@@ -133,10 +131,7 @@ void UIBattleUnit::rest() {
 }
 
 void UIBattleUnit::cheer() {
-    const Ref<Figure> shown = figure();
-    if (Data->hp <= 0 || !shown || !shown->hasAnimation("cheer")) return;
-    shown->clear();
-    shown->play(0, "cheer", true);
+    if (Sprite && Data->hp > 0) Sprite->CheerAnimation();
 }
 
 void UIBattleUnit::flinch() {

@@ -89,6 +89,8 @@ public:
     static bool SetSkinCheck(Figure& figure, const Text& skin);
     void AttackAnimation();
     void WoundAnimation();
+    void CheerAnimation();  // a battle figure does it too
+    void LookAside();       // so does this: towards a rival, whatever else it does then
 
     // --- Battle and map figures (my_unit_sprite_battle.cpp)
     SLOT(Object, skeletonBattleCharRoot);

@@ -40,3 +40,16 @@ void MyUnitSprite::AttackAnimation() {
 void MyUnitSprite::WoundAnimation() {
     if (skeletonChar) skeletonChar->animation("wound");
 }
+
+void MyUnitSprite::CheerAnimation() {
+    for (const Ref<Figure>& figure : {skeletonChar, skeletonBattleChar}) {
+        if (!figure || !figure->hasAnimation("cheer")) continue;
+        figure->clear();
+        figure->play(0, "cheer", true);
+    }
+}
+
+void MyUnitSprite::LookAside() {
+    for (const Ref<Figure>& figure : {skeletonChar, skeletonBattleChar})
+        if (figure) figure->play(2, "aside", true);
+}

@@ -27,7 +27,12 @@ void LevelUpUI::Initialize(const InitializeParam& before, const InitializeParam&
 }
 
 void LevelUpUI::onEnabled() {
-    if (who) CoRoutineHub::GetInstance()->startTask(who->Setup_big(CardData::GetInstance()->GetDataInfoMain()));
+    if (!who) return;
+    const Ref<MyUnitSprite> hero = who;
+    hero->SetSkeletonInit("happy", {});
+    hero->PresetBeforeSetup([hero] { hero->CheerAnimation(); });
+    hero->SetupCallback_calling();
+    CoRoutineHub::GetInstance()->startTask(hero->Setup_big(CardData::GetInstance()->GetDataInfoMain()));
 }
 
 // The scripted tutorial needs the screen for itself.

@@ -11,6 +11,8 @@ public:
     SLOT(WebViewPage, webView);  // left out, the lobby's
     SLOT(UISprite, iconSprite);
     SLOT(UILabel, displayLabel);
+    SLOT(UILabel, displayMsg);  // what it is about, and
+    SLOT(UILabel, restTime);    // until when; from whoever sets it up
     SLOT(HintUISetByKey, hint);
     FIELD(Text, url);  // an address, one for each language, a command, or "#" and the configuration key of one of them
     FIELD(Text, titleKey) = "";

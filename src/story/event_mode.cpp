@@ -20,6 +20,8 @@
 
 DEFINE_COMPONENT(EventMode)
 
+static constexpr float kDawn = 0.4f;  // seconds out of the dark
+
 int EventMode::eventRefCount = 0;
 bool EventMode::_isEndBySkip = false;
 
@@ -87,7 +89,10 @@ void EventMode::start(const EventNodes& newNodes) {
     Clear();
     stage->showBackground("");
     SetLocker(true);
-    callLater("begin", kEntrance, [this] { SetLocker(false), Read(); });
+    callLater("begin", kEntrance, [this] {
+        TweenAlpha::Begin(*EndFadeObject, kDawn, 0);
+        SetLocker(false), Read();
+    });
 }
 
 // --- From node to node
@@ -128,9 +133,15 @@ void EventMode::Clear() {
     autoSymbol->active(isAuto);
 }
 
+// The whole picture darkens, and whatever comes next appears out of the dark, which outlives the story for that.
 void EventMode::close() {
     if (std::exchange(isClose, true)) return;
     MusicManager::stop(0.5f);
-    TweenAlpha::Begin(object(), EndFadeDuration, 0);
-    callLater("close", EndFadeDuration, [this] { object().destroy(); });
+    TweenAlpha::Begin(*EndFadeObject, EndFadeDuration, 1);
+    callLater("close", EndFadeDuration, [this] {
+        const Ref<Object> dark = EndFadeObject;
+        dark->parent(object().parent());
+        TweenAlpha::Begin(*dark, kDawn, 0).whenDone([dark] { dark->destroy(); });
+        object().destroy();
+    });
 }

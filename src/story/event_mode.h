@@ -46,6 +46,7 @@ public:
     SLOT(Object, autoBtn);
     SLOT(Object, logBtn);
     SLOT(Object, autoSymbol);
+    SLOT(Object, EndFadeObject);  // the dark before the first line and after the last
     FIELD(float, EndFadeDuration) = 1;
     FIELD(float, TypingSpeed) = 0.0051f;  // seconds from one character to the next, at least
     OPERATION(Next)

@@ -26,7 +26,6 @@ const std::pair<const char*, std::vector<std::pair<std::string, std::string>>> k
       {"wait", "BattleCommand"},
       {"click", "auto"},
       {"wait", "starSection"},
-      {"click", "continueBtn"},
       {"click", "continueBtn"}}},
 };
 

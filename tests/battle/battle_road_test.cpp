@@ -93,6 +93,10 @@ TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
     EXPECT_TRUE(player::waitFor([=] { return GuildSkillManager::SP < before; }));
     player::click("auto");
     ASSERT_TRUE(player::waitFor(isOver, 120));
+    EXPECT_TRUE(isShown("cardSection")) << "the team comes with its stars";
+    EXPECT_FALSE(isShown("itemSection")) << "no box without its gifts";
+    player::click("continueBtn");
+    EXPECT_TRUE(isShown("itemSection"));
     ASSERT_TRUE(readResult());
     player::click("bt_backLobbyBtn");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));

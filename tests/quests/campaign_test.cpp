@@ -5,6 +5,7 @@
 #include "engine/toolkit/ui_progress_bar.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/open_webview_button.h"
 #include "lobby/points/ui_recover_point_button.h"
 #include "net/benefit.h"
 #include "net/campaign_info.h"
@@ -304,6 +305,23 @@ TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     player::click("spPack");
     settle();
     EXPECT_TRUE(isShown("prefab_UICashier"));
+}
+
+TEST_F(CampaignTest, ThePageOfAllThatIsOnTellsWhatAndUntilWhen) {
+    ClientData::instance->myQualifies = {New<Qualify>(20001, "2098/1/1 0:00")};
+    LobbyMode::OpenUI("prefab", "UIAllEvents", true, false);
+    settle();
+    int doors = 0;
+    const auto check = [&](const auto& door) {
+        if (!door.object().isActiveInScene()) return;
+        doors++;
+        EXPECT_FALSE(door.displayMsg->text().empty()) << door.object().name();
+        EXPECT_FALSE(door.restTime->text().empty()) << door.object().name();
+    };
+    Object& page = *LobbyMode::instance->GetUI("prefab", "UIAllEvents");
+    page.eachInChildren<CampaignButton>(check);
+    page.eachInChildren<OpenWebviewButton>(check);
+    EXPECT_EQ(doors, 4 + 1 + 2) << "campaigns, the pass, a pack and an offer";
 }
 
 TEST_F(CampaignTest, WithoutItsQuestsTheFestivalGoesOn) {

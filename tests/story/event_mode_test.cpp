@@ -123,6 +123,30 @@ TEST_F(EventModeTest, CommandsRunInOneGoUpToAPause) {
     EXPECT_TRUE(player::waitFor([this] { return !page; })) << "the story ends";
 }
 
+// Nobody sees through one thing to what lies behind it.
+TEST_F(EventModeTest, TheEndDarkensTheWholePicture) {
+    NEEDS_SCREEN(960, 540);
+    play(R"([{"name":"Odile","message":"Good night.","background":"glade"}])");
+    tap();
+    player::frames(60);
+    const Pixels before = takePicture("story_end");
+    tap();
+    player::frames(30);
+    const Pixels later = takePicture("story_end_later");
+    const Ref<Object> dark = story->EndFadeObject;
+    const auto brightness = [](const Pixels& picture, int x, int y) {
+        const Color c = colorAt(picture, x, y);
+        return c.r + c.g + c.b;
+    };
+    const float share = brightness(later, 300, 60) / brightness(before, 300, 60);  // on the text's paper
+    EXPECT_NEAR(share, 0.5f, 0.1f);
+    for (const auto& [x, y] : {std::pair(480, 400), {60, 300}, {900, 200}, {790, 145}, {100, 100}})
+        EXPECT_NEAR(brightness(later, x, y) / brightness(before, x, y), share, 0.03f) << x << " " << y;
+    EXPECT_TRUE(player::waitFor([this] { return !page; }));
+    player::frames(30);
+    EXPECT_FALSE(dark) << "it goes, too";
+}
+
 TEST_F(EventModeTest, AWaitingStoryGoesOnWithItsFlag) {
     play(R"([{"message":"a"},{"command":"waitFlag","param":"seen"},{"message":"b"}])");
     read();

@@ -70,7 +70,6 @@ void UIBattleRes::offer(const Continuation& next) {
 }
 
 void UIBattleRes::Open() {
-    for (size_t i = 0; i < places.size(); i++) places[i]->active(!skipWaterfall.contains(waterfall[i]));
     object().active(true);
     Next();
 }
@@ -201,17 +200,17 @@ void UIBattleRes::skip(const Ref<Object>& part) { skipWaterfall.add(part); }
 
 void UIBattleRes::Next() {
     timePassed = 0;
-    if (Object* const section = nextSection()) {
-        SystemSFX::GetInstance()->Play("tip");
-        if (shownLast && needCloseWhenNext.contains(shownLast)) shownLast->active(false);
+    Object* section = nextSection();
+    if (section) SystemSFX::GetInstance()->Play("tip");
+    if (section && shownLast && needCloseWhenNext.contains(shownLast)) shownLast->active(false);
+    while (section) {
         shownLast = section;
         section->active(true);
         waterfallCounter++;
+        section = nextSection();
+        if (section && !comeAlong.contains(section)) break;
     }
-    // Buttons are no news that one taps for: they come with the last section.
-    if (Object* const last = nextSection(); last && bt_autoNextBtn && bt_autoNextBtn->object().parent() == last)
-        last->active(true), waterfallCounter++;
-    if (!nextSection()) closeBtn->active(!leadsOn);
+    if (!section) closeBtn->active(!leadsOn);
     showWayOn();
 }
 

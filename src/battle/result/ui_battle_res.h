@@ -25,7 +25,7 @@ public:
     using Result = Shared<BattleResult>;
 
     SLOTS(Object, waterfall);          // the sections, in their order
-    SLOTS(Object, places);             // the room of each on the paper; those that are passed over leave none
+    SLOTS(Object, comeAlong);          // those that need no tap of their own
     SLOTS(Object, needCloseWhenNext);  // those that make room for the next one
     SLOT(Object, closeBtn);
     SLOT(Object, continueBtn);  // shown while more is to come

@@ -10,6 +10,11 @@ static void showPlayer(const Slot<UISocialCard>& row, const Shared<PlayerData>& 
     row->object().active(false);
     row->Setup(player, cardAssetID);
     row->object().active(true);
+    if (row->isSmallCard) return;
+    const Ref<MyUnitSprite> leader = row->cardFace;
+    leader->SetSkeletonInit("brave", {});
+    leader->PresetBeforeSetup([leader] { leader->LookAside(); });
+    leader->SetupCallback_calling();
 }
 
 void UIBattleStart::Setup(const Player& left, const Text& left_card_assetID, const Player& right,
@@ -50,7 +55,7 @@ void UIBattleStart::SetupSkeleton(const List<Slot<MyUnitSprite>>& uiList, const 
         const Text assetID = i < cardAssetIDs.size() ? cardAssetIDs[i] : Text();
         const auto card = player->cards.find([&](const Shared<Card>& own) { return own->assetID == assetID; });
         const auto skin = card && !assetID.empty() ? card->GetSkinInfo() : nullptr;
-        if (skin) uiList[i]->Setup_btChar_skeleton(skin, player->profile);
+        if (skin) uiList[i]->Setup_btChar_skeleton(skin, player->profile), uiList[i]->LookAside();
         uiList[i]->object().active(bool(skin));
     }
     if (grid) grid->requestLayout();

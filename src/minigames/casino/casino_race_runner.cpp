@@ -15,12 +15,18 @@ static constexpr float kEntrance = 750, kReach = 100;
 
 void CasinoRaceRunner::Setup(const CardData::Row& info, const RaceCourse::Traps& outcomes) {
     outcomes_ = outcomes;
+    start_ = object().position().x;
     card->Setup_btChar_skeleton(info);
-    card->WalkAnimation();
+    run();
+    for (int i = 0; i < traps.count(); i++) traps[i]->spriteName(format("trap_{0}", outcomes[size_t(i)]));
+}
+
+void CasinoRaceRunner::run() {
     const auto& figure = card->skeletonBattleChar;
+    if (figure) figure->clear();
+    card->WalkAnimation();
     if (constexpr auto kRun = ProjectConfig::SD_BATTLE_CHAR_ANIMATE_NAME_RUN; figure && figure->hasAnimation(kRun))
         figure->animation(kRun);
-    for (int i = 0; i < traps.count(); i++) traps[i]->spriteName(format("trap_{0}", outcomes[size_t(i)]));
 }
 
 Routine CasinoRaceRunner::Move(float x, float speed) {
@@ -44,7 +50,7 @@ Routine CasinoRaceRunner::Run(float groundEnd, float goal, int place) {
     co_await Wait::until([this, groundEnd] { return ground->position().x <= groundEnd; });
     co_await Wait::seconds(0.12 * place);  // who is level with another still comes in after it
     co_await Move(goal, 2 * kSpeed);
-    card->IdleAnimation();
+    place == 1 ? card->CheerAnimation() : card->IdleAnimation();
     isThere_ = true;
 }
 
@@ -56,7 +62,9 @@ Routine CasinoRaceRunner::Touch(int trap) {
     traps[trap]->object().active(false);
     const Slot<Object>& sign = step > 0 ? pushed : stunned;
     sign->active(true);
+    if (const auto& figure = card->skeletonBattleChar) figure->play(1, step > 0 ? "cheer" : "wound", false);
     SystemSFX::GetInstance()->Play(step > 0 ? "miss" : "fx_fistHit");
     co_await Move(object().position().x + step, 2 * kSpeed);
     sign->active(false);
+    run();
 }

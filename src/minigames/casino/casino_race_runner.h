@@ -17,11 +17,14 @@ public:
     // groundEnd: where the ground stops; goal: where the race then ends.
     Routine Run(float groundEnd, float goal, int place);
     bool isThere() const { return isThere_; }
+    float way() const { return object().position().x - start_; }
 
 private:
+    void run();
     Routine Touch(int trap);
     Routine Move(float x, float speed);
 
     RaceCourse::Traps outcomes_{};
     bool isThere_ = false;
+    float start_ = 0;
 };

@@ -7,7 +7,6 @@
 #include "core/caption.h"
 #include "core/system_sfx.h"
 #include "engine/random/random.h"
-#include "engine/tween/sequence.h"
 #include "engine/tween/tween_place.h"
 #include "masterdata/card_information.h"
 #include "minigames/casino_data.h"
@@ -17,7 +16,7 @@
 DEFINE_COMPONENT(CasinoRaceShow)
 
 static constexpr float kGroundEnd = -4335, kGroundSpeed = 500;
-static constexpr float kGoal = 850;
+static constexpr float kGoal = 850;  // of the first runner; start and finish are a slanting line across the lanes
 
 void CasinoRaceShow::Setup(const List<CardData::Row>& runners, const List<int>& chips, int winIdx,
                            const CasinoResult& resultData) {
@@ -48,11 +47,12 @@ void CasinoRaceShow::ShowResult(const CardData::Row& first, int chips, const Cas
 }
 
 Routine CasinoRaceShow::Race() {
+    const auto startOf = [this](int r) { return teammates[r]->object().position().x; };
     TweenPosition& passing =
         TweenPosition::Begin(*ground, -kGroundEnd / kGroundSpeed, {kGroundEnd, ground->position().y, 0});
     passing.ignoresTimeScale = false;
     for (int r = 0; r < teammates.count(); r++)
-        teammates[r]->startTask(teammates[r]->Run(kGroundEnd, kGoal, rank[size_t(r)]));
+        teammates[r]->startTask(teammates[r]->Run(kGroundEnd, kGoal + startOf(r) - startOf(0), rank[size_t(r)]));
     SystemSFX::GetInstance()->Play("race_start");
     const auto isOver = [this] {
         return std::ranges::all_of(teammates.items(), [](const auto& runner) { return runner->isThere(); });
@@ -73,7 +73,7 @@ void CasinoRaceShow::ShowOrder() const {
     std::iota(byPlace.begin(), byPlace.end(), 0);
     std::ranges::stable_sort(byPlace, std::less(), [this](int r) {
         const auto& runner = teammates[r];
-        return runner->isThere() ? std::pair(-INFINITY, rank[size_t(r)]) : std::pair(-runner->object().position().x, 0);
+        return runner->isThere() ? std::pair(-INFINITY, rank[size_t(r)]) : std::pair(-runner->way(), 0);
     });
     for (int i = 0; i < int(byPlace.size()); i++) {
         const auto& plate = order[byPlace[size_t(i)]];
@@ -86,7 +86,6 @@ void CasinoRaceShow::BtnClick() {
     if (Fin->active()) return;
     Fin->active(true);
     Show->active(false);
-    Object& champion = places[0]->card->object();
-    Sequence().append(Motion::position(champion, champion.position() + Vec3(0, 44, 0), 0.28f).thereAndBack());
+    places[0]->card->CheerAnimation();
     SystemSFX::GetInstance()->Play(result->object().active() ? "reward" : "crown1");
 }

@@ -1,5 +1,6 @@
 #include "quests/campaigns/lobby_campaign_ui.h"
 
+#include "core/caption.h"
 #include "core/time_period.h"
 #include "engine/records/json.h"
 #include "engine/text/text_tools.h"
@@ -37,6 +38,22 @@ void LobbyCampaignUI::RefreshUI() {
     filling = startTask(fill());
 }
 
+// Where there is room for more than a name.
+static void describe(const OpenWebviewButton& door, const std::string& about, const TimePeriod& time) {
+    door.displayMsg->text(about);
+    door.restTime->text(time.dateEnd.empty() ? Caption::Get("ui_time_dateEnd_tooLong")
+                                             : time.GetTC_Until("2a_campaign_until"));
+}
+
+static void describe(const OpenWebviewButton& door, const CashierData::Product& product) {
+    describe(door, product.GetInfo(), *product.time());
+}
+
+static Shared<Qualify> heldPass(int id) {
+    return ClientData::instance->myQualifies.find(
+        [id](const Shared<Qualify>& own) { return own->id == id && own->HasQualify(); });
+}
+
 Routine LobbyCampaignUI::fill() {
     const List<Text> keys = GetActiveCampaignInfoKeysWhichSortByOrder();
     autoCampaign_main->Setup(keys.empty() ? Text("") : keys[0]);
@@ -55,11 +72,16 @@ Routine LobbyCampaignUI::fill() {
             door.hint->key =
                 format(ConfigStringData::GetInstance()->GetConfig("z_hintKey_taskForQualify"), command->param1);
         door.Setup(command);
+        if (const auto pass = heldPass(command->param1))
+            describe(door, QualificationData::GetInstance()->GetDataInfo(pass->id)->GetInfo(), *pass->GetTime());
     });
     const auto offers = recommended();
     co_await cashier_view->ShowList(offers, [offers](int i, BaseUITableObject& row, bool&) {
-        row.SetupUID(format("{0:000000}_offer{1}", i, offers[size_t(i)]->param1));
-        row.object().get<OpenWebviewButton>()->Setup(offers[size_t(i)]);
+        const int product = offers[size_t(i)]->param1;
+        row.SetupUID(format("{0:000000}_offer{1}", i, product));
+        OpenWebviewButton& door = *Ref(row.object().get<OpenWebviewButton>());
+        door.Setup(offers[size_t(i)]);
+        describe(door, *CashierData::GetInstance()->GetProduct(product));
     });
 }
 
@@ -96,12 +118,10 @@ static bool hasMissions(int pass) {
 }
 
 static bool hasDoor(const QualificationData::Information& pass) {
-    const ClientData& player = *ClientData::instance;
-    const auto isIt = [&](const Shared<Qualify>& own) { return own->id == pass.id && own->HasQualify(); };
-    if (!pass.HasCommand() || !player.myQualifies.any(isIt)) return false;
+    if (!pass.HasCommand() || !heldPass(pass.id)) return false;
     const Text& page = pass.command_strParam2;
     if (names(page, "task")) return hasMissions(pass.id);
-    return !names(page, "loginbonus") || player.loginBonus.contains(pass.command_strParam3);
+    return !names(page, "loginbonus") || ClientData::instance->loginBonus.contains(pass.command_strParam3);
 }
 
 List<Shared<CommandData>> LobbyCampaignUI::passes() {
@@ -121,15 +141,18 @@ List<Shared<CommandData>> LobbyCampaignUI::passes() {
 
 // --- What is sold
 
+static Shared<CommandData> doorTo(const CashierData::Product& product, CommandType type) {
+    const auto command = New<CommandData>(type, product.id, -1);
+    command->atlasName = product.atlasName, command->iconName = product.iconName;
+    command->displayContent = product.GetName();
+    return command;
+}
+
 List<Shared<CommandData>> LobbyCampaignUI::recommended() {
     List<Shared<CommandData>> commands = kEmpty;
-    for (const auto& product : CashierData::GetInstance()->productList) {
-        if (!product->displayOnLobby || !product->isOnOffer() || !product->CanBuy()) continue;
-        const auto command = New<CommandData>(CommandType::EXPRESS_CASHIER, product->id, -1);
-        command->atlasName = product->atlasName, command->iconName = product->iconName;
-        command->displayContent = product->GetName();
-        commands.add(command);
-    }
+    for (const auto& product : CashierData::GetInstance()->productList)
+        if (product->displayOnLobby && product->isOnOffer() && product->CanBuy())
+            commands.add(doorTo(*product, CommandType::EXPRESS_CASHIER));
     return commands;
 }
 
@@ -142,5 +165,7 @@ void LobbyCampaignUI::showPack() {
     TimePeriod::RestTimeType type;
     spPackTime->text(next ? next->time()->GetTC_RestTime(type) : "");
     spPack->object().active(next != nullptr);
-    if (next) spPack->Setup(New<CommandData>(CommandType::CASHIER, next->id, -1));
+    if (!next) return;
+    spPack->Setup(doorTo(*next, CommandType::CASHIER));
+    describe(*spPack, *next);
 }
