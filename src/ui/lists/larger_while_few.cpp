@@ -9,8 +9,7 @@ LargerWhileFew::Fit LargerWhileFew::fit(Vec2 window, Vec2 cell, int count) const
     Fit best;
     for (int lines = 1; lines <= count; lines++) {
         const int perLine = (count + lines - 1) / lines;
-        const float scale =
-            std::min({window.x / (cell.x * float(perLine)), window.y / (cell.y * float(lines)), most});
+        const float scale = std::min({window.x / (cell.x * float(perLine)), window.y / (cell.y * float(lines)), most});
         if (scale > std::max(1.f, best.scale * kAsGood)) best = {scale, perLine};
     }
     return best;
