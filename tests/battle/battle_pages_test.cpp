@@ -2,6 +2,7 @@
 #include "engine/device/device.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
+#include "tests/support/long_names.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -46,6 +47,9 @@ TEST_P(BattlePages, CanBeReadAndTappedInEveryShape) {
     device().language =
         std::string_view(GetParam()) == "en" ? DeviceLanguage::English : DeviceLanguage::TraditionalChinese;
     launch(), reachStart(), reachLobby();
+    longNames::giveToEverybody(server);
+    restart(), reachStart(), reachLobby();
+    longNames::giveToThings();
     // The win brings a level.
     server.findPlayer(ClientData::instance->myProfile->UID)->profile().set("experience", 16559);
     for (const auto& [name, way] : kMoments) {
@@ -55,8 +59,9 @@ TEST_P(BattlePages, CanBeReadAndTappedInEveryShape) {
         for (const Shape& shape : kShapes) {
             openTestScreen(shape.width, shape.height);
             player::frames(10);
-            for (const std::string& fault : faultsOfScreen())
-                ADD_FAILURE() << name << " " << shape.name << " " << GetParam() << ": " << fault;
+            for (const auto& faults : {faultsOfScreen(), longNames::broken()})
+                for (const std::string& fault : faults)
+                    ADD_FAILURE() << name << " " << shape.name << " " << GetParam() << ": " << fault;
             if (std::getenv("PICTURES")) takePicture(std::string(name) + "." + shape.name + "." + GetParam());
         }
     }

@@ -9,6 +9,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "sample/server/knights.h"
+#include "tests/support/long_names.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
@@ -34,8 +35,9 @@ struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
         for (const Shape& shape : kShapes) {
             openTestScreen(shape.width, shape.height);
             player::frames(30);  // what slides has arrived
-            for (const std::string& fault : faultsOfScreen())
-                ADD_FAILURE() << page.name << " " << shape.name << " " << GetParam() << ": " << fault;
+            for (const auto& faults : {faultsOfScreen(), longNames::broken()})
+                for (const std::string& fault : faults)
+                    ADD_FAILURE() << page.name << " " << shape.name << " " << GetParam() << ": " << fault;
             if (std::getenv("PICTURES")) takePicture(page.name + "." + shape.name + "." + GetParam());
         }
     }
@@ -54,6 +56,9 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
     device().language =
         std::string_view(GetParam()) == "en" ? DeviceLanguage::English : DeviceLanguage::TraditionalChinese;
     launch(), reachStart(), reachLobby();
+    longNames::giveToEverybody(server);
+    restart(), reachStart(), reachLobby();
+    longNames::giveToThings();
     const Text guest = ClientData::instance->myLocalDataCache->seqID;
     knights::part(objectOf(server.shared("knights").get("K2")), "invites").add(guest);
     player::frames(180);

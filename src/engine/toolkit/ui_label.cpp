@@ -54,8 +54,16 @@ TextLayout UILabel::layoutFor(int width, int height) const {
     TextFormat format = format_;
     format.width = float(width);
     const Vec2 box{float(width), float(height)};
-    if (ellipsis_ && width > 0)
-        return TextLayout::cut(text_, format, height > 0 ? box : Vec2(box.x, format.size * 1.2f + format.spacing.y));
+    if (ellipsis_ && width > 0) {
+        constexpr float kSmallestCut = 0.8f;
+        const Vec2 room = height > 0 ? box : Vec2(box.x, format.size * 1.2f + format.spacing.y);
+        const auto fits = [&] {
+            const Vec2 size = TextLayout(text_, format).size();
+            return size.x <= room.x && size.y <= room.y;
+        };
+        while (shrinks_ && format.size - 1 >= format_.size * kSmallestCut && !fits()) format.size--;
+        return TextLayout::cut(text_, format, room);
+    }
     return shrinks_ && width > 0 ? TextLayout::shrunk(text_, format, box) : TextLayout(text_, format);
 }
 

@@ -28,7 +28,7 @@ public:
     bool shrinks() const { return shrinks_; }
     void shrinks(bool on);  // false: it keeps its size where it does not fit
     bool ellipsis() const { return ellipsis_; }
-    void ellipsis(bool on);  // it keeps its size, too, and what has no room becomes "…"
+    void ellipsis(bool on);  // for names: they shrink a little, then end in "…"; where a row lacks room they give way
     // While a text writes itself, its lines stand as they will in the end. -1: all are shown.
     int shownCharacters() const { return paint_.characters == INT_MAX ? -1 : paint_.characters; }
     void shownCharacters(int count);

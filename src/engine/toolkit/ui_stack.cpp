@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_panel.h"
 
 DEFINE_COMPONENT(UIStack)
@@ -65,18 +66,35 @@ int UIStack::naturalHeight() const {
     return int(2 * padding.y) + sum.withGaps(gap);
 }
 
-// What stretches along the flow shares the room that the others leave.
+// Names do, and the rows and columns around them.
+bool UIStack::givesWay(UIWidget& w) {
+    if (const auto* const label = w.as<UILabel>()) return label->ellipsis();
+    const auto* const stack = w.as<UIStack>();
+    return stack && !stack->wraps && w.width_.given < 0 &&
+           std::ranges::any_of(stack->inside(), [](UIWidget* part) { return givesWay(*part); });
+}
+
+// What stretches along the flow shares the room that the others leave; where there is too little, names give way.
 void UIStack::layWidths(const Widgets& all) const {
     const int inner = width() - int(2 * padding.x);
-    Lengths fixed;
+    if (flow == Flow::Column) {
+        for (UIWidget* w : all) w->lay(w->width_, w->fillsColumn() ? inner : kNone);
+        return;
+    }
+    Lengths fixed, giving;
     float shares = 0;
     for (const UIWidget* w : all) fixed.add(w->stretch_ > 0 ? 0 : w->ownWidth()), shares += w->stretch_;
-    const float room = float(std::max(0, inner - fixed.withGaps(gap)));
+    const int room = inner - fixed.withGaps(gap);
+    const auto gives = [&](UIWidget* w) { return room < 0 && !wraps && w->stretch_ <= 0 && givesWay(*w); };
+    for (UIWidget* w : all)
+        if (gives(w)) giving.add(w->ownWidth());
     for (UIWidget* w : all) {
-        if (flow == Flow::Column)
-            w->lay(w->width_, w->fillsColumn() ? inner : kNone);
+        if (w->stretch_ > 0)
+            w->lay(w->width_, int(float(std::max(0, room)) * w->stretch_ / shares), true);
+        else if (gives(w))
+            w->lay(w->width_, std::max(0, w->ownWidth() + room * w->ownWidth() / std::max(1, giving.sum)));
         else
-            w->lay(w->width_, w->stretch_ > 0 ? int(room * w->stretch_ / shares) : kNone, w->stretch_ > 0);
+            w->lay(w->width_, kNone);
     }
 }
 

@@ -29,6 +29,7 @@ private:
     std::vector<Widgets> lines(const Widgets& all) const;
     void showBackground(bool on) const;
     bool isEmpty() const { return !hasGivenSize() && stretch() == 0 && inside().empty(); }
+    static bool givesWay(UIWidget& w);
     void layWidths(const Widgets& all) const;
     void layHeights(const Widgets& all) const;
     void place(const Widgets& line, const Rect& room) const;

@@ -91,7 +91,7 @@ int UIEquipmentInfo::enhanceMax() const {
 void UIEquipmentInfo::showLevel() {
     const int first = levelDisplayType == 1 ? 1 : 0;
     if (const int bonus = attribute(Attribute::enhanceBonus); bonus >= 1)
-        stuffName->text(stuffName->text() + "+" + toText(bonus));
+        stuffName->text(stuffName->text() + " +" + toText(bonus));
     levelLabel->text(
         Caption::Get("2_equip_level_type_" + toText(levelDisplayType), attribute(Attribute::enhance) + first));
     levelMaxLabel->text(enhanceMax() + first);

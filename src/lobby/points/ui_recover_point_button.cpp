@@ -37,6 +37,7 @@ void UIRecoverPointButton::onCreated() {
 
 void UIRecoverPointButton::Show(Point type, bool canAdd) {
     canAdd_ = canAdd;
+    add->active(canAdd);
     if (std::exchange(pointType, type) == type) return UpdateUI();
     defPointInfo = nullptr;
     nextUpdateTime = DateTime::unset();

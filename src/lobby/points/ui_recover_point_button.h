@@ -13,6 +13,7 @@ public:
     SLOT(UILabel, myPoint);
     SLOT(UILabel, pointMax);
     SLOT(UILabel, recoverTime);   // until the next point is there; hidden while none comes
+    SLOT(Object, add);            // the plus, only where there are more to get
     FIELD(Text, prefixKey) = "";  // a caption around that time
     OPERATION(RecoverPoint)
 

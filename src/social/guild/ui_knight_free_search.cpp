@@ -19,8 +19,8 @@ void UIKnightFree::ShowSearchForm() {
     search_name->text(searchKnight->name);
     search_mode->text(Caption::GetKnight_RecruitmentMode(int(searchKnight->recruitment->mode)));
     search_policy->text(Caption::GetKnight_RecruitmentPolicy(int(searchKnight->recruitment->policy)));
-    policyChoice->getOrAdd<UIGroup>().isGrey(!search_usePolicy->value());
-    joinWayChoice->getOrAdd<UIGroup>().isGrey(!search_useJoinWay->value());
+    policyChoice->getOrAdd<UIGroup>().isPale(!search_usePolicy->value());
+    joinWayChoice->getOrAdd<UIGroup>().isPale(!search_useJoinWay->value());
 }
 
 void UIKnightFree::SearchKnightChangeJoinWay() {

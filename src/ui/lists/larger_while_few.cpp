@@ -4,11 +4,13 @@
 
 DEFINE_COMPONENT(LargerWhileFew)
 
-float LargerWhileFew::scaleFor(Vec2 window, Vec2 cell, int count) const {
-    float best = 1;
+LargerWhileFew::Fit LargerWhileFew::fit(Vec2 window, Vec2 cell, int count) const {
+    constexpr float kAsGood = 0.93f;  // then more lines fill the window better
+    Fit best;
     for (int lines = 1; lines <= count; lines++) {
         const int perLine = (count + lines - 1) / lines;
-        best = std::max(best, std::min(window.x / (cell.x * float(perLine)), window.y / (cell.y * float(lines))));
+        const float scale = std::min({window.x / (cell.x * float(perLine)), window.y / (cell.y * float(lines)), most});
+        if (scale > std::max(1.f, best.scale * kAsGood)) best = {scale, perLine};
     }
-    return best > 1 ? std::min(best * 0.999f, most) : 1;  // a whole number of them still fits a line
+    return best;
 }

@@ -6,7 +6,11 @@
 class LargerWhileFew : public Component {
     COMPONENT(LargerWhileFew, Component)
 public:
-    FIELD(float, most) = 1.5f;
+    FIELD(float, most) = 1.9f;
 
-    float scaleFor(Vec2 window, Vec2 cell, int count) const;
+    struct Fit {
+        float scale = 1;
+        int perLine = 0;  // 0: there are too many
+    };
+    Fit fit(Vec2 window, Vec2 cell, int count) const;
 };

@@ -71,15 +71,15 @@ float UIRecycleGrid::cellLength() {
     return m_scrollView && isHorizontal() ? cellWidth : cellHeight;
 }
 
-static Vec2 cellOf(const UIRecycleGrid& grid, const UIScrollView& view) {
+static Vec2 cellOf(const UIRecycleGrid& grid, const UIScrollView& view, int perLine) {
     const Vec2 cell{grid.cellWidth, grid.cellHeight};
     const float scale = grid.object().scale().x;
-    return grid.maxPerLine > 0 ? cell : spreadCells(view, cell * scale) / scale;
+    return grid.maxPerLine > 0 ? cell : spreadCells(view, cell * scale, perLine) / scale;
 }
 
 Vec3 UIRecycleGrid::placeOf(int gridIndex, int lineIndex) const {
     const float line = float(gridIndex), place = float(lineIndex), space = GetSpliteSpaceByIndex(gridIndex);
-    const Vec2 cell = cellOf(*this, *m_scrollView);
+    const Vec2 cell = cellOf(*this, *m_scrollView, m_perLine);
     if (isHorizontal()) return {space + cell.x * line, -cell.y * place};
     return {cell.x * place, -cell.y * line - space};
 }
@@ -127,10 +127,11 @@ void UIRecycleGrid::SlotData() {
     m_viewSize = m_panel->clipSize();
     const Vec2 cell{cellWidth, cellHeight};
     const auto* const larger = object().get<LargerWhileFew>();
-    const float scale = larger ? larger->scaleFor(m_viewSize, cell, m_datas.count()) : 1;
+    const auto [scale, few] = larger ? larger->fit(m_viewSize, cell, m_datas.count()) : LargerWhileFew::Fit();
     if (larger) object().scale(scale);
-    m_perLine = maxPerLine > 0 ? maxPerLine : m_scrollView->cellsPerLine(cell * scale);
-    if (m_placesItself) object().position(m_scrollView->firstCell(cellOf(*this, *m_scrollView) * scale, m_perLine));
+    m_perLine = maxPerLine > 0 ? maxPerLine : few > 0 ? few : m_scrollView->cellsPerLine(cell);
+    if (m_placesItself)
+        object().position(m_scrollView->firstCell(cellOf(*this, *m_scrollView, m_perLine) * scale, m_perLine));
     const float length = cellLength(), view = isHorizontal() ? m_viewSize.x : m_viewSize.y;
     m_state.m_dataArrangeNum = itemTemplate ? (m_datas.count() + m_perLine - 1) / m_perLine : 0;
     m_state.m_fillCount = int(std::ceil(view / length));

@@ -194,6 +194,19 @@ TEST_F(LayoutTest, RowsWrapWhereTheirWidthEnds) {
     EXPECT_EQ(place(row.child(2)), "55 -15 100 30") << "all in one line";
 }
 
+TEST_F(LayoutTest, NamesGiveWayWhereARowHasNoRoomForAll) {
+    Object& row = make(R"(<row width="300" gap="10" pack="Start">
+        <column><label text="a name that has no end" ellipsis="true"/></column> <box width="100"/> <box width="40"/>
+    </row>)");
+    const UILabel& name = *row.child(0).child(0).get<UILabel>();
+    EXPECT_EQ(name.width(), 140);
+    EXPECT_EQ(name.layout().items().back().character, U'…');
+    EXPECT_EQ(place(row.child(2)), "110 -50 40 100");
+    row.get<UIWidget>()->width(900);
+    runFrame(0.01);
+    EXPECT_EQ(name.layout().items().back().character, U'd') << "and come back";
+}
+
 TEST_F(LayoutTest, WhatIsShiftedStaysSoAndComesBack) {
     Object& page = make("<object><box left='20'/><row left='0'><box/></row></object>");
     UIWidget &held = *page.child(0).get<UIWidget>(), &inRow = *page.child(1).child(0).get<UIWidget>();

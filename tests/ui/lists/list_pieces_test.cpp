@@ -79,8 +79,13 @@ TEST_F(ListPiecesTest, InADialogTheListIsAsHighAsItsRows) {
 
 TEST_F(ListPiecesTest, TilesAreAsLargeAsAllOfThemFitTheWindow) {
     const LargerWhileFew& larger = Object::make("grid").add<LargerWhileFew>();
-    for (const auto& [count, scale] : {std::pair(0, 1.f), {1, 1.5f}, {8, 1.33f}, {16, 1.12f}, {18, 1.f}, {500, 1.f}})
-        EXPECT_NEAR(larger.scaleFor({1800, 800}, {200, 300}, count), scale, 0.01f) << count;
+    const std::tuple<int, float, int> cases[] = {{0, 1, 0},      {1, 1.9f, 1}, {6, 1.5f, 6}, {8, 1.33f, 4},
+                                                 {16, 1.12f, 8}, {18, 1, 0},   {500, 1, 0}};
+    for (const auto& [count, scale, perLine] : cases) {
+        const LargerWhileFew::Fit fit = larger.fit({1800, 800}, {200, 300}, count);
+        EXPECT_NEAR(fit.scale, scale, 0.01f) << count;
+        EXPECT_EQ(fit.perLine, perLine) << count;
+    }
 }
 
 TEST_F(ListPiecesTest, RowsOfAnyHeightFollowOneAnotherFromTheTop) {
