@@ -81,6 +81,7 @@ TEST_F(CharaBondTest, AGiftThatIsUsedUpTellsWhereThereIsMore) {
     offer(kSoup);
     const Ref<Object> guide = LobbyMode::instance->GetUI("prefab", "SpeedAccess");
     ASSERT_TRUE(guide && guide->active());
+    player::frames(60);
     const auto ways = guide->get<SpeedAccess>()->scrollView->GetSortObjects();
     ASSERT_TRUE(!ways.empty() && ways[0]->name().starts_with("001_")) << "a shop";
     player::click(ways[0]->name()), player::frames(60);
