@@ -22,7 +22,7 @@ Object knights::shown(Call& call, const Object& order) {
     for (const char* secret : {"members", "applies", "letters", "invites", "log", "actedAt"}) shown.remove(secret);
     const Array members = part(order, "members");
     shown.set("memberCount", members.count());
-    const Array places = campaigns::rankOrders(call, campaigns::find(call, "player3v3"));
+    const Array places = campaigns::rankOrders(call, campaigns::find(call, "worldboss"));  // guilds strike together
     const auto isIt = [&](const JsonValue& row) { return row["knightUID"].text() == order.get("knightUID").text(); };
     shown.set("rank", objectOf(places.find(isIt)).get("rank").integer());
     for (const JsonValue& id : members) {
