@@ -17,12 +17,12 @@ CREWS = {
 
 # Title and note in each language
 WORDS = {
-    ("festival", "en"): ("Festival of First Lights", "A lantern gift every day"),
-    ("festival", "tc"): ("初燈祭", "每天都有燈籠禮物"),
+    ("festival", "en"): ("Festival of First Lights", "Light lanterns, win beads"),
+    ("festival", "tc"): ("初燈祭", "點亮燈籠，贏得珠子"),
     ("murk", "en"): ("Old Murk stirs", "Bring back the stolen lanterns"),
     ("murk", "tc"): ("老幽影甦醒", "奪回被偷走的燈火"),
-    ("soup", "en"): ("Soup is ready!", "Rest, eat, and mend your team"),
-    ("soup", "tc"): ("熱湯上桌！", "休息一下，為隊伍補充體力"),
+    ("soup", "en"): ("Soup is ready!", "Sit. Eat. Then sail."),
+    ("soup", "tc"): ("熱湯上桌！", "坐下。先吃。再啟航。"),
 }
 
 

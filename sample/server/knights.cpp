@@ -1,5 +1,6 @@
 #include "sample/server/knights.h"
 
+#include "sample/server/campaigns.h"
 #include "sample/server/levels.h"
 #include "sample/server/people.h"
 
@@ -21,6 +22,9 @@ Object knights::shown(Call& call, const Object& order) {
     for (const char* secret : {"members", "applies", "letters", "invites", "log", "actedAt"}) shown.remove(secret);
     const Array members = part(order, "members");
     shown.set("memberCount", members.count());
+    const Array places = campaigns::rankOrders(call, campaigns::find(call, "worldboss"));  // guilds strike together
+    const auto isIt = [&](const JsonValue& row) { return row["knightUID"].text() == order.get("knightUID").text(); };
+    shown.set("rank", objectOf(places.find(isIt)).get("rank").integer());
     for (const JsonValue& id : members) {
         const Player* const member = call.server.findPlayer(id.text());
         if (member && member->profile().get("knightPosition").integer() == President)

@@ -1,5 +1,7 @@
 #include "sample/server/quests.h"
 
+#include <cmath>
+
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/cards.h"
@@ -63,7 +65,7 @@ Object quests::reward(Call& call, const Tables::Row& quest, const Object& team, 
     for (const JsonValue& loot : rewardsOf(quest, "_loots{0}")) {
         const Object all = objectOf(loot);
         const double bonus = campaign == nullptr ? 0 : campaigns::bonus(call, campaign, team, loot["id"].integer());
-        all.set("amount", int64_t(loot["amount"].number() * (1 + bonus)) * times);
+        all.set("amount", int64_t(std::llround(loot["amount"].number() * (1 + bonus))) * times);
         loots.add(call.give(all));
     }
     const int64_t experience = levels::addExperience(call, quest.get("experience").integer() * times);

@@ -214,13 +214,14 @@ void CharaProfile::showGrowthHints() {
                             player.CanPay(cardInfo->GetLimitBreakRequire(card->limit)));
 
     const bool canRareUp = player.CanRareUpCard(card), hasStars = card->rare < cardInfo->rareMax();
-    hint_rareUp->active(canRareUp && hasStars && player.CanPay(cardInfo->GetRareUpRequire(card->rare)));
+    const bool canPay = hasStars && player.CanPay(cardInfo->GetRareUpRequire(card->rare));
+    hint_rareUp->active(canRareUp && canPay);
     rareUpBtn->enable(hasStars);  // a tap tells what is missing
     rareUpLock->active(hasStars && !canRareUp);
     rareUpOff->active(hasStars && !canRareUp);
     const bool isClose = bondLevel() >= ClientData::rareUpKizunaLv();
     rareUpNote->text(!hasStars   ? Caption::Get("2_lobby_character_rareUp_none")
-                     : canRareUp ? Caption::Get("2_lobby_character_rareUp_ready")
+                     : canRareUp ? Caption::Get(canPay ? "2_lobby_character_rareUp_ready" : "2_lobby_character_tooFew")
                      : isClose   ? Caption::Get("2_lobby_character_rareUp_story")
                                  : Caption::Get("2_lobby_character_rareUp_condition", ClientData::rareUpKizunaLv()));
 
@@ -240,10 +241,10 @@ void CharaProfile::showAwakening() {
     const bool isOpen = !isSpecial && type > 0, isReached = card->GetLevel(cardInfo) >= level;
     awakenBtn->enable(isOpen);
     awakenOff->active(isOpen && !isReached);
-    hint_awaken->active(isOpen && isReached &&
-                        ClientData::instance->CanPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken)));
+    const bool canPay = ClientData::instance->CanPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken));
+    hint_awaken->active(isOpen && isReached && canPay);
     awakenNote->text(isAwakened && !isOpen ? Caption::Get("2_lobby_character_awaken_done")
                      : !isOpen             ? Caption::Get("2_lobby_character_awakenNone")
-                     : isReached           ? Caption::Get("2_lobby_character_awaken_ready")
-                                           : Caption::Get("2_lobby_character_learnSkillLv", level));
+                     : isReached ? Caption::Get(canPay ? "2_lobby_character_awaken_ready" : "2_lobby_character_tooFew")
+                                 : Caption::Get("2_lobby_character_learnSkillLv", level));
 }

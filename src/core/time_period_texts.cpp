@@ -56,7 +56,7 @@ std::string TimePeriod::restOfDates(DateTime now, RestTimeType& type) const {
     const TimeSpan rest = end - now;
     if (rest.days() > 365) return Caption::Get("ui_passed_year");
     if (rest.days() > 0) return Caption::Get("ui_passed_days", rest.days());
-    if (rest.hours() > 0) return Caption::Get("ui_passed_hours", rest.hours());
+    if (rest.hours() > 0) return Caption::Get("ui_passed_hours", rest.hours(), rest.minutes());
     if (rest.minutes() > 0) return Caption::Get("ui_passed_minutes", rest.minutes());
     return Caption::Get("ui_passed_notEnoughMins");
 }

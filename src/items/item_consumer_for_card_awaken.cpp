@@ -5,7 +5,9 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/misc_utilities.h"
+#include "engine/toolkit/ui_group.h"
 #include "net/card.h"
+#include "ui/controls/ui_button.h"
 #include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(ItemConsumerForCardAwaken)
@@ -48,4 +50,5 @@ void ItemConsumerForCardAwaken::showCondition(const Card& card, int level) {
     levelCondition->text(
         Caption::Get("2_lobby_cardAwaken_needLv", level, Caption::Get(isReached ? "x_isReach" : "x_isntReach")));
     levelReached->active(isReached);
+    okBtn->object().getOrAdd<UIGroup>().isGrey(!isReached);  // a tap tells why
 }

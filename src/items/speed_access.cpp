@@ -1,9 +1,13 @@
 #include "items/speed_access.h"
 
+#include "cards/chara_profile.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "net/asset.h"
+#include "net/card.h"
+#include "shop/ui_shop_panel.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/pages/keep_fresh.h"
 #include "ui/tiles/character_card_cg.h"
@@ -64,11 +68,32 @@ Routine SpeedAccess::ShowList() {
         nullptr, sameAsLastOne ? 0 : 1);
 }
 
+template <class Page>
+static Page* openPage() {
+    for (const auto& page : LobbyMode::instance ? LobbyMode::instance->GetActiveUIs() : List<Ref<Object>>(kEmpty))
+        if (Page* const found = page->get<Page>()) return found;
+    return nullptr;
+}
+
+// Whoever shopped for a companion comes back to him.
+static void returnTo(const Shared<Card>& card) {
+    const UIShopPanel* const shop = openPage<UIShopPanel>();
+    if (!shop || !card) return;
+    CommandData back(CommandType::CARD_PROFILE, card->id, -1);
+    back.strParam1 = card->assetID;
+    LobbyMode::WhenClosed(shop->object(), [back] {
+        if (Hall::IsHome()) CommandManager::Execute(back);
+    });
+}
+
 void SpeedAccess::ClickCB(const CommandData& command) {
     const CommandData way = command;  // the rows may go with the pages
+    const CharaProfile* const page = openPage<CharaProfile>();
+    const Shared<Card> card = page ? page->ownCard() : nullptr;
     Close();
     if (LobbyMode::instance) LobbyMode::instance->CloseAllUI();
     CommandManager::Execute(way);
+    returnTo(card);
 }
 
 void SpeedAccess::Close() {

@@ -87,6 +87,7 @@ void VIPPanel::preview(int level) {
 Routine VIPPanel::UpdateUI() {
     const int total = ExpCurveData::GetInstance()->GetTotalExpByLevel(targetVIPLv, vipCurve());
     vipLevel_preview->text(Caption::Get("2_vip_prevLevel", targetVIPLv));
+    untilNext->active(targetVIPLv < vipLvMax());
     vipExpNext_preview->text(total);
     vipExpProgress_preview->value(total > 0 ? float(std::min(total, vipCashier)) / float(total) : 1);
 

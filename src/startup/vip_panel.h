@@ -29,6 +29,7 @@ public:
     SLOT(UILabel, vipLevel_preview);
     SLOT(UILabel, vipExpNext_preview);
     SLOT(UIProgressBar, vipExpProgress_preview);
+    SLOT(Object, untilNext);  // holds both; nothing comes after the last level
     SLOT(UIButton, btn_prev);
     SLOT(UIButton, btn_next);
     SLOT(BaseUITable, conditionTable);

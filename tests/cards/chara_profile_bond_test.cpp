@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_selector_kizuna.h"
+#include "items/speed_access.h"
 #include "masterdata/exp_curve_data.h"
 #include "net/item.h"
 #include "tests/cards/chara_profile_world.h"
@@ -80,6 +81,16 @@ TEST_F(CharaBondTest, AGiftThatIsUsedUpTellsWhereThereIsMore) {
     offer(kSoup);
     const Ref<Object> guide = LobbyMode::instance->GetUI("prefab", "SpeedAccess");
     ASSERT_TRUE(guide && guide->active());
+    player::frames(60);
+    const auto ways = guide->get<SpeedAccess>()->scrollView->GetSortObjects();
+    ASSERT_TRUE(!ways.empty() && ways[0]->name().starts_with("001_")) << "a shop";
+    player::click(ways[0]->name()), player::frames(60);
+    EXPECT_FALSE(isShown("kizunaBtn"));
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_TRUE(isShown("kizunaBtn")) << "back to the companion for whom it was";
+
+    player::click("kizunaBtn"), player::frames(30);
+    offer(kSoup);
     player::key(Key::Escape), player::frames(60);
     EXPECT_TRUE(isShown("kizunaBtn"));
 }

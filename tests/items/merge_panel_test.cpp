@@ -1,6 +1,7 @@
 #include "items/merge_panel.h"
 
 #include "lobby/lobby_mode.h"
+#include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
 #include "ui/tiles/ui_template_card.h"
@@ -67,6 +68,7 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
 }
 
 TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {
+    ItemData::GetInstance()->GetDataInfo(kMedal)->param1 = 999;
     choose(kMedal);
     EXPECT_FALSE(isShown("plusBtn"));
     player::tryClick("mergeButton");

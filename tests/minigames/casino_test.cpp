@@ -60,6 +60,12 @@ TEST_F(CasinoTest, DiceTakeWhatLiesOnTheTableAndShowThePrizeFirst) {
     EXPECT_TRUE(page->areas[5]->WinObject->active());
     EXPECT_TRUE(player::waitFor([&] { return page->areas[5]->betCount() == 0; }));
     EXPECT_EQ(page->coin->amount, owned());
+
+    server.replyWith("GetCasinoResult", R"({"errorCode":0,"dice":{"dice1":1,"dice2":1,"id":10006,"amount":0}})");
+    ASSERT_TRUE(comesBack(page->UnBetButton) || player::waitFor([&] { return player::tryClick("sum7"); }));
+    player::click("sum7"), player::click("BetButton");
+    ASSERT_TRUE(player::waitFor([&] { return plays() == 2 && page->areas[5]->betCount() == 0; }));
+    EXPECT_FALSE(page->result->object().active()) << "what was won before";
 }
 
 TEST_F(CasinoTest, NobodyBetsMoreThanTheyHave) {

@@ -100,6 +100,20 @@ TEST_F(WorldRulesTest, TheBossPaysHisFallsOnceASeason) {
     EXPECT_EQ(fell(), std::pair(2, 2));
 }
 
+TEST_F(WorldRulesTest, AGuildsMedalIsItsPlaceInTheRanking) {
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::SendKnightApply("K3", "", cb); }), 0);
+    const auto place = [&] {
+        health();
+        const auto row = ClientData::GetKnightRanking("worldboss", 2, "K3");
+        fetch();
+        EXPECT_EQ(data.myKnightInfo->rank, row ? row->rank : -1);
+        return data.myKnightInfo->rank;
+    };
+    EXPECT_EQ(place(), 3);
+    objectOf(player().object("ranking").get("worldboss")).set("point", 1'000'000);
+    EXPECT_EQ(place(), 1);
+}
+
 TEST_F(WorldRulesTest, SeasonsTurnWithTheWeek) {
     const auto standing = [&] { return fetch(), ClientData::GetRanking("playercpu", 3); };
     EXPECT_EQ(fight(9, 0), 0);

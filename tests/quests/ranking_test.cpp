@@ -92,7 +92,8 @@ TEST_F(RankingTest, StepsThatWereReachedComeLast) {
     EXPECT_EQ(rows(shown.list_pointReward->object(), "rank"), "Lantern, Beacon, Lighthouse, Spark, Candle, ");
     player::click("places");
     settle();
-    EXPECT_EQ(rows(shown.list_rankReward->object(), "ranking"), "Place 1, Places 2 to 10, Places 11 to 100, ");
+    EXPECT_EQ(rows(shown.list_rankReward->object(), "ranking"),
+              "Place 1, Places 2 to 3, Place 4, Places 5 to 10, Places 11 to 100, ");
 }
 
 TEST_F(RankingTest, ListsPlayersWithTheirTeams) {

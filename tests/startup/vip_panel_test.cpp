@@ -26,7 +26,7 @@ TEST_F(VIPPanelTest, ShowsWhatEachLevelBringsFromThePlayersOwnOn) {
     player::click("btn_next");
     shows("Level 2", 5, false, true);
     player::click("btn_next");
-    shows("Level 3", 4, true, false);
+    shows("Level 3", 5, true, false);
     EXPECT_TRUE(player::waitFor([&] { return panel.rewardTable->counter() == 1; }, 5));
     for (int i = 0; i < 5; i++) player::tryClick("btn_prev"), player::frames(20);
     shows("Level 0", 4, false, false);

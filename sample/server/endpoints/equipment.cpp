@@ -205,8 +205,8 @@ static void sell(Call& call) {
     for (const JsonValue& id : ids) {
         const Object piece = call.player->equipment(id.text());
         if (piece != nullptr) freeFromWearer(call, piece);
-        price +=
-            100 * std::max<int64_t>((piece == nullptr ? call.player->card(id.text()) : piece).get("rare").integer(), 1);
+        const int64_t stars = (piece == nullptr ? call.player->card(id.text()) : piece).get("rare").integer();
+        price += call.tables().config("asset_salePerStar", 0) * std::max<int64_t>(stars, 1);
         call.player->object("asset").remove(id.text());
         call.player->list("card").removeIf([&](const JsonValue& card) { return card["assetID"].text() == id.text(); });
     }

@@ -169,7 +169,7 @@ static const Endpoint create("CreateKnight", [](Call& call) {
         costs.add(Object{{"id", condition("Cond_id_" + toText(i))}, {"amount", condition("Cond_amount_" + toText(i))}});
     if (!call.pay(costs)) return;
     const std::string id = "K" + call.player->newAssetID();
-    const Object order{{"knightUID", id}, {"rank", 1}, {"contribution", 0}, {"knightSkills", newList()}};
+    const Object order{{"knightUID", id}, {"contribution", 0}, {"knightSkills", newList()}};
     for (const char* part : {"name", "recruitment", "flag", "bulletinBoard"}) order.set(part, call.param.get(part));
     knights::all(call).set(id, order);
     knights::join(call, order, *call.player, knights::President);

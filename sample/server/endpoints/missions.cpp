@@ -133,6 +133,9 @@ void missions::hint(Call& call) {
                   int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {
                       return row.get("qualification").integer() == pass.get("id").integer() && isWaiting(call, row);
                   })));
+    call.hint("taskGroup", int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {
+                  return row.get("groupID").integer() > 0 && isWaiting(call, row);
+              })));
     int all = 0;
     for (const char* type : {"daily", "weekly", "noLimit", "limit"}) {
         const int waiting = int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {

@@ -71,7 +71,7 @@ static const Endpoint buyGoods("BuyGoods", [](Call& call) {
         return call.refuse(-1, "The shop does not sell that.");
     const int64_t limit = goods.get("limit").integer(), sum = bought(*call.player, goods) + quantity;
     if (limit > 0 && sum > limit) return call.refuse(-1, "Sold out.");
-    if (!playLogs::allows(call, goods, quantity)) return call.refuse(-1, "Sold out for today.");
+    if (!playLogs::allows(call, goods, quantity)) return call.refuse(-1, "Sold out for now.");
     Array contents = rewardsOf(goods, "_goods");
     if (const Object extra = objectOf(goods.get("extraGoods")); extra != nullptr)
         contents.addRange(rewardsOf(extra, "_gift{0}"));

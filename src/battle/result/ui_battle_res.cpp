@@ -15,6 +15,7 @@
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/player_data.h"
 #include "ui/counters/exp_animation.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
@@ -104,6 +105,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     const auto battle = TurnBaseBattleController::Instance;
     if (battle) {
         showEnd();
+        showFoe();
         turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));
         const std::string hint = battle->map->GetStrategyHint();
         if (!hint.empty()) advice->text(hint);
@@ -126,6 +128,17 @@ void UIBattleRes::showEnd() {
         howItEnded->text(Caption::Get("4_battle_retreated"));
     else if (battle.map->maxTurn > 0 && !battle.IsAllDead(0))
         howItEnded->text(Caption::Get("4_battle_outOfTurns"));
+}
+
+void UIBattleRes::showFoe() {
+    if (!foe) return;
+    TurnBaseBattleController::Unit strongest;
+    for (const auto& unit : TurnBaseBattleController::Instance->ListUnitData)
+        if (unit->Team == 1 && (!strongest || unit->maxHp > strongest->maxHp)) strongest = unit;
+    if (!strongest) return;
+    foe->SetSkeletonInit("happy", {});
+    const auto& player = strongest->playerDataRef;
+    CoRoutineHub::GetInstance()->startTask(foe->Setup_big(strongest->infoRef, player ? player->profile : nullptr));
 }
 
 void UIBattleRes::showStars(const Result& settle) {

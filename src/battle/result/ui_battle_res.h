@@ -41,6 +41,7 @@ public:
     SLOT(Object, cardGrid);
     SLOTS(UICard, cardList);
     SLOTS(MyUnitSprite, crew);  // the members as they stand there
+    SLOT(MyUnitSprite, foe);    // the strongest of those who were not beaten
     SLOT(BaseScrollView, itemScrollView);
     SLOT(UILabel, autoNextHint_click);  // when the next section comes,
     SLOT(UILabel, autoNextHint_end);    // and the next battle
@@ -87,6 +88,7 @@ private:
     void InactiveAll();
     bool show(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb);
     void showEnd();
+    void showFoe();
     void showStars(const Result& settle);
     void showMembers(const Result& settle, const List<Text>& memberList);
     void ShowStuffList(const Result& settle);

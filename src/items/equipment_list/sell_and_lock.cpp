@@ -1,5 +1,6 @@
 // Many pieces at once, chosen on the selector over the bag. It stays open for the next ones.
 #include "core/caption.h"
+#include "items/equipment_list/ui_asset_lock_and_sell.h"
 #include "items/equipment_list/ui_asset_panel_overwrite_click.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/equipment_data.h"
@@ -49,8 +50,10 @@ void UIAssetPanelOverwriteClick::Extra_LockMode() {
 }
 
 void UIAssetPanelOverwriteClick::askForSale(const Pieces& pieces) {
+    int64_t price = 0;
+    for (const auto& piece : pieces) price += UIAssetLockAndSell::priceOf(*piece);
     UIPopUp_::Open(Caption::Get("2_lobby_asset_CheckSellTitle_" + displayType),
-                   Caption::Get("2_lobby_asset_CheckSellMsg_" + displayType, pieces.count()),
+                   Caption::Get("2_lobby_asset_CheckSellMsg_" + displayType, pieces.count(), price),
                    On(this, [this, pieces] { sell(pieces); }), nullptr);
 }
 

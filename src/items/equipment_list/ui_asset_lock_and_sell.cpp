@@ -4,11 +4,16 @@
 #include "items/equipment_list/ui_asset_panel.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
+#include "masterdata/config_data.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 DEFINE_COMPONENT(UIAssetLockAndSell)
+
+int UIAssetLockAndSell::priceOf(const Asset& thing) {
+    return std::max(thing.rare, 1) * ConfigIntData::GetInstance()->GetConfig("asset_salePerStar");
+}
 
 void UIAssetLockAndSell::Setup(const Shared<Asset>& thing, Callback<> sold) {
     asset = thing, sellCB = std::move(sold);
@@ -54,6 +59,6 @@ void UIAssetLockAndSell::SellAsset() {
     const Shared<Asset> wearer = ClientData::instance->GetAsset(asset->bindingAssetID);
     const auto card = wearer ? CardData::GetInstance()->GetDataInfo(wearer->id) : nullptr;
     if (!card) return sell();
-    UIPopUp_::Open(Caption::Get("2_lobby_asset_sell"), Caption::Get("2_lobby_asset_sell_worn", card->GetName()),
-                   On(this, sell), nullptr);
+    UIPopUp_::Open(Caption::Get("2_lobby_asset_sell"),
+                   Caption::Get("2_lobby_asset_sell_worn", card->GetName(), priceOf(*asset)), On(this, sell), nullptr);
 }

@@ -17,6 +17,7 @@ public:
     // The callback runs after a sale. Without a thing there is nothing to tap.
     void Setup(const Shared<Asset>& thing, Callback<> sellCB);
     void Clear() { Setup(nullptr, nullptr); }
+    static int priceOf(const Asset& thing);  // in coins
     bool isChosen = true;  // false: the thing came here by itself, and a tap meant for another one must not sell it
     void ClickLocker();
     void SellAsset();

@@ -95,8 +95,8 @@ void CasinoGame::TellLobby() {
 int CasinoGame::coins() const { return ClientData::instance->GetItemAmount(coinID()); }
 
 void CasinoGame::ShowPrize(int id, int amount) {
+    result->object().active(false);  // so that it pops in again, and the last one does not stay
     if (amount <= 0) return;
-    result->object().active(false);  // so that it pops in again
     result->Setup(0, New<Stuff>(id, amount), nullptr, "");
     result->object().active(true);
 }

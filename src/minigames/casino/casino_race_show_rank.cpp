@@ -8,7 +8,7 @@ void CasinoRaceShowRank::Setup(const CardData::Row& info, int chips) {
     card->Setup_small(info);
     card->Setup_btChar_skeleton(info);
     Bet->active(chips > 0);
-    betCount->text(format("x{0}", chips));
+    betCount->text(format("×{0}", chips));
 }
 
 void CasinoRaceShowRank::SetRank(int rank) {

@@ -205,7 +205,7 @@ void MiniGameComboCombatController::GameOver() {
 
 void MiniGameComboCombatController::SendResult() {
     const auto finish = [this](const List<Shared<Stuff>>& gifts) {
-        End->Setup(score, highest, *campaignInfo, difficulty, gifts);
+        End->Setup(score, highest, *campaignInfo, difficulty, life > 0, gifts);
         highest.combo = std::max(highest.combo, score.combo);
         highest.kill = std::max(highest.kill, score.kill);
         state = State::Over;

@@ -1,6 +1,7 @@
 #include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
 
 #include "cards/my_unit_sprite.h"
+#include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "engine/toolkit/ui_texture.h"
@@ -14,9 +15,10 @@ DEFINE_COMPONENT(MiniGameComboCombatSettlementController)
 
 void MiniGameComboCombatSettlementController::Setup(const ComboCombatScore& score, const ComboCombatScore& highest,
                                                     const CampaignInfo& campaignInfo, const Text& difficulty,
-                                                    List<Shared<Stuff>> rewards) {
+                                                    bool holds, List<Shared<Stuff>> rewards) {
     bgTexture->mainTexture(FileManager::LoadBG(MiniGameComboCombatController::background(difficulty) + "_blur"));
     CoRoutineHub::GetInstance()->startTask(card->Setup_big(campaignInfo.displayID));
+    howItEnded->text(Caption::Get("2_lobby_minigame_combocombat_" + Text(holds ? "end" : "lost")));
     point->current = 0, point->Setup(score.point);
     highestCombo->text(score.combo), kill->text(score.kill);
     newScoreCombo->active(score.combo > highest.combo), newScoreKill->active(score.kill > highest.kill);

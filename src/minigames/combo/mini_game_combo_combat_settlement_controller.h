@@ -15,6 +15,7 @@ class MiniGameComboCombatSettlementController : public Component {
 public:
     SLOT(UITexture, bgTexture);
     SLOT(MyUnitSprite, card);
+    SLOT(UILabel, howItEnded);
     SLOT(NumAnimation, point);
     SLOT(UILabel, highestCombo);
     SLOT(UILabel, kill);
@@ -24,7 +25,7 @@ public:
     SLOTS(MyUnitSprite, skeleton);  // the same
     SLOT(BaseUITable, itemGrid);
 
-    // highest: before this game.
+    // highest: before this game. holds: the player still had a heart.
     void Setup(const ComboCombatScore& score, const ComboCombatScore& highest, const CampaignInfo& campaignInfo,
-               const Text& difficulty, List<Shared<Stuff>> rewards);
+               const Text& difficulty, bool holds, List<Shared<Stuff>> rewards);
 };

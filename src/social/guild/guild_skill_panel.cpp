@@ -1,5 +1,6 @@
 #include "social/guild/guild_skill_panel.h"
 
+#include "cards/my_unit_sprite.h"
 #include "core/caption.h"
 #include "masterdata/config_data.h"
 #include "masterdata/item_data.h"
@@ -19,6 +20,11 @@ void GuildSkillPanel::onCreated() {
     SkillLessons::onCreated();
     helper->isTargetObjectOpening = TutorialSystem::InTutorial;
     helper->object().active(true);
+}
+
+void GuildSkillPanel::onEnabled() {
+    SkillLessons::onEnabled();
+    if (hero) startTask(hero->Setup_big(CardData::GetInstance()->GetDataInfoMain()));
 }
 
 // The learned skills that hold points.

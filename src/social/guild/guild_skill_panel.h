@@ -2,6 +2,7 @@
 #include "social/guild/guild_skill_object.h"
 #include "social/guild/skill_lessons.h"
 
+class MyUnitSprite;
 class TutorialPageTrigger;
 
 // The player's own guild skills, which the guild master casts in battle.
@@ -10,6 +11,7 @@ class GuildSkillPanel : public SkillLessons {
 public:
     SLOT(GuildSkillObject, selectSkill_subUI);
     SLOT(UIButton, forgetBtn);
+    SLOT(MyUnitSprite, hero);  // the player, who learns
     SLOT(TutorialPageTrigger, helper);
     OPERATION(LearnSkill)
     OPERATION(ForgetSkill)
@@ -21,6 +23,7 @@ public:
 
 protected:
     void onCreated() override;
+    void onEnabled() override;
     void InitializeUI() override;
 
 private:

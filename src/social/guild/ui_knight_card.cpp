@@ -22,7 +22,7 @@ void UIKnightCard::Setup(const Shared<KnightInfo>& info, ClickCallback aCB, std:
     knightName->text(info->name);
     knightLeader->text(info->presidentName);
     knightLv->text(format("{0}", info->level));
-    knightRank->text(format("{0}", info->rank));
+    knightRank->text(info->rank > 0 ? format("{0}", info->rank) : Caption::Get("2_lobby_profile_public_no_rank"));
     memberCount->text(membersOf(*info));
     if (info->recruitment) {
         showPolicy(info->recruitment->policy);

@@ -95,8 +95,10 @@ void UIKnightFree::CreateKnightChangePolicy(int step) {
 
 void UIKnightFree::CreateKnightSetInputNameUI() {
     const int most = config("nameSize");
-    Text suggested = Caption::Get("2_lobby_knight_createCondition_name", ClientData::instance->myProfile->name);
-    if (most > 0) suggested = Text(firstUtf16Units(suggested, most));
+    const Text& player = ClientData::instance->myProfile->name;
+    Text suggested = Caption::Get("2_lobby_knight_createCondition_name", player);
+    // It stays for good: rather a short one than one cut in the middle of a word.
+    if (most > 0 && firstUtf16Units(suggested, most) != suggested) suggested = Text(firstUtf16Units(player, most));
     const auto take = [this](const Text& name) {
         knightInfo->name = name;
         showCreateForm();

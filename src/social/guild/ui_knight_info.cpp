@@ -158,6 +158,8 @@ void UIKnightInfo::ClickCampaignRankReward_knight() {
 
 // --- Gifts to it
 
+constexpr int kSeals = 10000;
+
 static Shared<DefPointData::Information> giftPoint() {
     return DefPointData::GetInstance()->GetDataInfo(DefPointData::Type::sp_knightcontribute);
 }
@@ -169,11 +171,23 @@ static bool isGiftFree(const DefPointData::Information& point) {
     return ClientData::instance->GetPlayLogCount(point.playLogKey) == 0;
 }
 
+static int costOf(const DefPointData::Information& point) {
+    if (point.consume_rule != "curve") return point.consume_value;
+    constexpr int kUsualCost = 100;
+    const int left = int(std::nearbyint(ClientData::instance->myProfile->GetPoint(point.key)));
+    return curveValue(point.consume_value, point.max_limit - left + 1, kUsualCost);
+}
+
 void UIKnightInfo::showGifts() {
     const auto point = giftPoint();
     const bool isFree = point && isGiftFree(*point);
     freeGift->active(isFree);
     giftWorth->text(Caption::Get("2_lobby_knight_donate_worth", giftWorthInPoints()));
+    const auto canPay = [&] {
+        return ClientData::instance->myProfile->GetPoint(point->key) >= 1 &&
+               ClientData::instance->GetItemAmount(kSeals) >= costOf(*point);
+    };
+    donate->object().getOrAdd<UIGroup>().isGrey(!point || (!isFree && !canPay()));  // a tap tells why
     uii_contributeInfo->object().active(!isFree);
     uii_contributeInfo->UpdateUI();
 }
@@ -181,15 +195,8 @@ void UIKnightInfo::showGifts() {
 static std::string donationQuestion(const DefPointData::Information& point) {
     const int given = giftWorthInPoints();
     if (isGiftFree(point)) return Caption::Get("2_lobby_knight_donate_first", given);
-    int cost = point.consume_value;
-    if (point.consume_rule == "curve") {
-        constexpr int kUsualCost = 100;
-        const int left = int(std::nearbyint(ClientData::instance->myProfile->GetPoint(point.key)));
-        cost = curveValue(point.consume_value, point.max_limit - left + 1, kUsualCost);
-    }
-    constexpr int kSeals = 10000;
     const auto seals = ItemData::GetInstance()->GetDataInfo(kSeals);
-    return Caption::Get("2_lobby_knight_donate_afterFirst", given, seals ? seals->GetName() : "", cost);
+    return Caption::Get("2_lobby_knight_donate_afterFirst", given, seals ? seals->GetName() : "", costOf(point));
 }
 
 void UIKnightInfo::DonateKnight() {

@@ -43,6 +43,7 @@ public:
     SLOT(UILabel, uii_BulletinBoard);
     SLOT(UIRecoverPointButton, uii_contributeInfo);
     SLOT(Object, freeGift);  // in its place until the first gift of the day
+    SLOT(UIButton, donate);
     SLOT(UILabel, giftWorth);
     SLOT(UIButton, uii_knightRanking);
     SLOT(UIChatPanel, uii_chat);
