@@ -294,7 +294,6 @@ void GameServer::load() {
     for (const Tables::Row& row : tables.rows("server/Knight"))
         shared("knights").set(row.get("knightUID").text(), row.copy());
     if (options.data.empty()) return;
-    loadOldWorld();
     const auto readAll = [&](const char* folder, const auto& keep) {
         std::error_code none;
         for (const auto& file : std::filesystem::directory_iterator(options.data + "/" + folder, none))
@@ -306,26 +305,4 @@ void GameServer::load() {
     });
     readAll("shared", [&](const std::string& name, const JsonValue::Object& thing) { shared_[name] = thing; });
     touched_.clear();
-    // Skills of guilds once had the numbers of buffs that battles give, too.
-    for (const auto& [id, guild] : shared("knights"))
-        for (JsonValue& skill : listOf(guild["knightSkills"]).items())
-            if (skill.integer() == 88101 || skill.integer() == 88102) skill = skill.integer() + 10;
-}
-
-// Once everything was in one file.
-void GameServer::loadOldWorld() {
-    const std::string file = options.data + "/world.json";
-    const Text text = files::tryRead(file);
-    if (text == nullptr) return;
-    // The fragments of companions had other numbers then.
-    std::string known(text);
-    for (const char* card : {"1", "2", "3", "4"})
-        known = replaceAll(known, std::string("\"id\":1004") + card, std::string("\"id\":1100") + card);
-    const auto all = json::read<JsonValue::Object>(known);
-    for (const auto& [id, data] : objectOf(all.get("players"))) touched_[fileOf(id)] = objectOf(data);
-    for (const auto& [name, thing] : objectOf(all.get("world")))
-        if (thing.as<JsonValue::Object>()) touched_["shared/" + name + ".json"] = objectOf(thing);
-    save();
-    if (!touched_.empty()) throw GameError("there is no room to take over " + file);
-    files::remove(file);
 }

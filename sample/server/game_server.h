@@ -81,7 +81,6 @@ private:
     JsonValue::Object openSession(const Text& captcha);
     void sleep(double seconds);
     void load();
-    void loadOldWorld();
     void save();
 
     mutable std::mutex mutex_;

@@ -1,7 +1,5 @@
 #include "sample/server/odd_replies.h"
 
-#include <vector>
-
 #include "engine/records/json.h"
 #include "sample/server/lists.h"
 
@@ -47,7 +45,6 @@ std::string withStrangers(const std::string& json) {
     return json::write(reply);
 }
 
-// All values below this one, each to be changed in place.
 static void collect(const JsonValue& value, std::vector<JsonValue*>& places) {
     if (const auto list = listOf(value); !list.empty())
         for (JsonValue& entry : list.items()) places.push_back(&entry), collect(entry, places);
@@ -55,11 +52,16 @@ static void collect(const JsonValue& value, std::vector<JsonValue*>& places) {
     for (const Text& key : object.keys()) places.push_back(&object[key]), collect(object[key], places);
 }
 
+std::vector<JsonValue*> valuesIn(const JsonValue& value) {
+    std::vector<JsonValue*> places;
+    collect(value, places);
+    return places;
+}
+
 std::string withOddValue(const std::string& json, unsigned number) {
     if (!json.starts_with('{')) return json;
     const auto reply = json::read<JsonValue>(json);
-    std::vector<JsonValue*> places;
-    collect(reply, places);
+    const std::vector<JsonValue*> places = valuesIn(reply);
     const JsonValue odd[] = {"2024/13/45\n", -7, 2.5, newList(), JsonValue::Object{{"x", 1}}, JsonValue()};
     if (!places.empty()) *places[number * 7919u % places.size()] = odd[number % std::size(odd)];
     return json::write(reply);

@@ -2,7 +2,7 @@
 #include "engine/base/callback.h"
 #include "engine/records/value_types.h"
 #include "engine/scene/slot.h"
-#include "engine/task/routine.h"
+#include "engine/task/tasks.h"
 #include "masterdata/card_data.h"
 
 class CharIconHelper;
@@ -143,20 +143,22 @@ protected:
     void onDisabled() override;
 
 private:
-    // Those of one set-up, which ends when a later one has begun.
-    Routine showCard(int setup, Row card, Profile profile, bool setupSD, Callback<> cb, int limit);
-    Routine showMain(int setup, Row card, Profile profile, Callback<> cb);
-    Routine showFigure(int setup, Text bundle, Text asset, Callback<> cb);
-    Routine loadFigure(int setup, Text bundle, Text asset);
+    Task begin(Routine setup);
+    void stopSetup();
+    Routine showStranger(int cardID, Profile profile, Callback<> cb);
+    Routine showCard(Row card, Profile profile, bool setupSD, Callback<> cb, int limit);
+    Routine showMain(Row card, Profile profile, Callback<> cb);
+    Routine showFigure(Text bundle, Text asset, Callback<> cb);
+    Routine loadFigure(Text bundle, Text asset);
     void showTexture(std::string_view bundle, std::string_view asset, const Callback<>& cb);
     bool showModel(std::string_view bundle, std::string_view asset);
     void emptyBig();
     void playOnce(std::string_view animation, bool thenIdle, float from = 0);
 
-    int setups_ = 0;              // counts those of the standing picture
+    Task setup_;                  // of the standing picture
     Text markLast_big = "";       // names what it shows; empty for nothing and for models
     bool isFigureShown_ = false;  // by the last set-up
-    Ref<Figure> coming_;          // stays behind where its set-up is stopped
+    Ref<Figure> coming_;          // still loads
     Ref<Object> character3D;
     Ref<SkeletonSkinHelper> mainCharHelper_big;
     Ref<Figure> shadowed_;  // drawn as a black shape

@@ -1,4 +1,5 @@
 #include "cards/my_unit_sprite.h"
+#include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/project_config.h"
 #include "engine/base/log.h"
@@ -17,15 +18,15 @@ using Info = CardData::Information;
 
 // --- What is shown, by name
 
-static std::string markOf(char kind, std::string_view bundle, std::string_view asset) {
-    return format("big_{0}_{1}_{2}", std::string(1, kind), bundle, asset);
+static std::string markOfPicture(std::string_view bundle, std::string_view asset) {
+    return format("picture_{0}_{1}", bundle, asset);
 }
 // Cards may share a figure, each in a skin of its own.
-static std::string markOf(std::string_view bundle, std::string_view asset, std::string_view skin) {
-    return markOf('s', bundle, asset) + "_" + std::string(skin);
+static std::string markOfFigure(std::string_view bundle, std::string_view asset, std::string_view skin) {
+    return format("figure_{0}_{1}_{2}", bundle, asset, skin);
 }
-static std::string markOf(const UserInfo& player) {
-    return format("big_{0}_{1}_{2}", player.gender, player.hairID, player.faceID);
+static std::string markOfPlayer(const UserInfo& player) {
+    return format("player_{0}_{1}_{2}", player.gender, player.hairID, player.faceID);
 }
 static Text storyBundle(std::string_view kind) {
     return ConfigStringData::GetInstance()->GetConfig("x_event_image_bundle_" + std::string(kind));
@@ -36,47 +37,57 @@ bool MyUnitSprite::IsSameCard(int cardID, Row card, Profile profile) const {
     if (!card) card = CardData::GetInstance()->GetDataInfo(cardID);
     if (!profile) profile = ClientData::instance->myProfile;
     if (!card)
-        return markLast_big == markOf(storyBundle("spine"), toText(cardID), ProjectConfig::CHAR_SKIN_NAME) ||
-               markLast_big == markOf('t', storyBundle("texture"), toText(cardID));
-    if (card->isMain) return profile && markLast_big == markOf(*profile);
+        return markLast_big == markOfFigure(storyBundle("spine"), toText(cardID), ProjectConfig::CHAR_SKIN_NAME) ||
+               markLast_big == markOfPicture(storyBundle("texture"), toText(cardID));
+    if (card->isMain) return profile && markLast_big == markOfPlayer(*profile);
     return markLast_big ==
-               markOf(card->tachieSpineBundle, card->tachieSpineAsset, CardData::GetSkinName_tachie(card)) ||
-           markLast_big == markOf('t', card->tachieBundle, card->tachieAsset);
+               markOfFigure(card->tachieSpineBundle, card->tachieSpineAsset, CardData::GetSkinName_tachie(card)) ||
+           markLast_big == markOfPicture(card->tachieBundle, card->tachieAsset);
 }
 
-// --- Set-ups
+// --- Set-ups: each ends the one that still runs
 
 Routine MyUnitSprite::Setup_big(int cardID, Profile profile, Callback<> cb) {
-    const int setup = ++setups_;
+    co_await begin(showStranger(cardID, std::move(profile), std::move(cb)));
+}
+Routine MyUnitSprite::Setup_big(Row card, Profile profile, bool setupSD, Callback<> cb, int limit) {
+    co_await begin(showCard(std::move(card), std::move(profile), setupSD, std::move(cb), limit));
+}
+Routine MyUnitSprite::Setup_big_skeleton(Text bundle, Text asset, Callback<> cb) {
+    co_await begin(showFigure(std::move(bundle), std::move(asset), std::move(cb)));
+}
+void MyUnitSprite::Setup_big_texture(std::string_view bundle, std::string_view asset, const Callback<>& cb) {
+    stopSetup();
+    showTexture(bundle, asset, cb);
+}
+bool MyUnitSprite::Setup_3D(std::string_view bundle, std::string_view asset) {
+    stopSetup();
+    return showModel(bundle, asset);
+}
+
+Task MyUnitSprite::begin(Routine setup) {
+    stopSetup();
+    return setup_ = CoRoutineHub::GetInstance()->startTask(std::move(setup));  // also while it is hidden
+}
+
+void MyUnitSprite::stopSetup() {
+    setup_.stop();
+    Clear_sd(std::exchange(coming_, nullptr));
+}
+
+Routine MyUnitSprite::showStranger(int cardID, Profile profile, Callback<> cb) {
     if (const Row card = CardData::GetInstance()->GetDataInfo(cardID)) {
-        co_await showCard(setup, card, profile, true, nullptr, 0);
-        if (setup == setups_) cb();
-        co_return;
+        co_await showCard(card, profile, true, nullptr, 0);
+        co_return cb();
     }
     idle_ = ProjectConfig::CHAR_ANIMATE_NAME_IDLE;
     wink_ = ProjectConfig::CHAR_ANIMATE_NAME_WINK;
     skin_ = ProjectConfig::CHAR_SKIN_NAME;
-    co_await showFigure(setup, storyBundle("spine"), toText(cardID), nullptr);
-    if (setup != setups_) co_return;
+    co_await showFigure(storyBundle("spine"), toText(cardID), nullptr);
     isFigureShown_ ? cb() : showTexture(storyBundle("texture"), toText(cardID), cb);
 }
 
-Routine MyUnitSprite::Setup_big(Row card, Profile profile, bool setupSD, Callback<> cb, int limit) {
-    return showCard(++setups_, std::move(card), std::move(profile), setupSD, std::move(cb), limit);
-}
-Routine MyUnitSprite::Setup_big_skeleton(Text bundle, Text asset, Callback<> cb) {
-    return showFigure(++setups_, std::move(bundle), std::move(asset), std::move(cb));
-}
-void MyUnitSprite::Setup_big_texture(std::string_view bundle, std::string_view asset, const Callback<>& cb) {
-    ++setups_;
-    showTexture(bundle, asset, cb);
-}
-bool MyUnitSprite::Setup_3D(std::string_view bundle, std::string_view asset) {
-    ++setups_;
-    return showModel(bundle, asset);
-}
-
-Routine MyUnitSprite::showCard(int setup, Row card, Profile profile, bool setupSD, Callback<> cb, int limit) {
+Routine MyUnitSprite::showCard(Row card, Profile profile, bool setupSD, Callback<> cb, int limit) {
     if (!card) co_return;
     if (!profile) profile = ClientData::instance->myProfile;
     unitID_cv = card->id;
@@ -87,20 +98,16 @@ Routine MyUnitSprite::showCard(int setup, Row card, Profile profile, bool setupS
     } else if (setupSD) {
         Setup_btChar_skeleton(card, profile);
         co_await Wait::frame();
-        if (setup != setups_) co_return;
         Setup_mapChar_skeleton(card, profile);
         co_await Wait::frame();
-        if (setup != setups_) co_return;
     }
     idle_ = CardData::GetIdleName_tachie(card);
     wink_ = CardData::GetWinkName_tachie(card);
     skin_ = CardData::GetSkinName_tachie(card);
-    if (card->isMain) co_return co_await showMain(setup, card, profile, cb);
+    if (card->isMain) co_return co_await showMain(card, profile, cb);
 
     isFigureShown_ = false;
-    if (limit >= card->tachieSpineUse_limit)
-        co_await showFigure(setup, card->tachieSpineBundle, card->tachieSpineAsset, cb);
-    if (setup != setups_) co_return;
+    if (limit >= card->tachieSpineUse_limit) co_await showFigure(card->tachieSpineBundle, card->tachieSpineAsset, cb);
     if (isFigureShown_) {
         SetSkeletonRootPosition(card);
         SetupCallback_setup();
@@ -109,12 +116,11 @@ Routine MyUnitSprite::showCard(int setup, Row card, Profile profile, bool setupS
     }
 }
 
-Routine MyUnitSprite::showMain(int setup, Row card, Profile profile, Callback<> cb) {
+Routine MyUnitSprite::showMain(Row card, Profile profile, Callback<> cb) {
     if (!profile || !skeletonCharRoot || !skeletonCharTemplate) co_return emptyBig();
-    const std::string mark = markOf(*profile);
+    const std::string mark = markOfPlayer(*profile);
     if (mark == markLast_big) co_return skeletonCharRoot->active(true);
-    co_await loadFigure(setup, card->tachieSpineBundle, Info::GetMainCardAsset(card->tachieSpineAsset, profile));
-    if (setup != setups_) co_return;
+    co_await loadFigure(card->tachieSpineBundle, Info::GetMainCardAsset(card->tachieSpineAsset, profile));
     if (skeletonChar) {
         if (!mainCharHelper_big) mainCharHelper_big = &object().getOrAdd<SkeletonSkinHelper>();
         mainCharHelper_big->SetCacheGender(profile->gender);
@@ -129,15 +135,15 @@ Routine MyUnitSprite::showMain(int setup, Row card, Profile profile, Callback<> 
     skeletonCharRoot->active(true);
 }
 
-Routine MyUnitSprite::showFigure(int setup, Text bundle, Text asset, Callback<> cb) {
+Routine MyUnitSprite::showFigure(Text bundle, Text asset, Callback<> cb) {
     isFigureShown_ = false;
     if (!skeletonCharRoot || !skeletonCharTemplate) co_return;
     skeletonCharRoot->active(false);
     if (bundle.empty() || asset.empty()) co_return;
-    const std::string mark = markOf(bundle, asset, skin_);
+    const std::string mark = markOfFigure(bundle, asset, skin_);
     if (mark != markLast_big) {
-        co_await loadFigure(setup, bundle, asset);
-        if (setup != setups_ || !skeletonChar) co_return;
+        co_await loadFigure(bundle, asset);
+        if (!skeletonChar) co_return;
         ChangeSkinAndAnimate(init_skin, init_animate);
         markLast_big = mark;
         cb();
@@ -146,23 +152,19 @@ Routine MyUnitSprite::showFigure(int setup, Text bundle, Text asset, Callback<> 
 }
 
 // The pictures get a frame to come before the figure is shown.
-Routine MyUnitSprite::loadFigure(int setup, Text bundle, Text asset) {
+Routine MyUnitSprite::loadFigure(Text bundle, Text asset) {
     emptyBig();
     skeletonCharRoot->active(false);
-    const Ref<Figure> figure = coming_ =
-        makeFigure(*skeletonCharRoot, *skeletonCharTemplate, bundle, asset, skeletonCharSortOrder);
-    if (!figure) logWarning("There is no figure \"" + asset + "\" in the bundle \"" + bundle + "\"");
+    coming_ = makeFigure(*skeletonCharRoot, *skeletonCharTemplate, bundle, asset, skeletonCharSortOrder);
+    if (!coming_) logWarning("There is no figure \"" + asset + "\" in the bundle \"" + bundle + "\"");
     co_await Wait::frame();
-    if (setup == setups_)
-        skeletonChar = std::exchange(coming_, nullptr);
-    else
-        Clear_sd(figure);
+    skeletonChar = std::exchange(coming_, nullptr);
 }
 
 void MyUnitSprite::showTexture(std::string_view bundle, std::string_view asset, const Callback<>& cb) {
     if (!texture) return;
     if (bundle.empty() || asset.empty()) return emptyBig();  // whoever stood there is not this card
-    const std::string mark = markOf('t', bundle, asset);
+    const std::string mark = markOfPicture(bundle, asset);
     if (mark == markLast_big && texture->mainTexture()) return;
     emptyBig();
     const auto picture = FileManager::LoadTexture(bundle, asset);
@@ -190,7 +192,7 @@ bool MyUnitSprite::showModel(std::string_view bundle, std::string_view asset) {
 }
 
 void MyUnitSprite::Clear_big() {
-    ++setups_;
+    stopSetup();
     emptyBig();
 }
 

@@ -10,7 +10,6 @@ struct ClientConfigKey {
         static constexpr Key lastUpdate_lobbyPopUp = "lastUpdate_lobbyPopUp";
         static constexpr Key favoriteCardList = "favoriteCardList";
         static constexpr Key pointHintList = "pointHintList";
-        static constexpr Key openPayments = "openPayments";
     };
     struct ForBool {
         static constexpr Key battle_autoNextQuest = "battle_autoNextQuest";

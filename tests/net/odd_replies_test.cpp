@@ -1,3 +1,5 @@
+#include "sample/server/odd_replies.h"
+
 #include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "net/server_api.h"
@@ -6,14 +8,6 @@
 #include "tests/support/online.h"
 
 namespace {
-
-// All values below this one, each to be changed in place.
-void collect(const JsonValue& value, std::vector<JsonValue*>& places) {
-    if (const auto* list = value.as<JsonValue::Array>(); list && !list->empty())
-        for (JsonValue& entry : list->items()) places.push_back(&entry), collect(entry, places);
-    if (const auto* object = value.as<JsonValue::Object>())
-        for (const Text& key : object->keys()) places.push_back(&(*object)[key]), collect((*object)[key], places);
-}
 
 struct OddRepliesTest : OnlineTest {
     OddRepliesTest() : OnlineTest(veteran()) {
@@ -35,8 +29,7 @@ struct OddRepliesTest : OnlineTest {
 TEST_F(OddRepliesTest, NoSingleValueKeepsThePlayerOut) {
     const auto answer = call("GetUserData", {{"collectionList", APIData::CollectionName::GetAll()}});
     const auto reply = json::read<JsonValue>(answer->Result);
-    std::vector<JsonValue*> places;
-    collect(reply, places);
+    const std::vector<JsonValue*> places = valuesIn(reply);
     ASSERT_GT(places.size(), 1000u);
     // What an account cannot be without, and what sends the player away.
     const JsonValue::Object parts = *reply.as<JsonValue::Object>();

@@ -61,21 +61,6 @@ TEST_F(StandInServerTest, WhatAFullDiskDidNotTakeIsKeptWhenThereIsRoom) {
     EXPECT_EQ(restarted.findPlayer(data.myLocalDataCache->seqID)->profile().get("experience").integer(), 20);
 }
 
-TEST_F(StandInServerTest, AWorldInASingleFileIsTakenOver) {
-    const std::string old = folder / "old";
-    files::write(old + "/world.json",
-                 R"({"players": {"100020": {"userdata": {"name": "Mira"}, "item": [{"id":10042,"amount":7}]}},
-                                          "world": {"knights": {"K9": {"name": "Owls"}}}})");
-    for (const char* start : {"first", "second"}) {
-        GameServer other({.content = server.options.content, .data = old});
-        ASSERT_TRUE(other.findPlayer("100020")) << start;
-        EXPECT_EQ(other.findPlayer("100020")->profile().get("name").text(), "Mira");
-        EXPECT_EQ(withID(other.findPlayer("100020")->list("item"), 11002).get("amount").integer(), 7) << "fragments";
-        EXPECT_EQ(other.shared("knights").get("K9")["name"].text(), "Owls");
-        EXPECT_TRUE(other.findPlayer("100001")) << "the residents stay";
-    }
-}
-
 TEST_F(StandInServerTest, NewAccountsMayBeginWithMore) {
     files::write(folder / "rich", R"({"flags": ["{id} was here"]})");
     GameServer other({.content = server.options.content, .player = folder / "rich"});

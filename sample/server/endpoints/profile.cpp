@@ -36,7 +36,6 @@ static const Collection userData("UserData", [](Call& call) {
     call.reply.set("userdata", profile);
     people::countUp(call, *call.player);
     profile.set("libraryAbility", library::bonuses(call));
-    levels::addExperience(call, 0);  // once there was no end to it
     points::refresh(call);
 });
 
