@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/crypto/hash.h"
+#include "engine/records/json.h"
 #include "engine/text/number.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"

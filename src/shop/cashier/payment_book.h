@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/records/record.h"
 #include "net/server_callbacks.h"
 
 // A payment whose goods may not have come yet.
