@@ -99,7 +99,20 @@ TEST_F(WorldDealsTest, WhoeverPaysForAStepGetsMore) {
                 EXPECT_TRUE(chosen.contains(skill->id) && at(level) != at(level + 1)) << id << ", skill " << skill->id;
         }
     }
+    for (const auto& [id, card] : CardData::GetInstance()->GetTable()) {
+        const auto at = [&, id = id](int limit, int rare) {
+            const auto grown = New<Card>("", id, rare, limit, 5000, card->cardType);
+            return AbilityStatus::ParseToInt(card->GetStatus_base({grown})).GetAbilityString();
+        };
+        for (int limit = 0; limit < card->limit; limit++)
+            EXPECT_NE(at(limit, card->rare), at(limit + 1, card->rare)) << id << " at limit " << limit;
+        for (int rare = card->rare; rare < card->rareMax(); rare++)
+            EXPECT_NE(at(0, rare), at(0, rare + 1)) << id << " with stars " << rare;
+    }
     for (const auto& piece : EquipmentData::GetInstance()->GetTable()) {
+        const auto strength = [&](int step) { return piece->GetAbilityString(step, 0, piece->rare, 0); };
+        for (int step = 0; step < piece->GetEnhanceMax(0, piece->rare); step++)
+            EXPECT_NE(strength(step), strength(step + 1)) << piece->id << " strengthened " << step << " times";
         const auto at = [&](int limit, int rare) { return piece->GetAbilityString(0, limit, rare, 0); };
         for (int limit = 0; limit < piece->limit; limit++)
             EXPECT_NE(at(limit, piece->rare), at(limit + 1, piece->rare)) << piece->id << " at limit " << limit;

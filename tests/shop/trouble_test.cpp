@@ -21,7 +21,8 @@ using Taps = std::vector<const char*>;
 Taps operator+(Taps way, const Taps& on) { return way.insert(way.end(), on.begin(), on.end()), way; }
 const Taps kPip{"companions", "companionTab", "00000004.00_00001001"};
 const Taps kJuniper{"companions", "companionTab", "00000002.00_00001003"};
-const Taps kWand = kPip + Taps{"equipToggle", "000"}, kCoat = kPip + Taps{"equipToggle", "001"};
+const Taps kWand = kPip + Taps{"equipToggle", "000"};
+const Taps kKnife{"companions", "companionTab", "00000003.00_00001002", "equipToggle", "000"};
 
 // What a player does to get something, from the hall on. The last tap sends the request.
 struct Deal {
@@ -42,13 +43,13 @@ const Deal kDeals[] = {
     {"Books", "UseItem", kBook, 1, {"bag", "things", "10012", "useBtn", "1003", "plusBtn", "okBtn"}},
     {"Draws", "Gacha", kGems, 300, {"ferry", "gachaCombo", "ButtonYes"}},
     {"Surprises", "Gacha", kFeather, 3, {"bag", "things", "kettle", "10731", "mergeButton", "ButtonYes"}},
-    {"Sales", "DoAction", kGold, -3800, {"bag", "gear", "sellButton", "selectAllButton", "sellOkButton", "ButtonYes"}},
+    {"Sales", "DoAction", kGold, -3700, {"bag", "gear", "sellButton", "selectAllButton", "sellOkButton", "ButtonYes"}},
     {"Room", "UseItem", kGems, 30, {"bag", "gear", "addSize", "actionButton"}},
     {"Blessings", "DoAction", kGems, 10, kWand + Taps{"refreshBuildBtn", "okBtn", "ButtonYes"}},
     {"Strength", "DoAction", kOil, 4, kWand + Taps{"refineBtn", "okBtn"}},
     {"Polish", "DoAction", kRecipe, 4, kWand + Taps{"refineBonusBtn", "okBtn"}},
     {"GearStars", "DoAction", kOil, 30, kWand + Taps{"rareUpBtn", "okBtn"}},
-    {"GearLimits", "DoAction", kGold, 500, kCoat + Taps{"limitBreakBtn", "emptySelectEquip", "tile", "okBtn"}},
+    {"GearLimits", "DoAction", kGold, 500, kKnife + Taps{"limitBreakBtn", "emptySelectEquip", "tile", "okBtn"}},
     {"Engravings", "DoAction", kRecipe, 4, kWand + Taps{"customizeBtn", "okBtn", "ButtonYes"}},
     {"Limits", "LimitBreakCard", kPipsFragment, 20, kPip + Taps{"LimitBreakBtn", "okBtn"}},
     {"Stars", "RareUpCard", kJunipersFragment, 40, kJuniper + Taps{"rareUpBtn", "okBtn"}},

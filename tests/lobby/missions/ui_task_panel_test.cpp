@@ -76,18 +76,20 @@ TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     open();
     player::click("retrieve");
     settle();
-    EXPECT_EQ(rows(), "Light three lanterns, Say hello, ");
+    EXPECT_EQ(rows(), "Say hello, ") << "gems are not for sale for fewer gems";
     const auto page = LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>();
     const auto day = page->scrollView->GetSortObjects()[0]->get<UITask>()->timeLabel->text();
     EXPECT_TRUE(day.starts_with("Missed on ")) << day;
-    const int gems = ClientData::instance->GetGemAmount(1);
+    constexpr int kCoins = 10004;
+    const int gems = ClientData::instance->GetGemAmount(1), coins = ClientData::instance->GetAmount(kCoins);
     player::click("retrieveButton");
-    EXPECT_EQ(message(), "Get this reward for 15 gems?");
+    EXPECT_EQ(message(), "Get this reward for 2 gems?");
     player::click("ButtonYes");
     settle();
     closeReward();
-    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 15 + 20);
-    EXPECT_EQ(rows(), "Say hello, ");
+    EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 2);
+    EXPECT_EQ(ClientData::instance->GetAmount(kCoins), coins + 300);
+    EXPECT_EQ(rows(), "");
 }
 
 TEST_F(UITaskPanelTest, APadlockLeadsToItsPass) {
