@@ -61,7 +61,13 @@ TEST_F(ServerAPITest, AForcedReLoginEndsCallsWithoutACallbackExceptForSome) {
     EXPECT_EQ(afterReLogin("ExitBattle", ServerAPI::ExitBattle), "");
     EXPECT_EQ(BattleDataCache::areaID, -1);
     EXPECT_EQ(BattleDataCache::lastAreaID, 7);
-    EXPECT_TRUE(ServerAPI::RareUpCard("card", ignore));
+
+    server.faults.add("slow=1@ExitBattle");
+    EXPECT_TRUE(ServerAPI::ExitBattle(ignore));
+    afterReLogin("GetShopList", ServerAPI::GetShopList);
+    BattleDataCache::areaID = 8;
+    EXPECT_TRUE(player::waitFor([] { return ServerAPI::RareUpCard("card", ignore); }));
+    EXPECT_EQ(BattleDataCache::areaID, 8) << "of the next battle";
 }
 
 TEST_F(ServerAPITest, FlagsAreSentOneAfterTheOther) {

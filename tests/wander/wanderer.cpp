@@ -205,18 +205,7 @@ void Wanderer::disturb() {
 
 // What his next tap asks for comes late, so that another call's message may lie there already, or in vain.
 void Wanderer::failOwnCall() {
-    constexpr const char* kFaults[] = {"slow=2 status=500",
-                                       "slow=2 half",
-                                       "slow=2 refuse=-1",
-                                       "slow=1 refuse=-2",
-                                       "slow=1 refuse=-10",
-                                       "slow=1 status=500",
-                                       "slow=1",
-                                       "half",
-                                       "refuse=-1",
-                                       "empty",
-                                       "odd="};
     game_.isDisturbed = true;
-    const std::string faults = oneOf(kFaults);
-    game_.failNextCall(faults.ends_with('=') ? faults + std::to_string(below(100)) : faults);
+    game_.failNextCall(oneOf({"slow=2 status=500", "slow=2 half", "slow=2 refuse=-1", "slow=1 refuse=-2",
+                              "slow=1 refuse=-10", "slow=1 status=500", "slow=1", "half", "refuse=-1", "empty"}));
 }

@@ -61,7 +61,9 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
         if (code == 0) OpenPayments::paid(id);
         // A new day has begun meanwhile, or the player has gone on.
         if (!lobby || std::exchange(attempt->isOver, true)) return OpenPayments::deliver();
-        if (attempt->isAsking) UIPopUp_::Close();
+        // By now another message may lie there, and wait for its answer.
+        if (attempt->isAsking && UIPopUp_::ins->Message->text() == Caption::Get("2_cashier_paymentOpen"))
+            UIPopUp_::Close();
         if (code == 0)
             UpdatePurchaseResultData(id, purchase);
         else
