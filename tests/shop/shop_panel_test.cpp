@@ -132,7 +132,7 @@ TEST_F(ShopPanelTest, WhatIsSoldOutStandsLastAndCannotBeBought) {
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
     EXPECT_EQ(dialog->most(), 0);
     EXPECT_FALSE(dialog->okBtn->isEnabled());
-    EXPECT_TRUE(dialog->msgLabel->text() == "Sold out" || dialog->msgLabel->text() == "New tomorrow")
+    EXPECT_TRUE(dialog->msgLabel->text() == "Sold out" || dialog->msgLabel->text() == "Sold out today")
         << dialog->msgLabel->text();
     player::key(Key::Escape);
 
