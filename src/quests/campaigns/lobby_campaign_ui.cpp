@@ -77,11 +77,11 @@ Routine LobbyCampaignUI::fill() {
     });
     const auto offers = recommended();
     co_await cashier_view->ShowList(offers, [offers](int i, BaseUITableObject& row, bool&) {
-        const int product = offers[size_t(i)]->param1;
-        row.SetupUID(format("{0:000000}_offer{1}", i, product));
+        const auto& command = offers[size_t(i)];
+        row.SetupUID(format("{0:000000}_offer{1}", i, command->param1));
         OpenWebviewButton& door = *Ref(row.object().get<OpenWebviewButton>());
-        door.Setup(offers[size_t(i)]);
-        describe(door, *CashierData::GetInstance()->GetProduct(product));
+        door.Setup(command);
+        if (const auto product = CashierData::GetInstance()->GetProduct(command->param1)) describe(door, *product);
     });
 }
 
