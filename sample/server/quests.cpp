@@ -1,5 +1,6 @@
 #include "sample/server/quests.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/text/number.h"
@@ -52,12 +53,30 @@ Object quests::teamOf(const Player& player, std::string_view type, int id) {
         [&](const JsonValue& team) { return team["type"].text() == type && team["id"].integer() == id; }));
 }
 
+Object quests::mainTeam(const Player& player) {
+    return teamOf(player, "normal", int(player.data.get("mainTeam").integer()));
+}
+
+void quests::noteMainTeam(const Player& player, const Text& type, int id) {
+    if (type == "normal") player.data.set("mainTeam", id);
+}
+
+// A story is for all; of a fight, who had a place there learns something.
+static size_t placesIn(const Tables::Row& quest) {
+    const Array points = listOf(quest.get("pointObject"));
+    if (points.empty()) return SIZE_MAX;
+    return size_t(std::ranges::count_if(points.items(), [](const JsonValue& point) {
+        return point["id"].integer() == -1 && point["_type"].integer() == 0;
+    }));
+}
+
 Object quests::reward(Call& call, const Tables::Row& quest, const Object& team, int times) {
     const int cardExperience = int(quest.get("cardExperience").integer()) * times;
     constexpr int kBond = 10;
     const Array cardsGot = newList(), bondsGot = newList(), loots = newList();
-    for (const JsonValue& member : listOf(team.get("member"))) {
-        const Object card = call.player->card(member.text());
+    const Array members = listOf(team.get("member"));
+    for (size_t i = 0; i < std::min(members.size(), placesIn(quest)); i++) {
+        const Object card = call.player->card(members[i].text());
         cardsGot.add(card == nullptr ? 0 : cards::addExperience(call, card, cardExperience));
         bondsGot.add(card == nullptr ? 0 : cards::addBond(call, card, kBond * times));
     }

@@ -16,5 +16,8 @@ bool isCompanionReady(Call& call, const Tables::Row& quest);
 // Experience and drops of the quest for the player and his team; `times` for sweeps.
 JsonValue::Object reward(Call& call, const Tables::Row& quest, const JsonValue::Object& team, int times = 1);
 JsonValue::Object teamOf(const Player& player, std::string_view type, int id);
+// Of the teams for quests, the one that the player has saved or sent last.
+JsonValue::Object mainTeam(const Player& player);
+void noteMainTeam(const Player& player, const Text& type, int id);
 
 }  // namespace quests

@@ -6,6 +6,7 @@
 #include "engine/archive/zip_writer.h"
 #include "engine/files/files.h"
 #include "engine/records/json.h"
+#include "masterdata/table_files.h"
 
 namespace fs = std::filesystem;
 
@@ -71,18 +72,6 @@ void WorldPacker::packShipped() const {
     files::write((shipped / "StaticData/LanguageClient.json").string(), json::write(captions(false)));
 }
 
-// A table may also lie in parts, a file a feature: ConfigString/shop.json adds its rows to ConfigString.json.
-std::map<std::string, JsonValue::Array> WorldPacker::tables() const {
-    std::map<std::string, JsonValue::Array> all;
-    for (const std::string& file : filesIn(sample / "tables")) {
-        const size_t slash = file.find('/');
-        const bool isPart = slash != file.npos && !file.starts_with("Map/");
-        const std::string table = isPart ? file.substr(0, slash) + ".json" : file;
-        all[table].addRange(parsed<JsonValue::Array>(sample / "tables" / file));
-    }
-    return all;
-}
-
 void WorldPacker::packTables() const {
     copyTree(painted / "banners", out / "content/banner");
     copyTree(sample / "pages", out / "content/pages");
@@ -92,7 +81,7 @@ void WorldPacker::packTables() const {
         const Text cipher = DeEncode::EncryptString(json, DeEncode::cryptKey, DeEncode::cryptIV);
         archive.add(name, cipher, false);  // a cipher text does not get smaller
     };
-    for (const auto& [name, rows] : tables()) add(name, json::write(rows));
+    for (const auto& [name, rows] : readTableFiles(sample / "tables")) add(name, json::write(rows));
     add("LanguageClient.json", json::write(captions(false)));
     archive.save();
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include <filesystem>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -20,5 +19,4 @@ private:
     using Captions = Map<Text, Map<Text, Text>>;
     void addCaptions(const std::string& folder, Captions& to) const;
     Captions captions(bool systemOnly) const;
-    std::map<std::string, JsonValue::Array> tables() const;  // by file
 };

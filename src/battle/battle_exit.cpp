@@ -78,10 +78,9 @@ void TurnBaseBattleController::ExitBattle(BATTLE_RESULT result) {
     if (result == BATTLE_RESULT::WIN) addStars();
     BattleDataCache::result = result;
     for (const auto& point : BattleDataCache::restPoint) {
-        // Units that stand in the same place in different waves have one asset id.
-        const Unit unit = ListUnitData.find([&](const Unit& u) {
-            return u->assetID == point->assetID && u->battle_id == point->battle && u->wave_id == point->wave;
-        });
+        // Several units may have one asset id: those of one place in different waves, and a companion who is also a
+        // guest.
+        const Unit unit = ListUnitData.find([&](const Unit& u) { return u->restPoint == point; });
         point->hp = unit ? unit->hp : 0;
         point->wave = unit ? unit->wave_id : 0;
         point->battle = unit ? unit->battle_id : 0;
@@ -156,7 +155,7 @@ void TurnBaseBattleController::showResult(UIBattleRes& page, const Shared<Battle
     using Speed = BattleMapData::MapSpeedBattleType;
     const Text title = "x_btSettle_winTitle_normal", type = BattleDataCache::type(), kind = map->teamType();
     const auto team = ClientData::instance->GetTeam(type, BattleDataCache::teamID);
-    const List<Text> members = team ? team->member : kEmpty;
+    const List<Text> members = map->whoGoes(team->member);
     const Callback<> leave = On(this, [this] { BackToLobby(); });
     const Callback<> loop = On(this, [this] { SettleAutoLoopCB(BattleDataCache::lastType); });
     const bool isWon = BattleDataCache::result == BATTLE_RESULT::WIN;

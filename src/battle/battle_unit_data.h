@@ -12,6 +12,7 @@ struct Asset;
 struct Buff;
 struct Card;
 struct PlayerData;
+struct RestPointLog;
 
 // One fighter of a battle. Its buffs stand in the BuffManager, under its key.
 class BattleUnitData : public Target {
@@ -51,7 +52,8 @@ public:
     int Team = 0;  // 0: the player's side
     Text Name;
     int actionTimes = 0;
-    int stayTurn = 0;  // its own turns so far, which time its passive skills
+    int stayTurn = 0;                // its own turns so far, which time its passive skills
+    Shared<RestPointLog> restPoint;  // its line in the report, once it stands on the field
 
     Text SkeletonPath, SkeletonSkin = "", SkeletonBundlePath;
     Text IconPath, IconBundlePath;

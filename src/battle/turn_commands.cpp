@@ -71,6 +71,17 @@ void TurnCommands::choose(Unit unit) {
     if (skill < unit->SkillList.size()) unit->NextSkillID = unit->SkillList[skill]->ID;
 }
 
+// A companion may be there twice, in the team and as a guest: the second of those still standing has a key of its own.
+Text TurnCommands::keyOf(Unit unit) const {
+    int twins = 0;
+    if (battle.isFighting(unit))
+        for (const Unit& other : battle.ListUnitData) {
+            if (other == unit) break;
+            twins += battle.isFighting(other) && other->assetID == unit->assetID;
+        }
+    return twins == 0 ? unit->assetID : Text(format("{0}+{1}", unit->assetID, twins));
+}
+
 // The turns of a series begin anew with each battle: who has had a command in the same turn of an earlier one, such as
 // a companion that fights twice, gets a key of its own.
 static Text laterKey(std::string_view id, int battle) { return format("{0}#{1}", id, battle); }
@@ -80,14 +91,14 @@ BattleReplayLog::Commands TurnCommands::record() {
     // More than one is missing after turns that ended before their commands.
     while (turns.count() < battle.TurnCount) turns.add(BattleReplayLog::noCommands());
     const BattleReplayLog::Commands &commands = turns[size_t(battle.TurnCount - 1)], earlier = commands.copy();
-    const auto keyOf = [&](const Text& id) { return earlier.contains(id) ? laterKey(id, battle.CurrentGVGIndex) : id; };
+    const auto now = [&](const Text& id) { return earlier.contains(id) ? laterKey(id, battle.CurrentGVGIndex) : id; };
     const auto place = [this](Unit target) { return target ? battle.ListUnitData.indexOf(target) : -1; };
     for (const Unit& unit : battle.ListUnitData)
         // The fallen never speak for a living unit with the same id.
-        if (battle.IsExsistUnit(unit) && (unit->hp >= 1 || !commands.contains(keyOf(unit->assetID))))
-            commands.set(keyOf(unit->assetID), New<BattleReplayLogCommand>(unit->NextSkillID, place(unit->NextTarget)));
+        if (battle.IsExsistUnit(unit) && (unit->hp >= 1 || !commands.contains(now(keyOf(unit)))))
+            commands.set(now(keyOf(unit)), New<BattleReplayLogCommand>(unit->NextSkillID, place(unit->NextTarget)));
     const auto guildSkill = UIBattleGuildSkill::NextSkill;
-    commands.set(keyOf(Text(BattleReplayLog::GUILD_SKILL)),
+    commands.set(now(Text(BattleReplayLog::GUILD_SKILL)),
                  guildSkill ? New<BattleReplayLogCommand>(guildSkill->id, place(UIBattleGuildSkill::NextTarget))
                             : New<BattleReplayLogCommand>());
     return commands;
@@ -99,12 +110,18 @@ Shared<BattleReplayLogCommand> TurnCommands::recorded(const BattleReplayLog::Com
     return later ? later : commands.get(id);
 }
 
+// Older records have one command for both.
+Shared<BattleReplayLogCommand> TurnCommands::recorded(const BattleReplayLog::Commands& commands, Unit unit) const {
+    const auto own = recorded(commands, keyOf(unit));
+    return own ? own : recorded(commands, unit->assetID);
+}
+
 Routine TurnCommands::readRecord() {
     const List<BattleReplayLog::Commands>& turns = BattleDataCache::battleReplayLog->commands;
     if (turns.count() < battle.TurnCount) co_await endReplay(format("驗證失敗-沒有第{0}回合資料", battle.TurnCount));
     const BattleReplayLog::Commands commands = turns[size_t(battle.TurnCount - 1)];
     for (const Unit& unit : battle.ListUnitData)
-        if (battle.isFighting(unit) && !recorded(commands, unit->assetID))
+        if (battle.isFighting(unit) && !recorded(commands, unit))
             co_await endReplay(format("驗證失敗-第{0}回合-{1}沒有資料", battle.TurnCount, unit->assetID));
     follow(commands);
 }
@@ -112,7 +129,7 @@ Routine TurnCommands::readRecord() {
 void TurnCommands::follow(const BattleReplayLog::Commands& commands) {
     for (const Unit& unit : battle.ListUnitData) {
         if (!battle.isFighting(unit)) continue;
-        const auto command = recorded(commands, unit->assetID);
+        const auto command = recorded(commands, unit);
         unit->NextSkillID = command->NextSkillID;
         unit->NextTarget = recordedTarget(*command);
     }

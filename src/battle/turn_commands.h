@@ -16,8 +16,10 @@ private:
     Routine askPlayer();
     Routine askForCommand(Unit unit);
     void choose(Unit unit);
+    Text keyOf(Unit unit) const;
     BattleReplayLog::Commands record();
     Shared<BattleReplayLogCommand> recorded(const BattleReplayLog::Commands& commands, std::string_view id) const;
+    Shared<BattleReplayLogCommand> recorded(const BattleReplayLog::Commands& commands, Unit unit) const;
     void follow(const BattleReplayLog::Commands& commands);
     Unit recordedTarget(const BattleReplayLogCommand& command) const;
     Routine endReplay(std::string problem);

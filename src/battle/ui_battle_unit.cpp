@@ -28,8 +28,9 @@ Ref<UIBattleUnit> UIBattleUnit::AddUnit(Ref<Object> module, Ref<Object> position
     figure.Data = btData;
     figure.fillPlate();
     all.add(figure);
-    BattleDataCache::restPoint.add(New<BattleDataCache::PointData>(
-        btData->id, btData->Team, btData->hp, btData->maxHp, btData->assetID, btData->wave_id, btData->battle_id));
+    btData->restPoint = New<RestPointLog>(btData->id, btData->Team, btData->hp, btData->maxHp, btData->assetID,
+                                          btData->wave_id, btData->battle_id);
+    BattleDataCache::restPoint.add(btData->restPoint);
     return figure;
 }
 

@@ -57,6 +57,7 @@ Routine CharaProfile::watch(Story story) {
         co_await Wait::until([watched, page] { return watched->isReported || !page; });
     }
     if (!page) co_return;
+    BattleDataCache::ClearSetting();  // a refused report leaves a star that the next battle would send again
     RefreshUI();
     if (watched->rewards.empty()) co_return;
     ClientData::instance->rewardList = watched->rewards;

@@ -114,13 +114,12 @@ void ExitBattleCB(const Response& response, const Ending& ending) {
     APIData::ExitBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", ending);
     if (reply.errorCode < 0) return failed(reply.errorCode, LanguageLoader::ProcessString(reply.result), ending);
+    const auto team = ClientData::instance->GetTeam(Cache::type(), Cache::teamID);
     Cache::ClearSetting();
-    const auto goOn = [ending, rewards = reply.finalRewards] {
-        const auto team = ClientData::instance->GetTeam(BATTLE_TYPE::NORMAL, 0);
+    const auto goOn = [ending, team, rewards = reply.finalRewards] {
         const bool areShown = ClientData::instance->HasFlag("TutorialGacha") &&
                               LobbyMode::OpenRewardSettleUI("x_btSettle_winTitle_normal2", rewards, "",
-                                                            ending.afterRewards ? ending.done : nullptr,
-                                                            team ? team->member : List<Text>(nullptr));
+                                                            ending.afterRewards ? ending.done : nullptr, team->member);
         if (!areShown || !ending.afterRewards) ending.done();
     };
     if (reply.updateList.empty()) return goOn();

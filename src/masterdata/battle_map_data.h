@@ -212,6 +212,9 @@ public:
         List<int> GetMyTeammateWave() const;
         bool IsBossQuest() const;
         int GetPointCount(PointType pointType) const;
+        List<Shared<PointData>> teamPlaces() const;           // for the members of a team, in their order
+        List<Text> whoGoes(const List<Text>& members) const;  // those for whom there is a place
+        bool isEachBattleManned(const List<Text>& members) const;
 
         bool HasRoad(int index) const;
         bool HasRoad(int x, int y) const { return HasRoad(x * width + y); }

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <map>
+
 #include "core/language_loader.h"
 #include "core/project_config.h"
 #include "masterdata/battle_map_data.h"
@@ -15,10 +18,6 @@ DEFINE_RECORD(BattleMapData::Information)
 
 namespace {
 std::string captionOf(const Texts& texts) { return LanguageLoader::GetInstance()->GetCaption(texts); }
-// A place that a card of the player's team takes.
-bool isTeamPlace(const Information::PointData& point) {
-    return point.type() == Information::PointType::Teammate && point.id == -1;
-}
 }  // namespace
 
 void Information::numberedKeys(NumberedKeys& keys) {
@@ -108,14 +107,12 @@ bool Information::IsEnemyWave() const {
 
 bool Information::MyTeamHasMultiWave() const {
     constexpr int kPlacesOfThreeTeams = 12;
-    return std::ranges::count_if(pointObject.items(), [](const auto& p) { return isTeamPlace(*p); }) ==
-           kPlacesOfThreeTeams;
+    return teamPlaces().count() == kPlacesOfThreeTeams;
 }
 
 List<int> Information::GetMyTeammateWave() const {
     List<int> waves;
-    for (const auto& point : pointObject)
-        if (isTeamPlace(*point)) waves.add(point->wave);
+    for (const auto& place : teamPlaces()) waves.add(place->wave);
     return waves.any([](int wave) { return wave > 0; }) ? waves : nullptr;
 }
 
@@ -123,6 +120,31 @@ bool Information::IsBossQuest() const { return teamType() == BATTLE_TYPE::PVE_WB
 
 int Information::GetPointCount(PointType pointType) const {
     return int(std::ranges::count_if(pointObject.items(), [&](const auto& p) { return p->type() == pointType; }));
+}
+
+List<Shared<Information::PointData>> Information::teamPlaces() const {
+    const List<Shared<PointData>> places = pointObject.copy();
+    places.removeIf([](const auto& point) { return point->type() != PointType::Teammate || point->id != -1; });
+    return places;
+}
+
+List<Text> Information::whoGoes(const List<Text>& members) const {
+    const List<Text> placed = members.copy();
+    if (const size_t places = teamPlaces().size(); placed.size() > places) placed.items().resize(places);
+    return placed;
+}
+
+bool Information::isEachBattleManned(const List<Text>& members) const {
+    if (!IsBattle()) return true;
+    std::map<int, bool> battles;
+    size_t place = 0;
+    for (const auto& point : pointObject) {
+        if (point->type() != PointType::Teammate) continue;
+        const bool isGuest = point->id != -1;
+        battles[point->battle] |= isGuest || (place < members.size() && !members[place].empty());
+        place += !isGuest;
+    }
+    return std::ranges::all_of(battles, [](const auto& battle) { return battle.second; });
 }
 
 // --- The grid

@@ -8,6 +8,11 @@
 #include "net/user_info.h"
 #include "ui/dialogs/ui_pop_up.h"
 
+bool questFacts::isAreaOpen(int areaID) {
+    const List<int>& told = ClientData::instance->myOpenArea;
+    return told.empty() ? BattleAreaData::GetInstance()->IsAvailableArea(areaID) : told.contains(areaID);
+}
+
 List<Shared<Stuff>> questFacts::finds(const Quest& quest) {
     List<Shared<Stuff>> finds = kEmpty;
     for (const auto& loot : quest.loots)

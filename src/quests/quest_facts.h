@@ -6,6 +6,8 @@
 namespace questFacts {
 using Quest = BattleMapData::Information;
 
+bool isAreaOpen(int areaID);  // as the server says; until it has been asked, as it should be
+
 List<Shared<Stuff>> finds(const Quest& quest);  // each kind once
 
 std::string limitText(const Quest& quest);  // of what the team may cost

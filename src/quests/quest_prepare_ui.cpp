@@ -18,6 +18,7 @@
 #include "quests/quest_facts.h"
 #include "ui/controls/ui_button.h"
 #include "ui/controls/ui_toggle.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/lists/base_ui_table.h"
 #include "ui/marks/condition_ui.h"
@@ -51,6 +52,7 @@ void QuestPrepareUI::onEnabled() {
 
 void QuestPrepareUI::ShowNews() {
     UpdateAP();
+    takeHelper();
     if (teamRoot->active()) ShowTeam();
 }
 
@@ -59,7 +61,7 @@ bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData>
     goCB = std::move(cb);
     targetData = std::move(target);
     ranking = std::move(place);
-    helperUID = BattleDataCache::supporterUID;
+    takeHelper();
     titleLabel->text(mapInfo->GetName());
     subTitleLabel->text(mapInfo->GetSubName());
     infoLabel->text(mapInfo->GetInfo());
@@ -131,22 +133,27 @@ void QuestPrepareUI::showLoots() {
 void QuestPrepareUI::ShowTeam() {
     ClientData& data = *ClientData::instance;
     const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
-    const ChosenHelper helper(mapInfo);
+    const List<Text> own = mapInfo->whoGoes(team->member);
+    // Where one's own companion stands, that one fights.
+    if (!mapInfo->canSupport || !idAt(own, ProjectConfig::SUPPORT_INDEX).empty()) BattleDataCache::supporterUID = "";
     helperUID = BattleDataCache::supporterUID;
+    const ChosenHelper helper(mapInfo);
     const bool hasBattles = mapInfo->IsBattle() && battlesRoot;
     battlesRoot->active(hasBattles);
     for (const auto& tile : members) tile->object().active(false);
     const auto& tiles = hasBattles ? battleMembers : members;
+    going = kEmpty;
     for (int i = 0; i < tiles.count(); i++) {
-        const Text id = team && i < team->member.count() ? team->member[size_t(i)] : Text("");
-        const bool isLent = helper && mapInfo->canSupport && i == ProjectConfig::SUPPORT_INDEX;
+        const Text id = idAt(own, i);
+        const bool isLent = helper && i == ProjectConfig::SUPPORT_INDEX;
         const auto card = isLent ? helper.card : id.empty() ? nullptr : data.GetAsset(id).as<Card>();
+        going.add(card ? card->assetID : Text(""));
         tiles[size_t(i)]->object().active(card != nullptr);
         if (card) tiles[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
     }
-    nowTeamCost->text(team ? team->GetTotalCost() : 0);
+    nowTeamCost->text(team->GetTotalCost());
     nowTeamCost->color(questFacts::isTeamAllowed(*mapInfo, teamType()) ? kWhite : UITeam::kTooMuch);
-    goButton->SetStateCustom(team && team->member.any(TeamPlaces::isTaken) && CanGo());
+    goButton->SetStateCustom(own.any(TeamPlaces::isTaken) && CanGo());
 }
 
 void QuestPrepareUI::takeHelper() const { BattleDataCache::supporterUID = helperUID; }
@@ -192,7 +199,14 @@ void QuestPrepareUI::UpdateAP() {
     restTimesLabel->text(Caption::Get("2_lobby_btSettle_restQuestTimes", mapInfo->RestDailyTimes()));
 }
 
+bool QuestPrepareUI::leavesBattleEmpty() const {
+    if (mapInfo->isEachBattleManned(going)) return false;
+    UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_knight_pvp_invalidTeammate"));
+    return true;
+}
+
 void QuestPrepareUI::GoBattle() {
+    if (leavesBattleEmpty()) return;
     TutorialSystem::SendEvent(TutorialButtonEvent::START_QUEST);
     takeHelper();
     BattleDataCache::autoContinuousCounter = 0;  // what is left of a run that has ended early
@@ -205,6 +219,7 @@ void QuestPrepareUI::GoBattle() {
 
 void QuestPrepareUI::Close() {
     BattleDataCache::ClearSetting();
+    helperUID = "";
     UIViewFlow::Close();
 }
 

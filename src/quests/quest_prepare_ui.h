@@ -70,7 +70,8 @@ protected:
     void onEnabled() override;
     virtual void ShowNews();  // with the same choice
     void onDisabled() override;
-    void takeHelper() const;  // before each try: a refused one forgets the whole battle
+    bool leavesBattleEmpty() const;  // says so
+    void takeHelper() const;         // again: refused tries and sweeps forget the whole battle
 
     Quest mapInfo;
     Shared<PlayerData> targetData;
@@ -84,5 +85,6 @@ private:
     void showSwitches();
 
     Callback<> goCB;
-    Text helperUID;
+    Text helperUID = "";  // chosen until the page is closed
+    List<Text> going;     // by place, with the helper
 };

@@ -94,7 +94,7 @@ void QuestPrepareUIForNormal::MopUpBattle() {
 }
 
 void QuestPrepareUIForNormal::AutoContinuousBattle() {
-    if (isTeamTooCostly()) return;
+    if (isTeamTooCostly() || leavesBattleEmpty()) return;
     const int times = payableTimes(autoContinuousQuality);
     if (times == 0) return;
     takeHelper();

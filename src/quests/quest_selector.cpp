@@ -12,6 +12,7 @@
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "quests/quest_facts.h"
 #include "quests/quest_map.h"
 #include "shop/cashier/cashier_button.h"
 #include "ui/controls/ui_button.h"
@@ -30,15 +31,6 @@ void QuestSelector::onCreated() {
     keepFresh(*this, [this] { showNews(); });
 }
 
-// Until the server has told for the first time.
-static void guessOpenAreas() {
-    List<int>& open = ClientData::instance->myOpenArea;
-    if (!open.empty()) return;
-    open = kEmpty;
-    for (const auto& area : BattleAreaData::GetInstance()->GetTable())
-        if (BattleAreaData::GetInstance()->IsAvailableArea(area->id)) open.add(area->id);
-}
-
 void QuestSelector::onEnabled() {
     if (std::exchange(isReOpen, false)) return showNews();
     if (!areaScrollView) return Close();
@@ -47,7 +39,6 @@ void QuestSelector::onEnabled() {
     CharacterCardCG::CloseActive();
     switchTab(specifyQuest != -1);
     if (specifyQuest == -1) {
-        guessOpenAreas();
         start(Redraw());
     }
     FetchProgress();
@@ -59,11 +50,13 @@ void QuestSelector::onDisabled() {
 }
 
 void QuestSelector::Close() {
+    forgetWish();
     LobbyMode::ReplayBGM();
     object().active(false);
 }
 
 void QuestSelector::Close_ForUI() {
+    forgetWish();
     CharacterCardCG::OpenActive();
     LobbyMode::instance->SwitchLobbyUI(true);
     object().active(false);
@@ -81,6 +74,11 @@ void QuestSelector::PresetSelect(int area, int quest) {
 void QuestSelector::PresetSelect(Category category) {
     PresetSelect(-1, -1);
     specifyCategory = category;
+}
+
+// One that did not come true, since the server has not answered, is not the next visit's.
+void QuestSelector::forgetWish() {
+    if (isPreSelect) PresetSelect(-1, -1);
 }
 
 void QuestSelector::Preset(const CommandData& command) {
@@ -157,7 +155,7 @@ Routine QuestSelector::ProcessSelectorUI() {
 }
 
 bool QuestSelector::isOpen(int areaID) {
-    return BattleAreaData::GetInstance()->IsAvailableArea(areaID) && ClientData::instance->myOpenArea.contains(areaID);
+    return BattleAreaData::GetInstance()->IsAvailableArea(areaID) && questFacts::isAreaOpen(areaID);
 }
 
 void QuestSelector::checkPreselection() {

@@ -97,6 +97,7 @@ protected:
 
 private:
     static bool isOpen(int areaID);
+    void forgetWish();
     void checkPreselection();
     // Where the player goes after the battle that he comes from.
     enum class After { Nothing, SameQuest, Areas, Gone };

@@ -3,6 +3,7 @@
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
 #include "net/server_clock.h"
+#include "quests/quest_facts.h"
 #include "quests/quest_selector.h"
 #include "quests/quest_selector_area.h"
 #include "ui/controls/ui_button.h"
@@ -15,7 +16,7 @@ Category QuestSelector::nowCategory() const {
 }
 
 bool QuestSelector::isListed(const BattleAreaData::Information& area) const {
-    return area.displayRule != DisplayRule::FORCE_DISABLE && ClientData::instance->myOpenArea.contains(area.id) &&
+    return area.displayRule != DisplayRule::FORCE_DISABLE && questFacts::isAreaOpen(area.id) &&
            (area.displayRule == DisplayRule::FORCE_ENABLE || area.time()->IsInTime(ServerClock::serverTime())) &&
            area.category == nowCategory();
 }

@@ -12,6 +12,7 @@
 #include "net/client_data.h"
 #include "net/server_clock.h"
 #include "net/stuff.h"
+#include "quests/quest_facts.h"
 
 using Quest = BattleMapData::Information;
 using Area = BattleAreaData::Information;
@@ -44,7 +45,7 @@ static SweepableQuests ofAreas(const std::function<bool(const Area&)>& isWanted)
 }
 
 SweepableQuests sweepableQuestsOfAreas() {
-    return ofAreas([](const Area& area) { return ClientData::instance->myOpenArea.contains(area.id); });
+    return ofAreas([](const Area& area) { return questFacts::isAreaOpen(area.id); });
 }
 
 // --- Of cards

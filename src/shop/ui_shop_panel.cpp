@@ -38,6 +38,12 @@ void UIShopPanel::onEnabled() {
     fetch();
 }
 
+// A wish that did not come true, since the server has not answered, is not the next visit's.
+void UIShopPanel::Close() {
+    if (isPreSelect) PresetSelect(-1, -1);
+    UIViewFlow::Close();
+}
+
 void UIShopPanel::fetch() {
     ServerRequest::run(
         this,

@@ -28,6 +28,7 @@ public:
     // Of a command: a shop and goods to be shown first; -1 for any.
     void PresetSelect(int shop, int goods);
     void Preset(const CommandData& command) override { PresetSelect(command.param1, command.param2); }
+    void Close() override;
 
 protected:
     void onCreated() override;

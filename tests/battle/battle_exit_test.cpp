@@ -60,6 +60,18 @@ TEST_F(BattleExit, TellsPlacesOfOneWaveFromThoseOfTheNext) {
     EXPECT_EQ(BattleDataCache::restPoint[1]->hp, 50);
 }
 
+// One's own companion, who is a guest there as well.
+TEST_F(BattleExit, TellsTwoUnitsWithOneIdApart) {
+    unit(0, 70, 30, 1);
+    TurnBaseBattleController& battle = stand();
+    battle.whenOver = [] {};
+    standing(2)->assetID = BattleDataCache::restPoint[2]->assetID = standing(0)->assetID;
+    standing(2)->hp = 0;
+    battle.ExitBattle(BATTLE_RESULT::WIN);
+    EXPECT_EQ(BattleDataCache::restPoint[0]->hp, 100);
+    EXPECT_EQ(BattleDataCache::restPoint[2]->hp, 0);
+}
+
 TEST_F(BattleExit, StoryBattlesAreNotReported) {
     TurnBaseBattleController& battle = stand();
     BattleDataCache::battleMode = BATTLE_MODE::MEMORY;

@@ -194,6 +194,7 @@ TEST_F(BattleRoadTest, ARunThatWentOnByItselfEndsWithItsLastResult) {
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
     EXPECT_EQ(message(), "That was the last one.\nThe ferry is full.");
     EXPECT_TRUE(resultPage()->object().active());
+    EXPECT_FALSE(isShown("autoNextHint_end")) << "no battle follows";
     EXPECT_FALSE(isShown("blacker"));
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby"); }));

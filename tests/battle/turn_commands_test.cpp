@@ -100,3 +100,28 @@ TEST_F(TurnCommandsTest, ChoosingTheUltimateSkillLeavesTheUnitAsTheRecordFindsIt
     EXPECT_EQ(take("a"), "1:2");
     EXPECT_FALSE(UIBattleUnit::FindUnit(standing(0))->canCastUltimateSkill);
 }
+
+// One's own companion, who is a guest there as well.
+TEST_F(TurnCommandsTest, TwoUnitsWithOneIdDoWhatEachWasTold) {
+    skills("{'id':2}");
+    for (int i = 0; i < 2; i++) unit(0, 10, 1, 1);
+    unit(1, 10, 1, 1);
+    TurnBaseBattleController& battle = stand();
+    standing(1)->assetID = standing(0)->assetID;
+    battle.isAuto = true;
+    battle.TurnCount = 1;
+    const auto play = [&](Routine commands) {
+        while (commands.step()) {
+        }
+        return std::pair(standing(0)->NextSkillID, standing(1)->NextSkillID);
+    };
+    TurnCommands turn(battle);
+    standing(0)->NextSkillID = 1, standing(1)->NextSkillID = 2;
+    EXPECT_EQ(play(turn.take()), std::pair(1, 2));
+    standing(0)->NextSkillID = standing(1)->NextSkillID = -1;
+    EXPECT_EQ(play(turn.readRecord()), std::pair(1, 2));
+
+    // Older records have one command for both.
+    BattleDataCache::battleReplayLog->commands[0].remove(standing(0)->assetID + "+1");
+    EXPECT_EQ(play(turn.readRecord()), std::pair(1, 1));
+}

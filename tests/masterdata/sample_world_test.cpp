@@ -202,6 +202,26 @@ TEST_F(SampleWorld, CardsSkillsAndQuestsFitTogether) {
     }
 }
 
+// The team's page shows four places, or three times four.
+TEST_F(SampleWorld, EveryBattleHasPlacesForTheTeam) {
+    using Point = BattleMapData::Information::PointType;
+    for (const auto& area : BattleAreaData::GetInstance()->GetTable())
+        for (const auto& quest : BattleMapData::GetInstance()->GetDataInfos(area->id, area)) {
+            const std::string who = "quest " + toText(area->id) + "-" + toText(quest->questID);
+            std::set<int> manned, fought;
+            for (const auto& point : quest->pointObject) {
+                if (point->type() == Point::Teammate) manned.insert(point->battle);
+                if (point->type() == Point::Enemy) fought.insert(point->battle);
+            }
+            EXPECT_EQ(manned, fought) << who << " has a battle without places, or without enemies";
+            const auto places = quest->teamPlaces();
+            EXPECT_TRUE(places.count() <= 4 || places.count() == 12) << who << " has places that no page shows";
+            for (int i = 0; i < places.count() && places.count() == 12; i++)
+                EXPECT_EQ(places[size_t(i)]->battle, i / 4) << who;
+            if (quest->canSupport) EXPECT_EQ(places.count(), 4) << who << " has no place for the helper";
+        }
+}
+
 TEST_F(SampleWorld, PicturesExist) {
     const auto check = [&](const SerialDataInfo& row) {
         if (row.atlasName.empty()) return;

@@ -256,10 +256,10 @@ TEST_F(CampaignTest, ARunOfBattlesIsAskedForOneByOne) {
     player::click("btn_enterBattle");
     player::click("2_1");
     settle();
-    const Text helper = "100001";
-    const auto players = call("GetRankingList", {{"type", "normal"}, {"id", 1}, {"isPlayer", true}});
-    ServerAPI::ProcessUpdateUserData(players, false, nullptr);
-    BattleDataCache::supporterUID = helper;
+    for (const char* const way : {"changeTeam", "supportBtn", "applyBtn", "prefab_TeamPanel/back"})
+        player::click(way), settle();
+    const Text helper = BattleDataCache::supporterUID;
+    EXPECT_FALSE(helper.empty());
     LobbyMode::instance->object().getInChildren<QuestPrepareUIForNormal>()->autoContinuousCB(2);
     ASSERT_TRUE(playUntil([this] { return asked("ExitBattle") == 2; }, {"ButtonOK", "skipBtn"})) << Hand::clickable();
     EXPECT_EQ(asked("EnterPVE"), 2);

@@ -2,11 +2,13 @@
 
 #include "battle/battle_data_cache.h"
 #include "battle/result/ui_battle_res.h"
+#include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
 #include "net/battle_replies.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "quests/quest_prepare_ui_for_mopup.h"
@@ -97,6 +99,41 @@ TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     BattleDataCache::ClearSetting();  // as after a refusal
     player::click("goButton");
     EXPECT_FALSE(BattleDataCache::supporterUID.empty()) << "who is shown comes along";
+}
+
+TEST_F(QuestPrepareTest, TheHelperStaysWhenStaminaWasMissing) {
+    enterLobby();
+    QuestSelector::ForceIntoQuest(1, 2, {.prepareDone = [] {
+                                      LobbyMode::EnterBattleInit(1, 2, "normal", nullptr,
+                                                                 [] { QuestSelector::ForceIntoQuest(1, 2, {}); });
+                                  }});
+    settle();
+    for (const char* const way : {"changeTeam", "supportBtn", "applyBtn", "prefab_TeamPanel/back"})
+        player::click(way), player::frames(30);
+    const Text helper = BattleDataCache::supporterUID;
+    ASSERT_FALSE(helper.empty());
+    server.faults.add("refuse=-20@EnterBattle");
+    player::click("goButton");
+    player::click("ButtonYes");
+    player::click("yesBtn");
+    ASSERT_TRUE(player::waitFor([this] { return server.received("RecoverPoint").size() == 1 && !isShown("yesBtn"); }));
+    player::frames(30);
+    EXPECT_TRUE(page().members[3]->object().active());
+    EXPECT_EQ(BattleDataCache::supporterUID, helper);
+}
+
+TEST_F(QuestPrepareTest, NoBattleOfSeveralStaysEmpty) {
+    enterLobby();
+    QuestSelector::ForceIntoQuest(2, 1, {});
+    settle();
+    const auto& cards = ClientData::instance->myCards;
+    player::click("changeTeam"), player::frames(60);
+    UITeamForNormal::GetActiveUITeam()->SelectCardCB({cards[0]->assetID, cards[1]->assetID}), player::frames(60);
+    player::click("prefab_TeamPanel/back"), player::frames(30);
+    player::click("goButton");
+    EXPECT_EQ(message(), "Each battle needs at least one companion.");
+    player::click("ButtonOK");
+    EXPECT_TRUE(server.received("EnterBattle").empty());
 }
 
 TEST_F(QuestPrepareTest, ASecondTapWhereItWasOpenedDoesNotSetOut) {

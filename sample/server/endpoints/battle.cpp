@@ -132,6 +132,7 @@ static const Endpoint enterBattle("EnterBattle", [](Call& call) {
     const Text helper = call.text("supporterUID");
     if (isResting(call, helper)) return call.refuse(-1, "This helper still rests from the last battle.");
     if (call.server.findPlayer(helper)) call.player->object("supporters").set(helper, call.server.nowText());
+    quests::noteMainTeam(*call.player, call.text("type"), call.number("teamID"));
     const JsonValue rival = campaigns::isArena(campaign) ? call.player->data.get("rival") : "";
     const Tables::Row boss = campaigns::ofArea(call, call.number("areaID"));
     call.player->data.set("battle", Object{{"areaID", call.number("areaID")},

@@ -123,6 +123,7 @@ static const Endpoint updateTeam("UpdateTeam", [](Call& call) {
     };
     teams.removeIf(isSame);
     teams.add(team);
+    quests::noteMainTeam(*call.player, team.get("type").text(), int(team.get("id").integer()));
     call.reply.set("team", team);
 });
 

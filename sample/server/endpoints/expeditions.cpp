@@ -35,13 +35,13 @@ int levelOf(Call& call, const Text& member) {
     return call.tables().level(card.get("experience").integer(), int(curve));
 }
 
-// The one that the player's main team walks by itself, from the first day on.
+// The one that the player's main team walks by itself, from the first day on. Of several, it is the one chosen last.
 int walkOfItsOwn(Call& call) { return call.tables().config("1_forceGoExpeditionID", -1); }
 
 // What the teams have gathered since they left.
 void countSteps(Call& call) {
     if (const int id = walkOfItsOwn(call); id > 0) {
-        const Array team = listOf(quests::teamOf(*call.player, "normal", 0).get("member"));
+        const Array team = listOf(quests::mainTeam(*call.player).get("member"));
         const Object walk = withID(call.player->list("myExpedition"), id);
         walk == nullptr ? begin(call, id, team), void() : walk.set("assetIDs", team);
     }

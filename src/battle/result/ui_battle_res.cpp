@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/turn_base_battle_controller.h"
+#include "cards/teams/team_places.h"
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "core/client_config.h"
@@ -12,6 +13,7 @@
 #include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -106,6 +108,8 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     if (battle) {
         showEnd();
         showFoe();
+        showCrew(*battle);
+        showWayBack(battle->map->areaID);
         turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));
         const std::string hint = battle->map->GetStrategyHint();
         if (!hint.empty()) advice->text(hint);
@@ -141,6 +145,16 @@ void UIBattleRes::showFoe() {
     CoRoutineHub::GetInstance()->startTask(foe->Setup_big(strongest->infoRef, player ? player->profile : nullptr));
 }
 
+// A companion's own way, an area with the companion's id, leads back to him.
+void UIBattleRes::showWayBack(int area) {
+    const auto info = BattleAreaData::GetInstance()->GetDataInfo(area);
+    if (!info || info->category != BattleAreaData::Information::Category::OTHER) return;
+    const auto companion = CardData::GetInstance()->GetDataInfo(area);
+    if (!companion) return;
+    for (const auto& label : {backLabel, closeLabel})
+        label->text(Caption::Get("4_battle_toCompanion", companion->GetName()));
+}
+
 void UIBattleRes::showStars(const Result& settle) {
     const auto battle = TurnBaseBattleController::Instance;
     const List<bool>& met = settle->starCondition;
@@ -159,28 +173,40 @@ void UIBattleRes::showMembers(const Result& settle, const List<Text>& memberList
     const auto at = [](const List<int>& list, size_t i) { return list != nullptr && i < list.size() ? list[i] : 0; };
     const List<int> bonds = settle->attribute_card.get(kKizuna);
     const int bondForAll = settle->cardAttribute.get(kKizuna);
-    int gained = 0;
-    for (size_t i = 0; i < cardList.size(); i++) {
-        const auto& tile = cardList[i];
-        tile->object().active(false);
-        const Text assetID = i < memberList.size() ? memberList[i] : Text();
-        if (i < crew.size()) crew[i]->object().active(false);
-        const auto card = ClientData::instance->myCards.find(
-            [&](const Shared<Card>& own) { return !assetID.empty() && own->assetID == assetID; });
+    size_t shown = 0;
+    bool hasGained = false;
+    for (size_t i = 0; i < memberList.size() && shown < cardList.size(); i++) {
+        const auto card = ownedCard(memberList[i]);
         if (!card) continue;
+        const auto& tile = cardList[shown++];
         const int experience = at(settle->experience_card, i), bond = at(bonds, i);
         tile->SetExpAdder(experience);
         tile->SetAttributeAdder(kKizuna, bond);
         tile->Setup(int(i), card, nullptr, nullptr, "");
         tile->object().active(true);
-        gained += experience > 0 || settle->cardExperience > 0 || bond > 0 || bondForAll > 0;
-        if (i >= crew.size()) continue;
-        crew[i]->object().active(true);
-        crew[i]->SetSkeletonInit("happy", {});
-        CoRoutineHub::GetInstance()->startTask(crew[i]->Setup_big(card->GetSkinInfo()));
+        hasGained |= experience > 0 || settle->cardExperience > 0 || bond > 0 || bondForAll > 0;
     }
-    constexpr int kMost = 4;  // more have no room
-    if (cardGrid && (gained == 0 || gained > kMost)) skip(cardGrid->parent());
+    for (size_t i = shown; i < cardList.size(); i++) cardList[i]->object().active(false);
+    if (!cardGrid) return;
+    constexpr float kAsLargeAsCanBe = 4;  // more stand closer together
+    cardGrid->parent()->scale(std::min(1.f, kAsLargeAsCanBe / float(std::max<size_t>(shown, 1))));
+    if (!hasGained) skip(cardGrid->parent());
+}
+
+// Guests and helpers, too.
+void UIBattleRes::showCrew(const TurnBaseBattleController& battle) {
+    for (const auto& figure : crew) figure->object().active(false);
+    size_t shown = 0;
+    for (const auto& unit : battle.OriginListUnitData) {
+        if (unit->Team != 0) continue;
+        if (shown == crew.size()) return;
+        MyUnitSprite& figure = *crew[shown++];
+        figure.object().active(true);
+        figure.SetSkeletonInit("happy", {});
+        const auto& owner = unit->playerDataRef;
+        CoRoutineHub::GetInstance()->startTask(
+            figure.Setup_big(battle.GetSkinInfoOverride(unit), owner ? owner->profile : nullptr));
+    }
 }
 
 void UIBattleRes::ShowStuffList(const Result& settle) {
@@ -263,6 +289,7 @@ void UIBattleRes::showSeconds() {
 void UIBattleRes::GoNextQuest() {
     if (timePassed < kTapForMore) return;
     countdownKey = "";
+    autoNextHint_end->object().active(false);  // the page may come back, when there is no next one
     object().active(false);
     autoNextCB();
 }

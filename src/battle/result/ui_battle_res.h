@@ -7,6 +7,7 @@
 
 class ExpAnimation;
 class MyUnitSprite;
+class TurnBaseBattleController;
 class UICard;
 
 // One of the gifts or the loot.
@@ -40,7 +41,7 @@ public:
     SLOT(ExpAnimation, playerStatus);
     SLOT(Object, cardGrid);
     SLOTS(UICard, cardList);
-    SLOTS(MyUnitSprite, crew);  // the members as they stand there
+    SLOTS(MyUnitSprite, crew);  // who fought, as they stand there
     SLOT(MyUnitSprite, foe);    // the strongest of those who were not beaten
     SLOT(BaseScrollView, itemScrollView);
     SLOT(UILabel, autoNextHint_click);  // when the next section comes,
@@ -48,6 +49,8 @@ public:
     SLOT(UIButton, bt_autoNextBtn);
     SLOT(UILabel, bt_autoNextLabel);
     SLOT(UIButton, bt_backLobbyBtn);
+    SLOT(UILabel, backLabel);   // the words of this one,
+    SLOT(UILabel, closeLabel);  // and of closeBtn: where they lead
     OPERATION(Next)
     OPERATION(OpenNext)
     OPERATION(CloseNext)
@@ -89,8 +92,10 @@ private:
     bool show(const Text& titleKey, const Result& settle, const List<Text>& memberList, Callback<> cb);
     void showEnd();
     void showFoe();
+    void showWayBack(int area);
     void showStars(const Result& settle);
     void showMembers(const Result& settle, const List<Text>& memberList);
+    void showCrew(const TurnBaseBattleController& battle);
     void ShowStuffList(const Result& settle);
     void skip(const Ref<Object>& part);
     Object* nextSection();  // none after the last one

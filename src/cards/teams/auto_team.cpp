@@ -1,6 +1,7 @@
 #include "cards/teams/auto_team.h"
 
 #include <algorithm>
+#include <map>
 #include <tuple>
 
 #include "cards/teams/ui_team.h"
@@ -34,18 +35,20 @@ void AutoTeam::OK() {
     };
     const auto isCheap = [this](const Card& card) { return teamCostMax == -1 || card.GetCost() <= teamCostMax; };
     const List<Text> members = best(cards, CardData::Type::Unit, Team->memberMax(), teamCostMax, isOfElement);
-    const auto spread = [this](const List<Text>& ids) { return spreadOver(Team->waves(), ids, Team->memberMax()); };
+    const auto spread = [this](const List<Text>& ids) { return spreadOver(Team->battles(), ids); };
     if (!Team->hasMemoryCard()) return Team->SelectCardCB(spread(members));
     const auto memories = best(cards, CardData::Type::MemoryCard, members.count(), memoryCardCostMax, isCheap);
     Team->SelectCardCB(spread(members), spread(memories));
 }
 
 // The best of them lead the battles, the next ones follow in turn.
-List<Text> AutoTeam::spreadOver(int battles, const List<Text>& ids, int places) {
-    if (battles < 2) return ids;
-    const TeamPlaces team(kEmpty, kEmpty, places);
-    for (int i = 0; i < ids.count(); i++)
-        team.members[size_t(i / battles + i % battles * (places / battles))] = ids[size_t(i)];
+List<Text> AutoTeam::spreadOver(const List<int>& battles, const List<Text>& ids) {
+    std::map<int, int> taken;
+    std::vector<std::pair<int, int>> places;  // how many stand there already, and the place
+    for (int i = 0; i < battles.count(); i++) places.emplace_back(taken[battles[size_t(i)]]++, i);
+    std::ranges::sort(places);
+    const TeamPlaces team(kEmpty, kEmpty, battles.count());
+    for (size_t i = 0; i < ids.size(); i++) team.members[size_t(places[i].second)] = ids[i];
     return team.members;
 }
 

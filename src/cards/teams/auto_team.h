@@ -37,7 +37,7 @@ public:
 
 private:
     static List<Shared<Card>> bestCards(Priority priority);
-    static List<Text> spreadOver(int battles, const List<Text>& ids, int places);
+    static List<Text> spreadOver(const List<int>& battles, const List<Text>& ids);
     static List<Text> best(const List<Shared<Card>>& cards, CardData::Type kind, int most, int costMax,
                            const std::function<bool(const Card&)>& isPreferred);
 

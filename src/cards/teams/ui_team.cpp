@@ -33,7 +33,7 @@ void UITeam::onCreated() {
 
 void UITeam::SetupByQuest(const Map& info) {
     using Point = BattleMapData::Information::PointType;
-    SetupWithOutQuest(info && (info->MyTeamHasMultiWave() || info->IsBattle()));
+    SetupWithOutQuest(info && info->MyTeamHasMultiWave());
     mapInfo = info;
     allowsMemories_ = !info || info->pointObject.any([](const auto& point) {
         return point->type() == Point::TeammateMemory && point->id == -1;
@@ -54,6 +54,19 @@ void UITeam::showWave(int wave) {
 
 // --- The places that are shown
 
+List<int> UITeam::battles() const {
+    const auto places = mapInfo && waves_ == 1 ? mapInfo->teamPlaces() : kEmpty;
+    List<int> battles = kEmpty;
+    for (int i = 0; i < memberMax(); i++)
+        battles.add(i < places.count() ? std::max(0, places[size_t(i)]->battle) : i / Members.count());
+    return battles;
+}
+
+int UITeam::shownPlaces() const {
+    const int all = targetMembers().count(), places = mapInfo ? mapInfo->teamPlaces().count() : 0;
+    return places > 0 ? std::min(places, all) : all;
+}
+
 bool UITeam::hasMember(int wave) const {
     for (int place = wave * Members.count(); place < (wave + 1) * Members.count(); place++)
         if (TeamPlaces::isTaken(idAt(memberList, place))) return true;
@@ -73,7 +86,8 @@ Routine UITeam::showPlaces() {
     MultiMembersRoot->active(waves_ > 1 && !showsBattles());
     battlesRoot->active(showsBattles());
     for (int battle = 0; battle < readyHint.count(); battle++) readyHint[size_t(battle)]->active(hasMember(battle));
-    const List<int> waves = mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
+    const bool isSeries = mapInfo && mapInfo->IsBattle();
+    const List<int> rounds = isSeries ? battles() : mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
     const auto& members = targetMembers();
     for (int slot = 0; slot < members.count(); slot++) {  // nobody's place is seen free until the figure comes
         const int place = slot + firstPlace();
@@ -84,9 +98,12 @@ Routine UITeam::showPlaces() {
     }
     for (int slot = 0; slot < members.count(); slot++) {
         UIMember& member = *members[size_t(slot)];
-        const bool hasWave = waves_ == 1 && slot < waves.count();
-        member.waveHint->object().active(hasWave);
-        if (hasWave) member.waveHint->text(Caption::Get("2_lobby_team_wave", waves[size_t(slot)] + 1));
+        member.object().active(slot < shownPlaces());
+        const bool hasHint = waves_ == 1 && slot < rounds.count();
+        member.waveHint->object().active(hasHint);
+        if (hasHint)
+            member.waveHint->text(
+                Caption::Get(isSeries ? "2_lobby_team_battle" : "2_lobby_team_wave", rounds[size_t(slot)] + 1));
         const Slot<UIMember> memory = showsBattles() ? Slot<UIMember>() : memberMemoryCards[size_t(slot)];
         showPlace(slot + firstPlace(), member, memory);
         co_await Wait::frame();
@@ -106,7 +123,7 @@ void UITeam::RefreshUI_loopMembers() {
     CardData::Information::GetStatusInput input(ClientData::instance->myItems);
     double power = 0;
     int cost = 0;
-    for (int place = 0; place < targetMembers().count(); place++) {
+    for (int place = 0; place < shownPlaces(); place++) {
         if (isLent(place)) continue;
         for (const auto& ids : {memberList, memoryCardList}) {
             const Shared<Card> card = ownedCard(idAt(ids, place));

@@ -49,7 +49,7 @@ public:
     List<Text> memberList = kEmpty, memoryCardList = kEmpty;
     int areaID = -1, questID = -1;
     virtual int memberMax() const { return waves_ * Members.count(); }
-    int waves() const { return waves_; }  // or battles
+    List<int> battles() const;  // in which one each place is, or in which wave
     bool hasMemoryCard() const { return allowsMemories_; }
 
     // --- Picks
@@ -84,6 +84,7 @@ private:
     void RefreshUI_loopMembers();
     bool hasMember(int wave) const;
     const List<Slot<UIMember>>& targetMembers() const { return showsBattles() ? multiMembers : Members; }
+    int shownPlaces() const;  // whoever finds none in the quest stays in the team, out of sight
     int firstPlace() const { return showsBattles() ? 0 : shownWave_ * Members.count(); }
 
     Task showing_;

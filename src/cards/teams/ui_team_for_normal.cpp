@@ -87,6 +87,7 @@ void UITeamForNormal::Close() {
     selectCardSetMemberCallback = nullptr;
     multiSelectCardSetMemberCallback = nullptr;
     UITeam::Close();
+    ClientData::changed();  // the main team wanders below the hall
 }
 
 // --- Types and teams
@@ -125,6 +126,9 @@ void UITeamForNormal::selectTeam(int id) {
     showTeam();
     FixMemberCount();
     updateTeamCB_();
+    // The choice is this device's, but the server sends the chosen team on its wanderings.
+    if (teamType == BATTLE_TYPE::NORMAL && memberList.any(TeamPlaces::isTaken))
+        ServerAPI::UpdateTeam(storedTeam(), nullptr);
 }
 
 void UITeamForNormal::showTeam() {

@@ -32,6 +32,7 @@ public:
 
     int taskGroupID = -1;  // the one group that is shown; -1: the player chooses by tabs
     void Preset(const CommandData& command) override { taskGroupID = command.param1 >= 1 ? command.param1 : -1; }
+    void Close() override { taskGroupID = -1, UIViewFlow::Close(); }
     void ReceiveAllTask() { receive(prevCompleteList); }
     void Purchase();
 

@@ -1,7 +1,6 @@
 #include "quests/arenas/ui_pre_check_campaign_enter.h"
 
 #include <climits>
-#include <map>
 
 #include "cards/card_selector.h"
 #include "cards/teams/auto_team.h"
@@ -34,14 +33,6 @@ Shared<Team> currentTeam(const Text& type) {
     return data.GetTeam(type, data.GetTeamStatus(type));
 }
 
-bool hasSomebodyInEachBattle(const Map& map, const List<Text>& members) {
-    std::map<int, bool> battles;
-    int place = 0;
-    for (const auto& point : map->pointObject)
-        if (point->type() == Point::Teammate) battles[point->battle] |= !idAt(members, place++).empty();
-    return std::ranges::all_of(battles, [](const auto& battle) { return battle.second; });
-}
-
 List<Text> bestCompanions() {
     List<Text> ids = kEmpty;
     for (const auto& card : AutoTeam::GetListAll())
@@ -59,7 +50,7 @@ bool UIPreCheckCampaignEnter::IsValidTeamData(const Shared<CampaignInfo>& campai
     if (!map || map->teamType() != campaign->type) return false;
     Shared<Team> team = currentTeam(campaign->type);
     if (isDoubleCheck && team->member.empty()) team = ClientData::instance->GetInit3v3Team(campaign->type);
-    return team && (!map->IsBattle() || hasSomebodyInEachBattle(map, team->member));
+    return team && map->isEachBattleManned(team->member);
 }
 
 List<Text> UIPreCheckCampaignEnter::SetMembersRule_3v3(const List<Text>& ids, const Map& map) {
@@ -80,7 +71,7 @@ Text UIPreCheckCampaignEnter::SetMemberRule_3v3(int place, const Text& assetID, 
     const Shared<Team> team = currentTeam(map->teamType());
     TeamPlaces changed(team->member, team->memoryCard, place + 1);
     changed.put(CardData::Type::Unit, place, assetID);
-    return hasSomebodyInEachBattle(map, changed.members)
+    return map->isEachBattleManned(changed.members)
                ? Text("")
                : Text(Caption::Get("2_lobby_setMemberFailedReason_invalid_eachBattleNeedOne"));
 }
