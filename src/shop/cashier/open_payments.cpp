@@ -16,6 +16,7 @@
 #include "net/client_data.h"
 #include "net/gacha_info.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
 #include "shop/cashier/iap_manager.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -27,6 +28,7 @@ struct OpenPayment {
     FIELD(Text, account);  // none where the platform spoke before anybody had logged in
     FIELD(Text, paymentId);
     FIELD(Text, verify);                  // none where this device did not begin it
+    FIELD(DateTime, begun);               // by the server's clock
     FIELD(bool, isPaid) = false;          // says the platform
     FIELD(ServerUtil::Parameters, draw);  // none where the goods come at once
     FIELD(bool, isAskedFor) = false;      // the draw; the server keeps only the latest one that is undecided
@@ -114,9 +116,6 @@ void change(const OpenPayment& payment, const std::function<void(OpenPayment&)>&
 // that was paid may be possible again later.
 void refuse(const OpenPayment& payment) {
     change(payment, [&](OpenPayment& p) { p.isAskedFor = false, p.replaces = ""; });
-    constexpr int64_t kMonth = 30LL * 24 * 60 * 60 * 1000;
-    const int64_t begun = numberOr<int64_t>(payment.verify.substr(payment.verify.rfind('_') + 1), 0);
-    if (!payment.isPaid && DateTime::now().unixMilliseconds() - begun > kMonth) OpenPayments::remove(payment.paymentId);
 }
 
 void askForDraw(const OpenPayment& payment) {
@@ -131,6 +130,13 @@ bool finish(const OpenPayment& payment) {
 
 // --- In the background
 
+// Pages that were left unpaid are not asked about for ever.
+bool isWorthAsking(OpenPayment& payment) {
+    const DateTime now = ServerClock::serverTime();
+    if (payment.begun.isUnset()) payment.begun = now;  // earlier versions did not write it down
+    return payment.isPaid || now - payment.begun < TimeSpan::ofDays(30);
+}
+
 // A draw that waits for the player's decision comes before another one could take its place.
 List<Payment> due() {
     const List<Payment>& all = stored().payments;
@@ -139,7 +145,8 @@ List<Payment> due() {
         for (const Payment& payment : all) {
             const auto replacesIt = [&](const Payment& other) { return other->replaces == payment->paymentId; };
             const bool isMine = payment->account.empty() || payment->account == account();
-            if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt)) payments.add(payment);
+            if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt) && isWorthAsking(*payment))
+                payments.add(payment);
         }
     return payments;
 }
@@ -275,6 +282,7 @@ static void keep(const Text& paymentId, const Text& verify, const ServerUtil::Pa
     payment->account = account();
     payment->paymentId = paymentId;
     payment->verify = verify;
+    payment->begun = ServerClock::serverTime();
     payment->isPaid = isPaid;
     payment->draw = draw;
     stored().payments.add(payment);
