@@ -10,12 +10,10 @@
 #include "app/scenes.h"
 #include "app/steps.h"
 #include "bench/fresh.h"
-#include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/frame.h"
 #include "engine/input/hand.h"
-#include "engine/records/json.h"
 #include "engine/scene/scene.h"
 #include "engine/web/transfers.h"
 #include "sample/server/game_server.h"
@@ -36,9 +34,7 @@ class Visitor {
 public:
     Visitor() {
         files::folders().shipped = kBuild + "/world/shipped";
-        const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
-                                     {"game_server_port", std::to_string(server_.port())}};
-        LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+        SystemConfig::instance->UseServer("127.0.0.1", std::to_string(server_.port()));
         Screen::open(Screen::Kind::Blind, 1920, 1080);  // pictures that nobody draws would pile up
         defineScenes();
         Scene::load(kFirstScene);

@@ -94,12 +94,12 @@ int64_t Call::room(int64_t id) {
 }
 
 JsonValue::Array Call::passes() const {
-    const Array all = player->list("qualify");
-    all.removeIf([&](const JsonValue& pass) {
-        const Text end = pass["endTime"].text();
-        return !end.empty() && DateTime::fromText(end).unixMilliseconds() <= server.now();
-    });
-    return all;
+    const Array held = newList();
+    for (const JsonValue& pass : player->list("qualify"))
+        if (const Text end = pass["endTime"].text();
+            end.empty() || DateTime::fromText(end).unixMilliseconds() > server.now())
+            held.add(pass);
+    return held;
 }
 
 static const Collection passes("Qualify", [](Call& call) { call.reply.set("qualify", call.passes()); });

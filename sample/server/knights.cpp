@@ -3,6 +3,7 @@
 #include "sample/server/campaigns.h"
 #include "sample/server/levels.h"
 #include "sample/server/people.h"
+#include "sample/server/stamps.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -89,9 +90,9 @@ void knights::give(Call& call, const Object& order, Player& member) {
 void knights::letResidentsAct(Call& call, const Object& order) {
     constexpr int64_t kBetween = 60'000;
     constexpr int kAtFirst = 3;
-    const int64_t last = order.get("actedAt").integer(), now = call.server.now();
-    if (now - last < kBetween) return;
-    order.set("actedAt", now);
+    const int64_t last = order.get("actedAt").integer();
+    if (passedSince(call, order, "actedAt") < kBetween) return;
+    order.set("actedAt", call.server.now());
     int acts = last == 0 ? kAtFirst : 1;
     for (const auto& [id, resident] : call.server.players()) {
         const Text guild = resident.profile().get("knightUID").text();

@@ -1,9 +1,10 @@
 #include <csignal>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 
 #include "engine/base/error.h"
-#include "engine/text/number.h"
+#include "engine/text/number_option.h"
 #include "sample/server/game_server.h"
 
 static const char kHelp[] = R"(server [options]: the stand-in game and content server, on the loopback address
@@ -22,7 +23,8 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
 int main(int argc, char** argv) try {
     GameServer::Options options{.port = 12320, .content = "build/world/content", .keepsLog = false};
     std::vector<std::string> faults;
-    std::string captcha, later, version;
+    std::string captcha, version;
+    double later = 0;
     for (int i = 1; i < argc; i++) {
         const std::string option = argv[i];
         const auto value = [&] {
@@ -30,7 +32,7 @@ int main(int argc, char** argv) try {
             return std::string(argv[i]);
         };
         if (option == "--port")
-            options.port = numberOr(value(), 0);
+            options.port = numberOption<int>(option, value());
         else if (option == "--content")
             options.content = value();
         else if (option == "--data")
@@ -42,11 +44,14 @@ int main(int argc, char** argv) try {
         else if (option == "--version")
             version = value();
         else if (option == "--later")
-            later = value();
+            later = numberOption<double>(option, value());
         else if (option == "--fault")
             faults.push_back(value());
         else
             return std::fputs(kHelp, option == "--help" ? stdout : stderr), option == "--help" ? 0 : 2;
+    }
+    for (const std::string& file : {options.player, options.content}) {
+        if (!file.empty() && !std::filesystem::exists(file)) throw GameError("there is no " + file);
     }
 
     sigset_t ends;
@@ -58,7 +63,7 @@ int main(int argc, char** argv) try {
     for (const auto& fault : faults) server.faults.add(fault);
     server.captcha(captcha);
     if (!version.empty()) server.clientVersion(version);
-    server.shiftClock(numberOr(later, 0.0));
+    server.shiftClock(later);
     std::printf("%s\n", server.address().c_str());
     std::fflush(stdout);
     int signal = 0;

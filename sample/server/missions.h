@@ -13,6 +13,7 @@ struct Deed {
 void count(Call& call, const Deed& deed, int times = 1);
 // The player has come.
 void greet(Call& call);
+void greetOnce(Call& call);  // a day: nobody logs in anew who was in a battle at midnight
 // Red dots for the page's tabs, and for its door.
 void hint(Call& call);
 

@@ -5,6 +5,7 @@
 #include "engine/text/number.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/knights.h"
+#include "sample/server/stamps.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -69,8 +70,10 @@ Object people::shown(Call& call, const Player& player) {
                        {"ranking", campaigns::rankings(call, player)}};
     const Object order = knights::find(call, player.profile().get("knightUID").text());
     if (order != nullptr) shown.set("knightInfo", knights::shown(call, order));
-    const Text helped = call.player->object("supporters").get(player.id).text();
-    if (!helped.empty()) shown.set("lastupdate", Object{{"represents_battle_normal", helped}});
+    const Object supporters = call.player->object("supporters");
+    if (!supporters.contains(player.id)) return shown;
+    passedSince(call, supporters, player.id);  // sets right what lies ahead
+    shown.set("lastupdate", Object{{"represents_battle_normal", supporters.get(player.id)}});
     return shown;
 }
 

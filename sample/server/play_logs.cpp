@@ -19,7 +19,8 @@ namespace {
 
 JsonValue::Array presentLogs(Call& call) {
     const auto logs = call.player->list("playLogs");
-    logs.removeIf([&](const JsonValue& log) { return log["until"].integer() <= call.server.now(); });
+    const int64_t now = call.server.now();  // which may have been ahead once
+    logs.removeIf([now](const JsonValue& log) { return log["until"].integer() <= now || log["from"].integer() > now; });
     return logs;
 }
 
@@ -34,7 +35,8 @@ int playLogs::count(Call& call, std::string_view key) { return int(find(call, ke
 void playLogs::add(Call& call, std::string_view key, int times, int period) {
     Object log = find(call, key);
     if (log == nullptr) {
-        log = {{"key", Text(key)}, {"counter", 0}, {"until", endOf(period, call.server.now())}};
+        const int64_t now = call.server.now();
+        log = {{"key", Text(key)}, {"counter", 0}, {"from", now}, {"until", endOf(period, now)}};
         call.player->list("playLogs").add(log);
     }
     log.set("counter", log.get("counter").integer() + times);

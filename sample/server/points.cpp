@@ -3,8 +3,8 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/time/date_time.h"
 #include "sample/server/levels.h"
+#include "sample/server/stamps.h"
 
 namespace {
 
@@ -35,10 +35,9 @@ double points::now(Call& call, std::string_view key) {
     if (!stored.contains(key)) return limit;
     const double value = stored.get(key).number(), seconds = kind.get("recover_value").number();
     if (value >= limit || seconds <= 0) return value;
-    const Text since = call.player->profile().get("point_lastupdate")[key].text();
-    if (since.empty()) return value;
-    const double passed = double(call.server.now() - DateTime::fromText(since).unixMilliseconds()) / 1000;
-    return std::min(value + passed / seconds, double(limit));
+    const auto updates = objectOf(call.player->profile().get("point_lastupdate"));
+    if (!updates.contains(key)) return value;
+    return std::min(value + double(passedSince(call, updates, key)) / 1000 / seconds, double(limit));
 }
 
 void points::refresh(Call& call) {

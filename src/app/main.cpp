@@ -1,7 +1,7 @@
 #include <SDL.h>
 
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 
 #include "app/options.h"
@@ -9,7 +9,6 @@
 #include "app/steps.h"
 #include "battle/battle_program.h"
 #include "core/client_config.h"
-#include "core/local_file_handler.h"
 #include "core/project_config.h"
 #include "core/system_config.h"
 #include "engine/base/log.h"
@@ -21,7 +20,6 @@
 #include "engine/files/files.h"
 #include "engine/frame/frame.h"
 #include "engine/random/random.h"
-#include "engine/records/json.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/loudspeaker.h"
 #include "engine/text/number.h"
@@ -31,19 +29,25 @@
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+// In seconds. Unlike a steady_clock, it goes on while the device sleeps.
+double sinceBoot() {
+    timespec time;
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
 
 void chooseServer(const std::string& server) {
     const List<Text> parts = split(server, ":");
-    if (parts.size() != 2) throw GameError("--server needs a host and a port, such as 127.0.0.1:12320");
-    const Map<Text, Text> config{
-        {"game_server_address", parts[0]}, {"game_server_port", parts[1]}, {"isUseAssetBundle", "true"}};
-    LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+    int port;
+    if (parts.size() != 2 || !parseNumber(parts[1], port))
+        throw GameError("--server needs a host and a port, such as 127.0.0.1:12320");
+    SystemConfig::instance->UseServer(parts[0], parts[1]);
     PlatformSdk::books = "http://" + server + "/paid";
 }
 
 // The device's, and so the game's too, whatever the player chose before.
 void chooseLanguage(const std::string& language) {
+    if (language != "en" && language != "tc") throw GameError("--language knows en and tc");
     device().language = languageOfLocale(language == "tc" ? "zh_TW" : language);
     ClientConfig::Set(ClientConfigKey::ForNumber::system_language, ProjectConfig::GetDefaultLanguageID());
 }
@@ -99,16 +103,16 @@ void prepare(const Options& o) {
 void play(const Options& o) {
     Steps steps(o.steps);
     const bool isPaced = !o.headless || o.realTime;
-    auto last = Clock::now();
+    double last = sinceBoot();
     while (!isQuitting()) {
         const double frame = secondsPerFrame();
         double passed = frame;
         if (isPaced || Transfers::busy()) {
-            const auto elapsed = [&] { return std::chrono::duration<double>(Clock::now() - last).count(); };
+            const auto elapsed = [&] { return sinceBoot() - last; };
             if (elapsed() < frame) Transfers::sleep(frame - elapsed());
             passed = isPaced ? elapsed() : frame;
         }
-        last = Clock::now();
+        last = sinceBoot();
         runFrame(passed);
         if (!o.steps.empty() && !steps.go()) quitProgram();
     }

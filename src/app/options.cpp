@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/error.h"
-#include "engine/text/number.h"
+#include "engine/text/number_option.h"
 #include "engine/text/text_tools.h"
 
 const char* const Options::kHelp = R"(client --battle       fights battles by themselves; alone, it tells how
@@ -11,7 +11,7 @@ client [options] [steps]
   --headless           no window; time runs as fast as the machine can, but pictures can be taken
   --real-time          headless, but at a player's pace
   --replays            no game: runs the battles that the server has stored again, and tells which take another course
-  --size 1600x900      of the window or picture
+  --size 1600x900      of the window or picture; without it the window fits the desktop
   --notch 90           pixels at both short sides that the device hides
   --language en        the language of device and game: en or tc
   --data FOLDER        the device's files (default run-data); a new folder is a new device
@@ -80,14 +80,15 @@ Options Options::read(int argc, char** argv) {
             throw GameError("unknown option " + option);
         if (++i == argc) throw GameError(option + " needs a value");
         const std::string value = argv[i];
+        if (option == "--frames" || option == "--seconds") numberOption<double>(option, value);
         if (isStep)
             o.steps.emplace_back(option.substr(2), value);
         else if (option == "--size")
             readSize(value, o);
         else if (option == "--later")
-            o.later = numberOr(value, 0.0);
+            o.later = numberOption<double>(option, value);
         else if (option == "--seed")
-            o.seed = numberOr(value, -1);
+            o.seed = numberOption<int>(option, value);
         else
             *text->second = value;
     }

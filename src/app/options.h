@@ -9,7 +9,7 @@ struct Options {
     bool headless = false;
     bool realTime = false;
     bool replays = false;
-    int width = 1600, height = 900;
+    int width = 0, height = 0;  // 0: not said
     std::string language, data, world, server, zone, date, sdk, show, notch;
     int seed = -1;
     double later = 0;

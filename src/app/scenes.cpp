@@ -28,19 +28,19 @@ void openContent() {
     for (int i = 0; i < tables.count(); i++) LocalDatabase::AddTable(tables.name(i), tables.read(i));
 }
 
-Routine showPage(Ref<Object> screen, std::string file) {
+Routine showPage(Ref<Object> screen, std::string text, std::string file) {
     openContent();
     co_await MasterDataManager::instance->Setup();
     Template::isChecked = Template::tellsEmptySlots = true;
-    if (const auto page = Template::parse(files::read(file), file)) page->make(screen);
+    if (const auto page = Template::parse(text, file)) page->make(screen);
 }
 
 }  // namespace
 
 void defineShowScene(const std::string& file) {
-    Scene::define(kFirstScene, [file] {
+    Scene::define(kFirstScene, [text = files::read(file), file] {
         Object& screen = Template::byName("pieces/screen")->make();
-        Tasks::start(nullptr, showPage(screen, file));
+        Tasks::start(nullptr, showPage(screen, text, file));
     });
 }
 

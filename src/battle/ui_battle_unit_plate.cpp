@@ -7,6 +7,7 @@
 #include "battle/screen/ui_battle_status.h"
 #include "battle/turn_base_battle_controller.h"
 #include "core/file_manager.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_container.h"
 #include "masterdata/card_information.h"
@@ -80,7 +81,7 @@ void UIBattleUnit::RefreshBuff() {
         Object& icon = buffObj->object().copy(Ref<Object>(Buffs));
         icon.name(format("buff_{0}", info->id));
         icon.active(true);
-        const BuffObject& shown = *Ref(icon.get<BuffObject>());
+        const BuffObject& shown = componentOf<BuffObject>(icon);
         shown.stack->text(buff->Stack > 1 ? toText(buff->Stack) : "");
         BuffObject::showIcon(*info, Ref<UISprite>(shown.Icon));
     }

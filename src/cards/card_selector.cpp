@@ -4,6 +4,7 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "core/title_step.h"
+#include "engine/scene/component_of.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "ui/controls/ui_button.h"
@@ -124,7 +125,7 @@ void CardSelector::mark(UITemplateCard& tile) const {
 
 void CardSelector::markAll() const {
     for (const auto& row : scrollView->GetObjects())
-        if (row) mark(*Ref(row->object().get<UITemplateCard>()));
+        if (row) mark(componentOf<UITemplateCard>(row->object()));
 }
 
 int CardSelector::SelectingCounter() const {

@@ -1,6 +1,7 @@
 // What the card wears.
 #include "cards/chara_profile.h"
 #include "core/caption.h"
+#include "engine/scene/component_of.h"
 #include "items/equipment/ui_build_info.h"
 #include "items/equipment/ui_equip_type.h"
 #include "items/equipment/ui_equipment_info.h"
@@ -69,8 +70,8 @@ void CharaProfile::showGear(UIEquipmentInfo& row, int slot, int type, const Shar
     row.clickContainer->buttonID = "EquipedEquipment_" + toText(slot);
     row.clickContainer->RegisterID();
     row.clickContainer->object().active(!isOtherPlayerData);
-    row.clickContainer->object().getInChildren<UILabel>()->text(
-        Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));
+    componentInside<UILabel>(row.clickContainer->object())
+        .text(Caption::Get(piece ? "2_lobby_character_changeEquip" : "2_lobby_character_chooseEquip"));
     row.clickCB = On(this, [this, slot](auto, const Shared<Asset>& piece) { ChangeEquipCB(slot, piece); });
     row.longPressCB = On(this, [this](auto, const Shared<Asset>& worn) { OpenAssetDetail(worn); });
 }

@@ -1,6 +1,7 @@
 // What makes the card stronger. Each step asks for its price, and is followed by the question for the next one.
 #include "cards/chara_profile.h"
 #include "core/caption.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_label.h"
 #include "items/item_consumer_for_card_awaken.h"
 #include "items/item_consumer_for_card_exp.h"
@@ -227,8 +228,8 @@ void CharaProfile::showGrowthHints() {
 
     const bool canGrow = card->GetLevel(cardInfo) < CardData::GetInstance()->GetMaxLevel(card, false);
     upgradeBtn->SetStateCustom(canGrow);
-    upgradeBtn->object().getInChildren<UILabel>()->text(
-        Caption::Get(canGrow ? "2_lobby_character_upgradeCard" : "2_lobby_character_atEnd"));
+    componentInside<UILabel>(upgradeBtn->object())
+        .text(Caption::Get(canGrow ? "2_lobby_character_upgradeCard" : "2_lobby_character_atEnd"));
     hint_upgradeLevel->active(canGrow && hasBooks(isMemory()) &&
                               player.GetItemAmount(ConfigIntData::GetInstance()->GetConfig("itemIDForGold")) > 0);
     showAwakening();

@@ -7,6 +7,7 @@
 #include "core/co_routine_hub.h"
 #include "core/download_img_manager.h"
 #include "core/file_manager.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_texture.h"
@@ -61,9 +62,9 @@ void CharaProfile::ShowTags(const Ref<BaseUITable>& table, const List<int>& ids,
     if (!table) return;
     CoRoutineHub::GetInstance()->startTask(table->ShowListWitchInfo(
         tags, [watch](int, const Shared<TagData::Information>& tag, BaseUITableObject& row, bool& isShown) {
-            row.object().getInChildren<UILabel>()->text(tag->GetName());
+            componentInside<UILabel>(row.object()).text(tag->GetName());
             const Text key = "tag_" + toText(tag->id);
-            row.object().get<UIButton>()->onClick.replaceFirst([watch, key] { watch(key); });
+            componentOf<UIButton>(row.object()).onClick.replaceFirst([watch, key] { watch(key); });
             isShown = true;
         }));
 }

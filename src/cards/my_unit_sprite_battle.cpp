@@ -3,6 +3,7 @@
 #include "core/project_config.h"
 #include "engine/base/log.h"
 #include "engine/figure/figure.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -139,7 +140,7 @@ bool MyUnitSprite::CanRefreshBtChar() const {
 
 bool MyUnitSprite::RefreshBtChar(Gender gender, int hair, int face) {
     if (!CanRefreshBtChar()) return false;
-    auto& helper = *Ref(skeletonBattleChar->object().get<SkeletonAvatarHelper>());
+    auto& helper = componentOf<SkeletonAvatarHelper>(skeletonBattleChar->object());
     helper.Gender = int(gender);
     helper.HairID = hair;
     helper.FaceID = face;

@@ -107,7 +107,7 @@ bool ClientConfig::AlreadyWatched(std::string_view key) {
     const Text* const stored = state().texts.values.find(key);
     DateTime watched;
     if (!stored || !DateTime::parse(*stored, watched)) return false;
-    return serverDay() <= watched.toText("yyyy/MM/dd");
+    return serverDay() == watched.toText("yyyy/MM/dd");
 }
 
 Text ClientConfig::getText(std::string_view key) { return state().texts.get(key); }

@@ -2,7 +2,7 @@
 
 #include "core/system_sfx.h"
 #include "engine/base/reset.h"
-#include "engine/time/device_clock.h"
+#include "engine/frame/stamp.h"
 
 DEFINE_COMPONENT(SFXVolumeTrigger)
 
@@ -10,7 +10,7 @@ Map<Text, int64_t> SFXVolumeTrigger::sfxList;
 static const ResetStep reset([] { SFXVolumeTrigger::sfxList.clear(); });
 
 void SFXVolumeTrigger::onEnabled() {
-    if (sfx) CheckAndPlaySFX(sfx, DeviceClock::now().ticks());
+    if (sfx) CheckAndPlaySFX(sfx, newStamp());
 }
 
 void SFXVolumeTrigger::CheckAndPlaySFX(const Shared<AudioClip>& sfx, int64_t nowTimeTicks) {

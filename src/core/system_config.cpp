@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
+#include "engine/files/files.h"
 #include "engine/random/random.h"
 #include "engine/records/json.h"
 #include "engine/web/resends.h"
@@ -36,8 +37,19 @@ void SystemConfig::loadFile() {
     const auto& files = *LocalFileHandler::instance;
     global_ = files.loadJson<Map<Text, Text>>(config_file_name, false);
     if (!global_.empty()) return;
-    global_ = GenerateConfig(config_default_generate_key);
+    global_ = chosen_.empty() ? GenerateConfig(config_default_generate_key) : chosen_.copy();
     files.saveIfPossible(json::write(global_), config_file_name, false);
+}
+
+void SystemConfig::UseServer(const Text& host, const Text& port) {
+    chosen_ = {{"game_server_address", host}, {"game_server_port", port}};
+    LocalFileHandler::instance->Save(json::write(chosen_), config_file_name, false);
+    _isLoad = false;
+}
+
+bool SystemConfig::Repair() {
+    _isLoad = false;
+    return files::tryRemove(LocalFileHandler::instance->dir() + "/" + std::string(config_file_name));
 }
 
 Map<Text, Text> SystemConfig::GenerateConfig(std::string_view settingName) {

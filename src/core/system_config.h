@@ -10,6 +10,10 @@ public:
     // "game_server_address", "game_server_port", "game_server_protocol", "product_id", "game_version" ...
     const Map<Text, Text>& global();
     void Load();
+    // In place of the build's own, until the program ends: for development and tests.
+    void UseServer(const Text& host, const Text& port);
+    // The file is made anew. It holds nothing of the player's. False: it could not be removed.
+    bool Repair();
     static Map<Text, Text> GenerateConfig(std::string_view settingName);
 
     // The variant that fetches the configuration by web; switched off in this build.
@@ -23,7 +27,7 @@ public:
 
 private:
     void loadFile();
-    Map<Text, Text> global_;
+    Map<Text, Text> global_, chosen_;
     bool _isLoad = false;
     Text loadedURLConfig;
 };

@@ -11,6 +11,7 @@
 #include "engine/figure/figure.h"
 #include "engine/frame/game_clock.h"
 #include "engine/motion/animation_player.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_tally.h"
@@ -121,7 +122,7 @@ Routine Gacha::ShowStars() {
     for (int i = 0; i < rare; i++) {
         co_await beat();
         stars->count(i + 1);
-        stars->object().child(i).get<TweenScale>()->restart();
+        componentOf<TweenScale>(stars->object().child(i)).restart();
         SystemSFX::GetInstance()->Play("crown1");
         if (i != kSpecial) continue;
         LobbyMode::OpenUI("gachaprefab", "GachaMaxSpecial", true, false);

@@ -5,6 +5,7 @@
 
 #include "core/caption.h"
 #include "core/download_img_manager.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "engine/toolkit/ui_tally.h"
 #include "engine/toolkit/ui_texture.h"
@@ -54,7 +55,7 @@ Routine UIGachaInfoPanel::ShowContents(Ref<BaseUITable> table, Rates rates) {
     for (const auto& rate : rates) all.add(rate->id);
     table->SetSort(BaseScrollView::SortByNumericNameDesc);
     co_await table->ShowList(rates, [rates, all](int i, BaseUITableObject& row, bool& isShown) {
-        isShown = row.object().get<UIGachaInfoObject>()->Initialize(*rates[size_t(i)], i, all);
+        isShown = componentOf<UIGachaInfoObject>(row.object()).Initialize(*rates[size_t(i)], i, all);
     });
 }
 
@@ -83,7 +84,7 @@ Routine UIGachaInfoPanel::ShowSummary(Rates normal, Rates ensured) {
     co_await probabilitySummary_uitable->ShowList(
         shares, [shares, hasLast = !ensured.empty()](int i, BaseUITableObject& object, bool&) {
             const auto& [rarity, each, last] = shares[size_t(i)];
-            UIGachaInfoSummary& row = *Ref(object.object().get<UIGachaInfoSummary>());
+            UIGachaInfoSummary& row = componentOf<UIGachaInfoSummary>(object.object());
             row.stars->count(rarity);
             row.emptyStarHint->active(rarity <= 0);
             row.rate->text(percent(each));

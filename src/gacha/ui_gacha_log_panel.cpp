@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "engine/scene/component_of.h"
 #include "net/history_log.h"
 #include "net/player_replies.h"
 #include "net/server_request.h"
@@ -38,7 +39,7 @@ void UIGachaLogItem::Setup(const Log_Gacha& data) {
     hasExtraRewards->active(!data.extraResult.empty());
     const auto show = [](const Slot<BaseUITable>& table, const List<Shared<Stuff>>& things) {
         CoRoutineHub::GetInstance()->startTask(table->ShowList(things, [things](int i, BaseUITableObject& row, bool&) {
-            row.object().get<UITemplateCard>()->Setup(i, things[size_t(i)], nullptr, "");
+            componentOf<UITemplateCard>(row.object()).Setup(i, things[size_t(i)], nullptr, "");
         }));
     };
     show(rewards, data.result);

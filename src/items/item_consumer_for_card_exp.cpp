@@ -3,6 +3,7 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "engine/base/log.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
@@ -75,7 +76,7 @@ int ItemConsumerForCardExp::mostExp() const {
 // The books that were chosen stay so.
 void ItemConsumerForCardExp::showNews() {
     expRealMax = mostExp();
-    for (const auto& row : scrollView->GetObjects()) row->object().get<UIChangeQuality>()->target->Setup();
+    for (const auto& row : scrollView->GetObjects()) componentOf<UIChangeQuality>(row->object()).target->Setup();
     showLimits();
 }
 
@@ -91,7 +92,7 @@ Routine ItemConsumerForCardExp::InitializeUI() {
     showSum();
     if (!TutorialSystem::InTutorial() || consumer.empty()) co_return;
     const int wanted = ConfigIntData::GetInstance()->GetConfig("2_tutorial_useExpAmount");
-    scrollView->GetObject(0)->object().get<UIChangeQuality>()->ForceUpdateQuality(wanted);
+    componentOf<UIChangeQuality>(scrollView->GetObject(0)->object()).ForceUpdateQuality(wanted);
 }
 
 int ItemConsumerForCardExp::chosenExp(int skipIdx) const {
@@ -121,7 +122,7 @@ void ItemConsumerForCardExp::ChangeConsumerCB(int id, int quality) {
 void ItemConsumerForCardExp::showLimits() {
     const auto rows = scrollView->GetObjects();
     for (int i = 0; i < std::min(consumer.count(), rows.count()); i++)
-        rows[size_t(i)]->object().get<UIChangeQuality>()->UpdateQualityMax(GetAvailableItemMax(i));
+        componentOf<UIChangeQuality>(rows[size_t(i)]->object()).UpdateQualityMax(GetAvailableItemMax(i));
     showSum();
 }
 

@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/typed_text.h"
+#include "engine/scene/component_of.h"
 #include "items/ui_preset_panel.h"
 #include "masterdata/config_data.h"
 #include "masterdata/equipment_data.h"
@@ -35,7 +36,7 @@ void UIPresetCard::RefreshContent() {
     }
     CoRoutineHub::GetInstance()->startTask(
         equipList->ShowList(places, [places](int slot, BaseUITableObject& row, bool&) {
-            row.object().get<UITemplateCard>()->Setup(slot, places[size_t(slot)], nullptr, "");
+            componentOf<UITemplateCard>(row.object()).Setup(slot, places[size_t(slot)], nullptr, "");
         }));
 
     int power = 0;

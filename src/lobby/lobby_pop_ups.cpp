@@ -8,7 +8,7 @@
 #include "core/co_routine_hub.h"
 #include "core/project_config.h"
 #include "core/system_sfx.h"
-#include "core/time_period.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "lobby/banner_picture.h"
 #include "lobby/hall.h"
@@ -99,7 +99,7 @@ Routine showOthersWhenBack() {
 }
 
 void showBanner(const Banner& banner, Ref<Object> page) {
-    UIBannerPopUpVer& picture = *Ref(page->getInChildren<UIBannerPopUpVer>());
+    UIBannerPopUpVer& picture = componentInside<UIBannerPopUpVer>(*page);
     const auto follow = [page](const Text& url) {
         queue().LockPopup();
         queue().ExitPopUP();
@@ -201,8 +201,8 @@ void LobbyMode::TriggerLevelUp(int before_level) {
                 const UserInfo& player = *ClientData::instance->myProfile;
                 auto after = limitsAt(player.GetLevel());
                 after.ap = player.GetActionPoint();
-                made->get<LevelUpUI>()->Initialize(limitsAt(before_level), after, nullptr,
-                                                   [key] { queue().TriggerPOPUI(key); });
+                componentOf<LevelUpUI>(*made).Initialize(limitsAt(before_level), after, nullptr,
+                                                         [key] { queue().TriggerPOPUI(key); });
                 return true;
             },
     });
@@ -237,8 +237,8 @@ void LobbyMode::TriggerLoginBonusPage(bool forceShow) {
                 },
             .setupFunc =
                 [campaign, key](const Ref<Object>& made) {
-                    return made->get<UILoginBonusPanel>()->Open(campaign->campaignID,
-                                                                [key](bool) { queue().TriggerPOPUI(key); });
+                    return componentOf<UILoginBonusPanel>(*made).Open(campaign->campaignID,
+                                                                      [key](bool) { queue().TriggerPOPUI(key); });
                 },
         });
     }
@@ -253,7 +253,7 @@ void LobbyMode::TriggerLobbyPopUp(bool forceShow) {
     List<Banner> banners = ClientData::instance->popupBanner.copy();
     banners.addRange(BannerData::GetInstance()->GetActiveList(BannerData::Type::LOBBY_POPUP));
     for (const Banner& banner : banners) {
-        if (times.contains(banner::keyOf(*banner)) && TimePeriod::IsToday(times.get(banner::keyOf(*banner)))) continue;
+        if (serverDay(times.get(banner::keyOf(*banner))) == serverDay()) continue;
         queue().EnqueueData({
             .key = queueKeyOf(*banner),
             .checkFunc = [forceShow] { return IsInLobby() && (forceShow || hasEndedTutorial()); },

@@ -4,6 +4,7 @@
 
 #include "core/misc_utilities.h"
 #include "engine/frame/game_clock.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
@@ -68,5 +69,5 @@ void UIBannerPanel::AutoMoving() {
 
 void UIBannerPanel::UpdateDots() {
     for (int i = 0; i < dots->counter(); i++)
-        dots->GetObject(i)->object().get<UIBannerDot>()->SetDot(i == centerController->GetActiveIndex());
+        componentOf<UIBannerDot>(dots->GetObject(i)->object()).SetDot(i == centerController->GetActiveIndex());
 }

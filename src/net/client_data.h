@@ -57,7 +57,7 @@ public:
     static void changed();
 
     // --- When a collection last changed (client_data.cpp)
-    Map<Text, int64_t> updateTime;  // by collection name, in ticks of the device's clock
+    Map<Text, int64_t> updateTime;  // by collection name: the stamp of the last change
     void SetUpdateTime(std::string_view key, int64_t ticks);
     bool NeedUpdate(std::string_view key, int64_t last) const;
 

@@ -1,5 +1,6 @@
 // What the player has done, and what that allows.
 #include "engine/base/empty.h"
+#include "engine/frame/stamp.h"
 #include "engine/text/number.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
@@ -47,7 +48,7 @@ void ClientData::UpdateExpeditionList(const List<Shared<Expedition>>& list, int6
     for (const Shared<Expedition>& incoming : list)
         if (!myExpedition.any([&](const Shared<Expedition>& held) { return held->Copy(incoming); }))
             myExpedition.add(incoming);
-    SetUpdateTime("Expedition", updateTicks == -1 ? DateTime::now().ticks() : updateTicks);
+    SetUpdateTime("Expedition", updateTicks == -1 ? newStamp() : updateTicks);
 }
 
 Shared<Benefit> ClientData::GetBenefitByID(int id) const {

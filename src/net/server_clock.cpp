@@ -70,7 +70,8 @@ bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
     return d1.startOfDay(serverZone()).addDays(1, serverZone()) <= d2;
 }
 
-std::string serverDay() { return ServerClock::serverTime().toText("yyyy/MM/dd", serverZone()); }
+std::string serverDay() { return serverDay(ServerClock::serverTime()); }
+std::string serverDay(DateTime time) { return time.toText("yyyy/MM/dd", serverZone()); }
 
 bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, ServerClock::serverTime()); }
 

@@ -1,6 +1,7 @@
 #include "net/user_data_merge.h"
 
 #include "engine/base/empty.h"
+#include "engine/frame/stamp.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/lobby_profile_ui.h"
 #include "net/client_data.h"
@@ -186,7 +187,7 @@ constexpr Step steps[] = {
 
 void mergeUserData(const Reply& reply) {
     ClientData& data = *ClientData::instance;
-    const int64_t now = DateTime::now().ticks();
+    const int64_t now = newStamp();
     for (const Step& step : steps)
         if (step.merge(reply, data) && step.stamp) data.SetUpdateTime(step.stamp, now);
     ClientData::changed();

@@ -105,7 +105,7 @@ double UserInfo::GetNowAPPoint() const {
     const double max = own->GetMaxActionPoint();
     if (stored >= max) return stored;
     const TimeSpan passed = ServerClock::serverTime() - own->GetPointLastUpdateTime(AP_KEY);
-    return std::min(stored + passed.totalSeconds() / ClientData::GetAPInterval(), max);
+    return std::min(stored + std::max(passed.totalSeconds(), 0.) / ClientData::GetAPInterval(), max);
 }
 
 std::string UserInfo::GetSortUID(const UISortNFilterHint* sfoHint, int index) const {

@@ -8,6 +8,7 @@
 #include "core/caption.h"
 #include "core/client_config.h"
 #include "engine/input/touch_area.h"
+#include "engine/scene/component_of.h"
 #include "engine/tween/sequence.h"
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
@@ -83,13 +84,13 @@ bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData>
 void QuestPrepareUI::showConditions() {
     const Quest quest = mapInfo;
     startTask(winTable->ShowList(quest->winType, [quest](int i, BaseUITableObject& row, bool&) {
-        row.object().get<ConditionUIWin>()->Setup(i, quest);
+        componentOf<ConditionUIWin>(row.object()).Setup(i, quest);
     }));
     List<Shared<Stuff>> gifts = quest->gift.copy();
     while (gifts.size() < quest->starType.size()) gifts.add(nullptr);
     startTask(starTable->ShowList(gifts, [quest, gifts](int i, BaseUITableObject& row, bool&) {
-        row.object().get<ConditionUIStar>()->Setup(i, quest, quest->IsGotStar(i));
-        row.object().get<PrepareBattleObject>()->Setup(gifts[size_t(i)], quest->IsGotStar(i));
+        componentOf<ConditionUIStar>(row.object()).Setup(i, quest, quest->IsGotStar(i));
+        componentOf<PrepareBattleObject>(row.object()).Setup(gifts[size_t(i)], quest->IsGotStar(i));
     }));
 }
 
@@ -114,7 +115,7 @@ void QuestPrepareUI::showEnemies() {
                                            [this, hint](int i, Entry entry, BaseScrollViewObject& row, bool&) {
                                                row.SetupUID(format("{0:000}", i));
                                                PrepareBattleObject& tile =
-                                                   *Ref(row.object().get<PrepareBattleObject>());
+                                                   componentOf<PrepareBattleObject>(row.object());
                                                entry.point ? tile.Setup(mapInfo, entry.point, targetData)
                                                            : tile.SetupHint(Caption::Get(hint, entry.round));
                                            }),
@@ -124,7 +125,7 @@ void QuestPrepareUI::showEnemies() {
 void QuestPrepareUI::showLoots() {
     const List<Shared<Stuff>> loots = questFacts::finds(*mapInfo);
     startTask(lootTable->ShowList(loots, [loots](int i, BaseUITableObject& row, bool&) {
-        row.object().get<PrepareBattleObject>()->Setup(loots[size_t(i)], false);
+        componentOf<PrepareBattleObject>(row.object()).Setup(loots[size_t(i)], false);
     }));
 }
 

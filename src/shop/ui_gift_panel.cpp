@@ -1,6 +1,7 @@
 #include "shop/ui_gift_panel.h"
 
 #include "core/co_routine_hub.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
@@ -45,7 +46,7 @@ void UIGiftPanel::RefreshList(bool toStart) {
     presents->active(!gifts.empty());
     const auto fill = [this](int i, const Shared<Gift>& gift, UIGift& row, bool&) {
         row.Setup(i, gift, On(this, [this](const Ref<UITemplateCard>& tile, const Shared<Asset>&) {
-                      receive({tile->object().get<UIGift>()->gift_uuid});
+                      receive({componentOf<UIGift>(tile->object()).gift_uuid});
                   }));
     };
     CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIGift>(gifts, On(this, fill), nullptr, toStart));

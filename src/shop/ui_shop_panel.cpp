@@ -2,6 +2,7 @@
 
 #include "core/co_routine_hub.h"
 #include "core/time_period.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/equipment_data.h"
@@ -102,7 +103,7 @@ Routine UIShopPanel::ShowShopList() {
             row.SetupUID(format("{0:000000}", shop->order));
         }));
     for (const auto& row : shopScrollView->GetObjects())
-        if (isPreSelect && row && row->object().get<UIShop>()->shop->shopID == selectShopID) row->CenterOnThis();
+        if (isPreSelect && row && componentOf<UIShop>(row->object()).shop->shopID == selectShopID) row->CenterOnThis();
 }
 
 void UIShopPanel::ClickShopCB(int shopID) {
@@ -110,7 +111,7 @@ void UIShopPanel::ClickShopCB(int shopID) {
     selectShopID = shopID, selectGoodsID = -1;
     isOther = true;
     for (const auto& row : shopScrollView->GetObjects())
-        if (row) row->object().get<UIShop>()->UpdateStatus(shopID);
+        if (row) componentOf<UIShop>(row->object()).UpdateStatus(shopID);
     CoRoutineHub::GetInstance()->startTask(ShowGoodsList());
 }
 
@@ -186,7 +187,7 @@ Routine UIShopPanel::ShowGoodsList() {
         nullptr, isOther || isPreSelect ? 1 : 0);
     isOther = false;
     for (const auto& row : goodsScrollView->GetObjects())
-        if (isPreSelect && row && row->object().get<UIGoods>()->goods->id == selectGoodsID) row->CenterOnThis();
+        if (isPreSelect && row && componentOf<UIGoods>(row->object()).goods->id == selectGoodsID) row->CenterOnThis();
 }
 
 void UIShopPanel::ClickGoodsCB(int goodsID) {

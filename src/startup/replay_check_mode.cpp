@@ -9,6 +9,7 @@
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/records/json.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "engine/time/device_clock.h"
 #include "engine/web/resends.h"
@@ -134,7 +135,7 @@ Routine ReplayCheckMode::BeginVerifyReplayData(Shared<BattleLog> record) {
     BattleDataCache::replayRawData = record;
     Object& battle = turnBaseBattleControllerTemplate->copy(object());
     const auto isOver = New<bool>(false);
-    battle.get<TurnBaseBattleController>()->whenOver = [isOver] { *isOver = true; };
+    componentOf<TurnBaseBattleController>(battle).whenOver = [isOver] { *isOver = true; };
     battle.active(true);
     const double end = GameClock::time() + kLongest;
     co_await Wait::until([isOver, end] { return *isOver || GameClock::time() > end; });

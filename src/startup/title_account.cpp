@@ -2,6 +2,7 @@
 #include "core/download_img_manager.h"
 #include "core/language_loader.h"
 #include "core/my_scene_manager.h"
+#include "core/system_config.h"
 #include "engine/base/log.h"
 #include "engine/bundle/bundle_cache.h"
 #include "engine/files/files.h"
@@ -97,7 +98,7 @@ void TitleMode::ClearCacheYes() {
     BundleManager::UnloadAllBundles();
     const bool areBundlesCleared = bundleCache::clear(),
                arePicturesCleared = files::tryRemove(DownloadImgManager::GetBannerPath());
-    if (areBundlesCleared && arePicturesCleared)
+    if (SystemConfig::instance->Repair() && areBundlesCleared && arePicturesCleared)
         tell(Caption::Get("ClearCache_Success"), [] { MySceneManager::SwitchScene(MySceneManager::TITLE); }, kRepair);
     else
         tell(Caption::Get("ClearCache_Failed"), [] {}, kRepair);

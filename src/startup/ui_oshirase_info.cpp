@@ -6,6 +6,7 @@
 #include "core/download_img_manager.h"
 #include "engine/base/log.h"
 #include "engine/records/json.h"
+#include "engine/scene/component_of.h"
 #include "net/player_replies.h"
 #include "net/server_api.h"
 #include "net/web_view_param.h"
@@ -69,7 +70,7 @@ Routine UIOshiraseInfo::RefreshUI() {
     co_await BannerView->ShowList<UIOshiraseBanner>(
         notices, [](int, const auto& notice, UIOshiraseBanner& banner, bool&) { banner.Setup(notice); });
     if (notices.empty()) co_return;
-    BannerView->GetObject(0)->object().get<UIOshiraseBanner>()->OnClickBanner();
+    componentOf<UIOshiraseBanner>(BannerView->GetObject(0)->object()).OnClickBanner();
 }
 
 void UIOshiraseInfo::ClickBannerCallback(UIOshiraseBanner& newClick) {
@@ -83,7 +84,7 @@ Routine UIOshiraseInfo::show(Shared<OshiraseData::Information> notice) {
     if (shown) shown->destroy();
     shown = InfoObj->copy(InfoView->object());
     shown->active(true);
-    shown->get<UIOshiraseCaption>()->Setup(*notice);
+    componentOf<UIOshiraseCaption>(*shown).Setup(*notice);
     co_await Wait::frame();  // until it has its height
     InfoView->resetPosition();
 }

@@ -1,6 +1,8 @@
 #include "startup/ui_system_for_title.h"
 
 #include "core/caption.h"
+#include "core/client_config.h"
+#include "core/localizer.h"
 #include "core/misc_utilities.h"
 #include "core/project_config.h"
 #include "engine/device/system_browser.h"
@@ -46,13 +48,14 @@ void UISystemForTitle::UpdateUI() {
 void UISystemForTitle::showLanguages() {
     if (languageOptions.empty()) return;
     const auto current = currentLanguage();
+    titlesLanguage = current->id;
     for (int i = 0; i < languageOptions.count(); i++) {
         const auto& option = languageOptions[size_t(i)];
         const bool isOffered = i < languages().count();
         option->object().active(isOffered);
         if (!isOffered) continue;
         const auto& language = languages()[size_t(i)];
-        option->Setup(i, On(this, [this](int index) { SelectLanguage(index); }), language->lang);
+        option->Setup(i, On(this, [this](int index) { speakLanguage(index); }), language->lang);
         if (language->id == current->id) SelectLanguage(i);
     }
 }
@@ -65,7 +68,17 @@ void UISystemForTitle::SelectLanguage(int idx) {
     MiscUtilities::ResetLocalTransformation(*selectLanguageHint);
 }
 
-void UISystemForTitle::CloseUIForFirstTime() { ChangeLangOptCB(selectLanguage_uiIdx); }
+// This page at once, the rest of the title when it is closed.
+void UISystemForTitle::speakLanguage(int idx) {
+    SelectLanguage(idx);
+    ClientConfig::Set(ClientConfigKey::ForNumber::system_language, languages()[size_t(idx)]->id);
+    TitleMode::chooseFonts();
+    object().eachInChildren<Localizer>([](Localizer& text) { text.enabled(false), text.enabled(true); });
+}
+
+void UISystemForTitle::CloseUIForFirstTime() {
+    if (currentLanguage()->id != titlesLanguage) returnToTitle();
+}
 
 // --- Pages
 

@@ -17,7 +17,7 @@ public:
     OPERATION(ContactUs)
     OPERATION(openCommunity)
 
-    void SelectLanguage(int idx);
+    void SelectLanguage(int idx);  // marks it
     void CloseUIForFirstTime();
     void ContactUs();
     void openCommunity();
@@ -31,6 +31,8 @@ protected:
 private:
     void UpdateUI();
     void showLanguages();
+    void speakLanguage(int idx);
 
     int selectLanguage_uiIdx = -1;
+    int titlesLanguage = -1;  // in which the rest of the title was made
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/caption.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/number.h"
 #include "masterdata/config_constant.h"
 #include "masterdata/exp_curve_data.h"
@@ -108,10 +109,10 @@ Routine VIPPanel::UpdateUI() {
     for (const auto& table : {conditionTable, rewardTable}) table->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await conditionTable->ShowList(rows, [rows](int i, BaseUITableObject& row, bool&) {
         row.SetupUID(format("{0:00}_{1}", i, int(rows[size_t(i)]->type)));
-        row.object().get<VIPConditionObject>()->Setup(*rows[size_t(i)]);
+        componentOf<VIPConditionObject>(row.object()).Setup(*rows[size_t(i)]);
     });
     co_await rewardTable->ShowList(rewards, [rewards](int i, BaseUITableObject& row, bool&) {
         row.SetupUID(format("{0:00}_{1}", i, rewards[size_t(i)]->id));
-        row.object().get<UITemplateCard>()->Setup(i, rewards[size_t(i)], nullptr, "");
+        componentOf<UITemplateCard>(row.object()).Setup(i, rewards[size_t(i)], nullptr, "");
     });
 }

@@ -52,6 +52,7 @@ void EventMode::onDestroyed() {
 
 // --- Beginning
 
+// Also while a guide runs, which waits for it: a page that the guide leads to may have a story of its own.
 bool EventMode::Load(const Text& name, std::string newOutline, bool showSkip, int startIndex, int endIndex) {
     const auto script = FileManager::LoadTextAsset(name, LangMaintainData::GetLangTag());
     EventNodes all;

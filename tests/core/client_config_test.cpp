@@ -95,6 +95,9 @@ TEST_F(ClientConfigTest, KnowsWhatWasWatchedToday) {
     EXPECT_FALSE(watched());
     ClientConfig::Set("lastUpdate_announcement", serverDay());
     EXPECT_TRUE(watched());
+    ClientConfig::Set("lastUpdate_announcement", "2026/04/01");
+    EXPECT_FALSE(watched()) << "the server's clock was ahead once";
+    ClientConfig::Set("lastUpdate_announcement", serverDay());
     ServerClock::SetServerTime(kLate + 2 * kHour);
     EXPECT_FALSE(watched()) << "the server's next day has begun";
     setDeviceZone("");

@@ -8,6 +8,7 @@
 #include "net/battle_result.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
 #include "tests/support/road.h"
@@ -71,6 +72,18 @@ TEST_F(LobbyPopUpsTest, ComeInTheirOrderAndOnceADay) {
     reachStart(), reachLobby(false);
     EXPECT_EQ(shown(), "prefab_OshirasePanel") << "a new day";
     EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");
+}
+
+// In the evening, the server's next day has begun, and with it the banners'.
+TEST_F(LobbyPopUpsTest, BannersComeWithTheServersDay) {
+    setDeviceZone("America/Los_Angeles");
+    launch(), reachStart(), reachLobby();
+    for (const int hours : {13, 15}) {  // it was ten
+        server.shiftClock(hours * 3600);
+        ServerClock::SetServerTime(server.now());
+        LobbyMode::TriggerLobbyPopUp(true);
+        EXPECT_EQ(shown(), hours < 14 ? "" : "prefab_UIPopupBanner") << hours;
+    }
 }
 
 namespace {

@@ -335,3 +335,52 @@ TEST_F(WorldRulesTest, EveryPieceOfGearArrives) {
     EXPECT_EQ(ask([](auto cb) { ServerAPI::ReceiveGifts({"five"}, cb); }), 0);
     EXPECT_EQ(data.myAssets.count(), pieces + 5);
 }
+
+TEST_F(WorldRulesTest, AClockThatWasAheadOnceHoldsNothingUp) {
+    constexpr int kVoyage = 1, kFree = 1;
+    const auto draw = [&] { return ask("Gacha", {{"id", kFree}, {"amount", 1}}); };
+    const auto steps = [&] { return fetch(), withID(player().list("myExpedition"), kVoyage).get("accumulateCount"); };
+    for (const double ahead : {0., 3. * 86400, 40. * 86400}) {
+        server.shiftClock(ahead);
+        player().profile().set("point", Row{{"ap", 20}});
+        EXPECT_EQ(fight(1, 1), 0);
+        EXPECT_EQ(ask([&](auto cb) { ServerAPI::StartExpedition(kVoyage, {card(1001)->assetID}, cb); }), 0);
+        draw();
+        server.shiftClock(0);
+        fetch();
+        const double left = data.myProfile->GetNowAPPoint();
+        EXPECT_GE(left, 0) << ahead;
+        EXPECT_EQ(data.GetPlayLogCount("gacha_1_free"), ahead == 0) << ahead;
+        EXPECT_GE(steps().integer(), 0) << ahead;
+        server.shiftClock(3600);
+        EXPECT_EQ(steps().integer(), 2) << ahead;
+        const double most = data.myProfile->GetMaxActionPoint();
+        EXPECT_NEAR(data.myProfile->GetNowAPPoint(), std::min(left + 20, most), 0.1) << ahead;
+        player().list("myExpedition").clear();
+        player().list("playLogs").clear();
+    }
+}
+
+TEST_F(WorldRulesTest, AVoyageLeavesWhileItIsItsWeekdayAnywhere) {
+    const auto opensOn = [&](int weekday) {
+        player().list("myExpedition").clear();
+        const Tables::Row voyage = server.tables.find("Expedition", 1);
+        voyage.set("weekdays", JsonValue::Array{weekday});
+        return ask([&](auto cb) { ServerAPI::StartExpedition(1, {card(1001)->assetID}, cb); }) == 0;
+    };
+    const DateTime now = DateTime::fromUnixMilliseconds(server.now());
+    for (const int zone : {-12, -8, 0, 8, 14}) EXPECT_TRUE(opensOn(now.parts(Zone::hours(zone)).weekday)) << zone;
+    EXPECT_FALSE(opensOn((now.parts(Zone::utc()).weekday + 3) % 7));
+}
+
+TEST_F(WorldRulesTest, WhoeverPlaysPastMidnightIsGreetedWithoutAnotherLogIn) {
+    constexpr int kSayHello = 3;
+    const auto isGreeted = [&] {
+        return fetch(), withID(player().list("taskList"), kSayHello).get("count").integer() == 1;
+    };
+    EXPECT_TRUE(isGreeted());
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::EnterBattle(cb); }), 0);
+    server.shiftClock(24 * 3600);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::ExitBattle(cb); }), 0);
+    EXPECT_TRUE(isGreeted());
+}

@@ -329,6 +329,21 @@ TEST_F(PurchaseTest, APaidDrawThatIsRefusedMayComeDaysLater) {
     EXPECT_TRUE(comes([&] { return book.list("gachaLog").count() == 1; }));
 }
 
+TEST_F(PurchaseTest, APageThatIsPaidMonthsLaterBringsItsDraw) {
+    payInBrowser();
+    const auto crossing = purchase(kCrossing);
+    crossing->draw = {{"id", kBanner}, {"amount", 1}, {"verify", crossing->verify}};
+    LobbyMode::instance->iapManager->Purchase(crossing);
+    player::frames(30);
+    enterAgain(40), player::frames(120);
+    server.forgetReceived();
+    enterAgain(), player::frames(120);
+    EXPECT_EQ(server.received("Velnor_GetPurchaseResult").size(), 0u) << "nobody has paid it in a month";
+    PlatformSdk::payInBrowser("purchase");
+    const Player& book = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+    EXPECT_TRUE(comes([&] { return book.list("gachaLog").count() == 1; }));
+}
+
 TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {
     const int before = gems();
     LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);

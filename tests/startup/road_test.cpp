@@ -3,6 +3,7 @@
 #include "core/de_encode.h"
 #include "core/local_database.h"
 #include "engine/device/platform_sdk.h"
+#include "engine/text/text_tools.h"
 #include "engine/web/transfers.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/lobby_profile_ui.h"
@@ -93,6 +94,20 @@ TEST_F(RoadTest, EveryFailureOnTheTitleHasItsMessageAndAWayOn) {
         player::click(c.wayOn);
         reachStart();
     }
+}
+
+TEST_F(RoadTest, AWrongAddressOfTheServerIsRepairedOnTheTitle) {
+    const std::string config = files::folders().persistent + "/Global.txt";
+    files::write(config, replaceAll(files::read(config), "127.0.0.1", "127.0.0.9"));
+    launch();
+    player::click("done");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 60));
+    player::click("ButtonOK");
+    player::click("menuButton");
+    player::click("clearCache");
+    player::click("ButtonYes");
+    player::click("ButtonOK");
+    reachStart();
 }
 
 TEST_F(RoadTest, ADamagedTableIsNoDeadEnd) {

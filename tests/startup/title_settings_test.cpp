@@ -13,6 +13,12 @@ TEST_F(TitleSettingsTest, ALanguageChosenAtTheFirstLaunchIsThereAtOnce) {
     launch();
     const FontFace* const before = faceOfBone();
     player::click("language1");
+    player::frames(2);
+    std::string words;
+    TitleMode::instance->object().child("firstSettings")->eachInChildren<UILabel>([&](const UILabel& label) {
+        words += label.text();
+    });
+    EXPECT_NE(words.find("歡迎登船！"), words.npos) << words;
     player::click("done");
     ASSERT_TRUE(player::waitFor([] { return isShown("StartButton"); }));
     EXPECT_EQ(TitleMode::instance->StartButton->getInChildren<UILabel>()->text(), "啟航");

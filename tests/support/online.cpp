@@ -4,7 +4,6 @@
 
 #include "core/co_routine_hub.h"
 #include "core/local_database.h"
-#include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/base/reset.h"
 #include "engine/device/platform_sdk.h"
@@ -39,9 +38,7 @@ void OnlineTest::takeDeviceOf(int account) {
 void OnlineTest::prepareDevice() {
     resetAll();
     files::folders().shipped = worldFolder() + "/shipped";
-    const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
-                                 {"game_server_port", std::to_string(server.port())}};
-    LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+    SystemConfig::instance->UseServer("127.0.0.1", std::to_string(server.port()));
 }
 
 OnlineTest::~OnlineTest() {

@@ -4,7 +4,6 @@
 
 #include "app/scenes.h"
 #include "app/steps.h"
-#include "core/local_file_handler.h"
 #include "core/system_config.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
@@ -13,7 +12,6 @@
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/hand.h"
-#include "engine/records/json.h"
 #include "engine/scene/scene.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
@@ -29,9 +27,7 @@ Game::Game(const std::string& build)
               .hour = 12}),
       world_(build + "/world") {
     begin();
-    const Map<Text, Text> config{{"game_server_address", "127.0.0.1"},
-                                 {"game_server_port", std::to_string(server.port())}};
-    LocalFileHandler::instance->Save(json::write(config), SystemConfig::config_file_name, false);
+    SystemConfig::instance->UseServer("127.0.0.1", std::to_string(server.port()));
     PlatformSdk::books = server.books();
     openTestScreen(960, 540);
     device().language = DeviceLanguage::English;

@@ -11,6 +11,7 @@
 #include "sample/server/points.h"
 #include "sample/server/quests.h"
 #include "sample/server/replays.h"
+#include "sample/server/stamps.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -112,10 +113,11 @@ bool isEntered(Call& call, const Object& entered) {
 // Whoever has helped rests, but stays as long as the same quest is repeated.
 bool isResting(Call& call, const Text& helper) {
     const Object entered = objectOf(call.player->data.get("battle"));
-    const Text helped = call.player->object("supporters").get(helper).text();
-    if (helped.empty() || (isEntered(call, entered) && entered.get("helper").text() == helper)) return false;
+    const Object supporters = call.player->object("supporters");
+    if (!supporters.contains(helper) || (isEntered(call, entered) && entered.get("helper").text() == helper))
+        return false;
     const int64_t minutes = call.tables().config("5_represents_battle_normal_supportCDsec", 0);
-    return call.server.now() - DateTime::fromText(helped).unixMilliseconds() < minutes * 60 * 1000;
+    return passedSince(call, supporters, helper) < minutes * 60 * 1000;
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "sample/server/dice.h"
 #include "sample/server/missions.h"
 #include "sample/server/people.h"
+#include "sample/server/stamps.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -48,12 +49,12 @@ Array worldTalk(Call& call) {
 void letResidentsSpeak(Call& call, const Array& lines, const Text& type, const Text& target) {
     const List<Tables::Row>& remarks = call.tables().rows("server/Remark");
     if (remarks.empty()) return;
-    const JsonValue last = lines.empty() ? JsonValue() : lines.back();
-    const int64_t passed = call.server.now() - last["at"].integer();
+    const Object last = lines.empty() ? Object() : objectOf(lines.back());
+    const int64_t passed = passedSince(call, last, "at");
     const Text remark = remarks[size_t(dice::below(remarks.count()))].get("text").text();
     if (type == "personal") {
         const Player* const other = call.server.findPlayer(target);
-        if (other && people::isResident(*other) && last["UID"].text() == call.player->id && passed >= kTimeToAnswer)
+        if (other && people::isResident(*other) && last.get("UID").text() == call.player->id && passed >= kTimeToAnswer)
             say(call, lines, type, other->id, call.player->id, remark);
         return;
     }

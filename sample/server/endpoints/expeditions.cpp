@@ -4,6 +4,7 @@
 #include "sample/server/missions.h"
 #include "sample/server/people.h"
 #include "sample/server/quests.h"
+#include "sample/server/stamps.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -38,6 +39,13 @@ int levelOf(Call& call, const Text& member) {
 // The one that the player's main team walks by itself, from the first day on. Of several, it is the one chosen last.
 int walkOfItsOwn(Call& call) { return call.tables().config("1_forceGoExpeditionID", -1); }
 
+// Players go by the weekday of their own zone, and it is that day somewhere.
+bool isSomewhere(Call& call, const Array& weekdays) {
+    const DateTime now = DateTime::fromUnixMilliseconds(call.server.now());
+    const auto isThere = [&](int zone) { return holds(weekdays, now.parts(Zone::hours(zone)).weekday); };
+    return isThere(-12) || isThere(0) || isThere(14);
+}
+
 // What the teams have gathered since they left.
 void countSteps(Call& call) {
     if (const int id = walkOfItsOwn(call); id > 0) {
@@ -49,8 +57,7 @@ void countSteps(Call& call) {
         const Object expedition = objectOf(value);
         if (!expedition.get("isStarted").boolean()) continue;
         const Tables::Row kind = call.tables().find("Expedition", expedition.get("id").integer());
-        const int64_t began = DateTime::fromText(expedition.get("startTime").text()).unixMilliseconds();
-        const int64_t steps = (call.server.now() - began) / 1000 / secondsPerStep(call, kind);
+        const int64_t steps = passedSince(call, expedition, "startTime") / 1000 / secondsPerStep(call, kind);
         expedition.set("accumulateCount", std::min(steps, mostSteps(call)));
     }
 }
@@ -72,8 +79,7 @@ static const Endpoint startExpedition("StartExpedition", [](Call& call) {
     const Tables::Row kind = call.tables().find("Expedition", id);
     if (kind == nullptr) return call.refuse(-1, "No ferry goes there.");
     const Array days = listOf(kind.get("weekdays"));
-    if (!days.empty() && !holds(days, DateTime::fromUnixMilliseconds(call.server.now()).weekday()))
-        return call.refuse(-1, "No ferry goes there today.");
+    if (!days.empty() && !isSomewhere(call, days)) return call.refuse(-1, "No ferry goes there today.");
     const Array team = newList();
     for (const JsonValue& card : call.list("assetIDs"))
         if (call.player->card(card.text()) != nullptr) team.add(card);

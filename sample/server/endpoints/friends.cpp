@@ -1,6 +1,7 @@
 #include "engine/text/text_tools.h"
 #include "sample/server/levels.h"
 #include "sample/server/people.h"
+#include "sample/server/stamps.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -35,8 +36,8 @@ void letResidentsAnswer(Call& call) {
     for (const JsonValue& id : people::listOfHis(*call.player, "applylist").copy()) {
         Player* const other = call.server.findPlayer(id.text());
         if (!other || !people::isResident(*other) || !hasRoom(call, *call.player)) continue;
-        const int64_t asked = other->object("knocks").get(call.player->id)["at"].integer();
-        if (call.server.now() - asked >= kTimeToAnswer) becomeFriends(*call.player, *other);
+        const Object knock = objectOf(other->object("knocks").get(call.player->id));
+        if (passedSince(call, knock, "at") >= kTimeToAnswer) becomeFriends(*call.player, *other);
     }
 }
 

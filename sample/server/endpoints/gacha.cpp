@@ -118,11 +118,7 @@ void sendBanners(Call& call) {
         const bool isRecipe = banner.get("isRecipe").boolean();
         const bool isWanted = holds(wanted, banner.get("id").integer());
         if (wanted.empty() ? isRecipe : !isWanted) continue;
-        const Object shown = banner.copy();
-        constexpr int64_t kDay = 24LL * 3600 * 1000;
-        if (const int64_t days = banner.get("lastsDays").integer(); days > 0)
-            shown.set("dateEnd", GameServer::textOf((call.server.now() / (days * kDay) + 1) * days * kDay));
-        banners.add(shown);
+        banners.add(banner);
         addRates(rates, banner, "prizes");
         addRates(ensured, banner, "ensured");
     }

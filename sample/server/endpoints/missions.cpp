@@ -48,13 +48,14 @@ void startPeriods(Call& call) {
             if (mission.get("type").text() != type) continue;
             const Object progress = progressOf(call, mission.get("id").integer());
             const Object log = progress.contains("countLog") ? objectOf(progress.get("countLog")) : newObject();
-            const int64_t day = progress.get("day").integer(today);
+            const int64_t day = std::min(progress.get("day").integer(today), today);  // the clock may have been ahead
             if (period == 0 && day != today && !progress.get("received").boolean())
                 log.set(toText(day), progress.get("count"));
             for (int64_t away = std::max(day + 1, today - kDaysKept); period == 0 && away < today; away++)
                 log.set(toText(away), 0);
-            for (const Text& old : log.keys())
-                if (numberOr<int64_t>(old, 0) < today - kDaysKept) log.remove(Text(old));
+            for (const Text& logged : log.keys())
+                if (const int64_t other = numberOr<int64_t>(logged, 0); other < today - kDaysKept || other >= today)
+                    log.remove(Text(logged));
             progress.set("countLog", log);
             progress.set("count", 0);
             progress.set("received", false);
@@ -113,6 +114,10 @@ void missions::count(Call& call, const Deed& deed, int times) {
         progress.set("updatedAt", call.server.nowText());
     }
     call.send({"Task"});
+}
+
+void missions::greetOnce(Call& call) {
+    if (call.player->object("visits").get("day").integer() != (call.server.now() + kZone) / kDay) greet(call);
 }
 
 void missions::greet(Call& call) {

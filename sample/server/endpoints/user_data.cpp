@@ -3,6 +3,7 @@
 
 static const Endpoint getUserData("GetUserData", [](Call& call) {
     campaigns::turnSeasons(call);
+    missions::greetOnce(call);
     for (const JsonValue& name : call.list("collectionList")) call.send({std::string(name.text()).c_str()});
     call.send({"Notice", "Offers", "Friends", "WorldChat"});
     missions::hint(call);

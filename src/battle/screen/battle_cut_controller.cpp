@@ -2,6 +2,7 @@
 
 #include "battle/battle_unit_data.h"
 #include "core/co_routine_hub.h"
+#include "engine/scene/component_of.h"
 #include "masterdata/card_information.h"
 #include "net/player_data.h"
 
@@ -28,7 +29,7 @@ Text BattleCutController::AddNewSkeleton(const CardData::Row& card, const Shared
     if (skeletonList.contains(key)) return key;
     Object& copy = skeletonRef->object().copy(skeletonRef->object().parent());
     copy.active(false);
-    MyUnitSprite& picture = *Ref(copy.get<MyUnitSprite>());
+    MyUnitSprite& picture = componentOf<MyUnitSprite>(copy);
     CoRoutineHub::GetInstance()->startTask(picture.Setup_big(card, profile));
     skeletonList.set(key, picture);
     return key;

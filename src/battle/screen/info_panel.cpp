@@ -3,6 +3,7 @@
 #include "battle/battle_unit_data.h"
 #include "battle/buff_manager.h"
 #include "engine/base/log.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 
 DEFINE_COMPONENT(InfoPanel)
@@ -35,7 +36,7 @@ void InfoPanel::Open(Ref<BattleUnitData> unit) {
         logInfo(format("[buff] {0} stack:{1} trun:{2}", info->GetName(), buff->Stack, buff->LeftTurn));
         Object& row = rowTemplate->object().copy(grid->object());
         row.active(true);
-        Buffs.add(*Ref(row.get<BattleBuff>()));
+        Buffs.add(componentOf<BattleBuff>(row));
         Buffs.items().back()->Setup(nullptr, buff);
     }
     grid->requestLayout();

@@ -7,6 +7,7 @@
 #include "core/caption.h"
 #include "core/file_manager.h"
 #include "engine/base/log.h"
+#include "engine/scene/component_of.h"
 #include "engine/template/template.h"
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_group.h"
@@ -89,7 +90,7 @@ void TurnBaseBattleUI::PrintLog(const std::string& msg, Color color) {
     if (LogObject::Logs.count() >= kMostLines) LogObject::Logs[0]->Remove();
     Object& line = LogObjectTemplate->object().copy(Logs->object());
     line.position({-500, 0, 0});
-    LogObject& shown = *Ref(line.get<LogObject>());
+    LogObject& shown = componentOf<LogObject>(line);
     shown.Text->text(msg);
     shown.Back->color({color.r / 2, color.g / 2, color.b / 2, 0.67f});
     line.active(true);
@@ -257,7 +258,7 @@ DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset,
     constexpr float kFromAfar = 0.6f;  // while all are in sight, neighbours get numbers, too
     if (!isClose) scale *= kFromAfar;
     Object& object = DamageObject->object().copy(DamageObject->object().parent());
-    DamageBoard& board = *Ref(object.get<DamageBoard>());
+    DamageBoard& board = componentOf<DamageBoard>(object);
     board.room = Vec2{kLetter * float(letters), kLine + (hasNote ? kNote : 0)} * scale;
     object.worldPosition(position);
     object.scale(scale);
@@ -277,7 +278,7 @@ DamageBoard& TurnBaseBattleUI::newBoard(Vec3 position, float scale, Vec3 offset,
         const auto found = std::ranges::find_if(others, isCovered);
         if (found == others.end()) break;
         const Vec3 there = (*found)->position();
-        const Vec2 apart = (board.room + (*found)->get<DamageBoard>()->room) * 0.51f;
+        const Vec2 apart = (board.room + componentOf<DamageBoard>(**found).room) * 0.51f;
         if (side == 0) side = std::abs(place.x - there.x) < 1 ? (place.x < 0 ? 1 : -1) : place.x < there.x ? -1 : 1;
         if (there.y + apart.y <= highest)
             place.y = there.y + apart.y;

@@ -7,6 +7,7 @@
 #include "cards/my_unit_sprite.h"
 #include "core/co_routine_hub.h"
 #include "engine/base/log.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "net/player_data.h"
 #include "ui/movers/tween_clock.h"
@@ -55,7 +56,7 @@ void UIBattleCommand::addButton(const Shared<SkillData::Information>& skill, con
     slots[place]->active(true);
     Object& button = BattleAction->object().copy(slots[place]);
     button.active(true);
-    UIBattleAction& action = *Ref(button.get<UIBattleAction>());
+    UIBattleAction& action = componentOf<UIBattleAction>(button);
     action.Setup(skill, current, info);
     uIBattleActions.add(action);
 }

@@ -5,6 +5,7 @@
 #include "battle/turn_base_battle_controller.h"
 #include "engine/base/reset.h"
 #include "engine/base/rounding.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "masterdata/card_information.h"
@@ -106,7 +107,7 @@ void UIBattleStatusManager::ShowBuff(Ref<UIBattleUnit> unit) {
         if (!info || info->invisible) continue;
         Object& object = BuffObject->object().copy(BuffGrid->object());
         object.active(true);
-        UIBuffInfo& row = *Ref(object.get<UIBuffInfo>());
+        UIBuffInfo& row = componentOf<UIBuffInfo>(object);
         listObjs.add(row);
         ::BuffObject::showIcon(*info, row.BuffIcon);
         row.BuffName->text(info->GetName());

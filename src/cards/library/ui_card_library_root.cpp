@@ -3,6 +3,7 @@
 #include "cards/library/chara_profile_library.h"
 #include "cards/library/ui_card_library.h"
 #include "cards/ui_card.h"
+#include "engine/scene/component_of.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -65,7 +66,7 @@ void UICardLibraryRoot::L1_SetupCard(Object& item, int entry) {
     if (count == 0) return item.active(false);
     const auto& character = characters_[size_t(((entry % count) + count) % count)];
     const Shared<Card> card = UICardLibrary::CardOf(*character);
-    item.get<UICardLibrary>()->Setup(card, !card->assetID.empty(), On(this, [this](int id) { L2_ShowList(id); }));
+    componentOf<UICardLibrary>(item).Setup(card, !card->assetID.empty(), On(this, [this](int id) { L2_ShowList(id); }));
 }
 
 void UICardLibraryRoot::L2_ShowList(int character) {

@@ -22,6 +22,7 @@ namespace {
 struct State {
     Screen::Kind kind = Screen::Kind::Blind;
     int width = 0, height = 0;
+    bool hasFreeSize = false;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<Renderer> renderer;
@@ -96,12 +97,22 @@ void startVideo(bool hidden) {
     (void)atEnd;
 }
 
+// The largest one of the usual shape, with its title bar.
+void fitDesktop() {
+    constexpr int kTitleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    state.width = std::min(room.w, (room.h - kTitleBar) * 16 / 9);
+    state.height = state.width * 9 / 16;
+}
+
 void openWindow(Screen::Kind kind, const std::string& title) {
     const AllowLeaks allowed;
     const bool hidden = kind == Screen::Kind::Hidden;
     startVideo(hidden);
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!hidden && (driver == "offscreen" || driver == "dummy")) throw GameError("there is no display");
+    if (state.hasFreeSize && !hidden) fitDesktop();
     const Uint32 flags = SDL_WINDOW_OPENGL | (hidden ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, state.width,
                                     state.height, flags);
@@ -131,8 +142,9 @@ bool canDraw() {
 
 void Screen::open(Kind kind, int width, int height, const std::string& title) {
     close();
-    state.width = std::max(1, width);
-    state.height = std::max(1, height);
+    state.hasFreeSize = width <= 0 || height <= 0;
+    state.width = state.hasFreeSize ? 1600 : width;
+    state.height = state.hasFreeSize ? 900 : height;
     if (kind == Kind::Window && !tryToOpen(kind, title)) kind = Kind::Hidden;
     if (kind == Kind::Hidden && !tryToOpen(kind, title)) kind = Kind::Blind;
     state.kind = kind;

@@ -16,7 +16,7 @@ public:
         Blind,   // draws nothing at all
     };
 
-    // Takes the next lesser kind, with a log line, when one cannot be had.
+    // Takes the next lesser kind, with a log line, when one cannot be had. Size 0: what the desktop has room for.
     static void open(Kind kind, int width, int height, const std::string& title = "");
     static void close();
     static Kind kind();

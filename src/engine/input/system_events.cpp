@@ -3,10 +3,12 @@
 #include <SDL.h>
 
 #include "engine/base/reset.h"
+#include "engine/device/clipboard.h"
 #include "engine/draw/screen.h"
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
+#include "engine/toolkit/wheel.h"
 
 Signal<bool> SystemEvents::focusChanged;
 static const ResetStep reset([] { SystemEvents::focusChanged.clear(); });
@@ -94,11 +96,15 @@ void takeOne(const SDL_Event& e, bool methodIsLate) {
             if (e.motion.which == SDL_TOUCH_MOUSEID) return;
             return Input::send({.what = e.motion.state & SDL_BUTTON_LMASK ? What::Move : What::Hover,
                                 .position = mousePlace(e.motion.x, e.motion.y)});
+        case SDL_MOUSEWHEEL:
+            return turnWheel(mousePlace(e.wheel.mouseX, e.wheel.mouseY), {e.wheel.preciseX, e.wheel.preciseY});
         case SDL_FINGERDOWN: return takeFinger(e.tfinger, What::Down);
         case SDL_FINGERMOTION: return takeFinger(e.tfinger, What::Move);
         case SDL_FINGERUP: return takeFinger(e.tfinger, What::Up);
         case SDL_KEYDOWN:
             if (!methodIsLate) takeLateLetters();
+            if (e.key.keysym.sym == SDLK_v && e.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))
+                return Input::send({.what = What::Typed, .text = Clipboard::text()});
             return Input::send({.what = What::KeyDown, .key = keyOf(e.key.keysym.sym)});
         case SDL_KEYUP: return Input::send({.what = What::KeyUp, .key = keyOf(e.key.keysym.sym)});
         case SDL_TEXTINPUT: return takeTyped(e.text.text, methodIsLate);

@@ -9,6 +9,7 @@ public:
     // Takes the place of the one that is running, whose callback is dropped.
     static UISpring& begin(Object& panel, Vec3 to, float strength);
     void stop() { enabled(false); }
+    Vec3 to() const { return enabled() ? to_ : object().position(); }
 
     float strength = 10;
     Callback<> onFinished;

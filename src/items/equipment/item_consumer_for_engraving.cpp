@@ -1,6 +1,7 @@
 #include "items/equipment/item_consumer_for_engraving.h"
 
 #include "core/co_routine_hub.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/number.h"
 #include "ui/lists/base_ui_table.h"
 
@@ -13,7 +14,7 @@ static void show(const Ref<BaseUITable>& table, const Ref<Object>& text, const L
     text->active(stats.empty());
     CoRoutineHub::GetInstance()->startTask(table->ShowList(stats, [stats](int i, BaseUITableObject& place, bool&) {
         const EngravedStat& stat = stats[size_t(i)];
-        UIEngraving& row = *Ref(place.object().get<UIEngraving>());
+        UIEngraving& row = componentOf<UIEngraving>(place.object());
         row.place->text(stat.place);
         row.icon->spriteName("stat_" + stat.key);
         row.label->text(stat.name);

@@ -1,6 +1,7 @@
 #include "items/equipment/ui_buff_info_list.h"
 
 #include "core/co_routine_hub.h"
+#include "engine/scene/component_of.h"
 #include "lobby/lobby_mode.h"
 #include "ui/lists/base_ui_table.h"
 #include "ui/marks/battle_buff.h"
@@ -10,7 +11,7 @@ DEFINE_COMPONENT(UIBuffInfoList)
 void UIBuffInfoList::Setup(const List<Shared<BuffData::Information>>& infos) {
     if (!uitable) return;
     CoRoutineHub::GetInstance()->startTask(uitable->ShowList(infos, [infos](int i, BaseUITableObject& row, bool&) {
-        row.object().get<BattleBuff>()->Setup(infos[size_t(i)], nullptr);
+        componentOf<BattleBuff>(row.object()).Setup(infos[size_t(i)], nullptr);
     }));
 }
 

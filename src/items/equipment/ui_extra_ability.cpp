@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/project_config.h"
+#include "engine/scene/component_of.h"
 #include "ui/lists/base_ui_table.h"
 
 DEFINE_COMPONENT(UIExtraAbility)
@@ -17,7 +18,7 @@ bool UIExtraAbility::Show(const Ref<BaseUITable>& table, AbilityStatus::ForDoubl
         CoRoutineHub::GetInstance()->startTask(
             table->ShowList(keys, [keys, values](int i, BaseUITableObject& row, bool&) {
                 const Text& key = keys[size_t(i)];
-                row.object().get<UIExtraAbility>()->Setup(key, values.get(key));
+                componentOf<UIExtraAbility>(row.object()).Setup(key, values.get(key));
             }));
     return !keys.empty();
 }

@@ -7,6 +7,7 @@
 #include "core/my_scene_manager.h"
 #include "core/notifications_manager.h"
 #include "core/project_config.h"
+#include "engine/frame/stamp.h"
 #include "lobby/points/ui_recover_point.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -21,8 +22,6 @@
 DEFINE_COMPONENT(UIRecoverPointButton)
 
 using Point = DefPointData::Type;
-
-static int64_t now() { return DateTime::now().ticks(); }
 
 // Without a word when it fails: the next point asks again.
 static Routine fetchPoints() {
@@ -93,13 +92,13 @@ bool UIRecoverPointButton::isNewsDue() const {
     const TimeSpan interval = TimeSpan::ofSeconds(ClientData::GetAPInterval());
     const TimeSpan sincePoint =
         nextUpdateTime.isUnset() ? interval : interval - (nextUpdateTime - ServerClock::serverTime());
-    return TimeSpan::ofTicks(now() - last) > sincePoint;
+    return TimeSpan::ofTicks(newStamp() - last) > sincePoint;
 }
 
 void UIRecoverPointButton::UpdateUserAP() {
     if (TutorialSystem::InTutorial() || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END)) return;
     if (MySceneManager::LastScene != MySceneManager::LOBBY) return;  // the new lobby still looks at data of its own
-    askedAt = now();
+    askedAt = newStamp();
     CoRoutineHub::GetInstance()->startTask(fetchPoints());
 }
 

@@ -35,5 +35,5 @@ private:
     Shared<DefPointData::Information> defPointInfo;
     bool canAdd_ = true;
     DateTime nextUpdateTime;  // by the server's clock, when the next point is there; unset while none comes
-    int64_t askedAt = 0;      // ticks of the device's clock
+    int64_t askedAt = 0;      // a stamp
 };

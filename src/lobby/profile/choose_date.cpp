@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/file_manager.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/number.h"
 #include "masterdata/char_info_data.h"
 #include "masterdata/config_data.h"
@@ -51,7 +52,7 @@ void ChooseDate::refresh() {
     for (int day = 1; day <= daysOf(select_month); day++) days.add(day);
     filling.stop();
     filling = startTask(week_grid->ShowListWitchInfo(days, [this](int, int day, BaseUITableObject& row, bool& isShown) {
-        UITabObject_light& cell = *Ref(row.object().get<UITabObject_light>());
+        UITabObject_light& cell = componentOf<UITabObject_light>(row.object());
         row.SetupUID(format("{0:00}", day));
         cell.key = toText(day);
         cell.valueLabel->text(day);

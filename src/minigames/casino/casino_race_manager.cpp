@@ -1,5 +1,6 @@
 #include "minigames/casino/casino_race_manager.h"
 
+#include "engine/scene/component_of.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "minigames/casino/casino_race_item.h"
@@ -48,6 +49,6 @@ Routine CasinoRaceManager::ShowResult(Shared<CasinoResult> won) {
     const Ref<Object> page = LobbyMode::OpenUI(configured("2_lobby_casino_uiBundle_race_show"),
                                                configured("2_lobby_casino_uiAsset_race_show"), true, false);
     if (!page) co_return;
-    page->get<CasinoRaceShow>()->Setup(runners, chips, winner, *won);
+    componentOf<CasinoRaceShow>(*page).Setup(runners, chips, winner, *won);
     co_await Wait::whilst([page] { return bool(page); });
 }

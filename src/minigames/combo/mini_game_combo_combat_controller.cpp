@@ -7,6 +7,7 @@
 #include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
 #include "engine/random/random.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_texture.h"
 #include "engine/tween/sequence.h"
@@ -93,7 +94,7 @@ void MiniGameComboCombatController::CreateEnemy(int slot) {
     while (draw >= kind->weight) draw -= (kind++)->weight;
 
     Object& object = enemyTemplate->object().copy(enemyTemplate->object().parent());
-    auto& enemy = *Ref(object.get<MiniGameComboCombatEnemyData>());
+    auto& enemy = componentOf<MiniGameComboCombatEnemyData>(object);
     enemy.level = kind->level, enemy.isLeft = isLeft, enemy.point = kind->point;
     enemy.life = ConfigIntData::GetInstance()->GetConfig(kind->life);
     object.position({float(EnemyPostiton[size_t(slot)]) * (isLeft ? -1.f : 1.f), 0, 0});

@@ -6,6 +6,7 @@
 #include "engine/figure/figure.h"
 #include "engine/frame/game_clock.h"
 #include "engine/random/random.h"
+#include "engine/scene/component_of.h"
 #include "engine/template/template.h"
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_sprite.h"
@@ -28,7 +29,7 @@ void MiniGameComboCombatEnemyData::Setup(int cardID) {
     if (skeleton->skeletonBattleChar) skeleton->skeletonBattleChar->outline(kOutlines[int(level)]);
     for (int i = 0; i < life; i++) {
         Object& mark = lifeGameobject->object().copy(Ref<Object>(lifeHintGrid.get()));
-        mark.get<UISprite>()->spriteName("life_" + toText(int(level)));
+        componentOf<UISprite>(mark).spriteName("life_" + toText(int(level)));
         mark.active(true);
     }
 }

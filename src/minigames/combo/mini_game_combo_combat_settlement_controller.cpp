@@ -4,6 +4,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_texture.h"
 #include "minigames/combo/mini_game_combo_combat_controller.h"
 #include "net/stuff.h"
@@ -30,6 +31,6 @@ void MiniGameComboCombatSettlementController::Setup(const ComboCombatScore& scor
 
     if (rewards == nullptr) rewards = kEmpty;
     CoRoutineHub::GetInstance()->startTask(itemGrid->ShowList(rewards, [rewards](int i, BaseUITableObject& row, bool&) {
-        row.object().get<UITemplateCard>()->Setup(i, rewards[size_t(i)], nullptr, "");
+        componentOf<UITemplateCard>(row.object()).Setup(i, rewards[size_t(i)], nullptr, "");
     }));
 }

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/time_period.h"
 #include "engine/records/json.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/benefits/ui_benefit_list.h"
@@ -61,13 +62,13 @@ Routine LobbyCampaignUI::fill() {
     if (!others.empty()) others.removeAt(0);
     co_await autoCampaign_table->ShowList(others, [others](int i, BaseUITableObject& row, bool&) {
         row.SetupUID(format("{0:000000}_{1}", i, others[size_t(i)]));
-        row.object().get<CampaignButton>()->Setup(others[size_t(i)]);
+        componentOf<CampaignButton>(row.object()).Setup(others[size_t(i)]);
     });
     const auto commands = passes();
     co_await qualify_table->ShowList(commands, [commands](int i, BaseUITableObject& row, bool&) {
         const auto& command = commands[size_t(i)];
         row.SetupUID(format("{0:000000}_{1}", i, command->param1));
-        OpenWebviewButton& door = *Ref(row.object().get<OpenWebviewButton>());
+        OpenWebviewButton& door = componentOf<OpenWebviewButton>(row.object());
         if (names(command->strParam2, "task"))
             door.hint->key =
                 format(ConfigStringData::GetInstance()->GetConfig("z_hintKey_taskForQualify"), command->param1);
@@ -79,7 +80,7 @@ Routine LobbyCampaignUI::fill() {
     co_await cashier_view->ShowList(offers, [offers](int i, BaseUITableObject& row, bool&) {
         const auto& command = offers[size_t(i)];
         row.SetupUID(format("{0:000000}_offer{1}", i, command->param1));
-        OpenWebviewButton& door = *Ref(row.object().get<OpenWebviewButton>());
+        OpenWebviewButton& door = componentOf<OpenWebviewButton>(row.object());
         door.Setup(command);
         if (const auto product = CashierData::GetInstance()->GetProduct(command->param1)) describe(door, *product);
     });

@@ -10,6 +10,7 @@
 #include "core/project_config.h"
 #include "core/time_period.h"
 #include "engine/base/log.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_texture.h"
 #include "lobby/banner_picture.h"
 #include "lobby/lobby_mode.h"
@@ -166,7 +167,7 @@ void UICampaignInfo::showBonusCards() {
     CoRoutineHub::GetInstance()->startTask(
         bonusCard_table->ShowList(cards, [cards](int i, BaseUITableObject& row, bool&) {
             const BonusCard& card = cards[size_t(i)];
-            UICard& tile = *Ref(row.object().get<UICard>());
+            UICard& tile = componentOf<UICard>(row.object());
             tile.Setup(i, New<Stuff>(card.id, 1), nullptr, "");
             tile.stuffInfo->text(Caption::Get("x_bonusHint", BattleFormula::ToInt((card.rate - 1) * 100)));
         }));

@@ -6,6 +6,7 @@
 #include "core/co_routine_hub.h"
 #include "core/time_period.h"
 #include "engine/base/reset.h"
+#include "engine/scene/component_of.h"
 #include "engine/time/device_clock.h"
 #include "engine/toolkit/ui_progress_bar.h"
 #include "engine/tween/sequence.h"
@@ -80,7 +81,7 @@ void UIWorldbossInfo::showGifts() {
     CoRoutineHub::GetInstance()->startTask(
         breakGiftGrid->ShowList(breaks, [breaks, fallen](int i, BaseUITableObject& row, bool&) {
             const auto& [gift, times] = breaks[size_t(i)];
-            UITemplateCard& tile = *Ref(row.object().get<UITemplateCard>());
+            UITemplateCard& tile = componentOf<UITemplateCard>(row.object());
             tile.Setup(i, gift, nullptr, format("{0:000}", i));
             tile.stuffInfo->text(Caption::Get("2a_worldboss_breakTimes", times));
             tile.SetSelector(fallen >= times, -1);

@@ -6,6 +6,7 @@
 #include "core/caption.h"
 #include "core/time_period.h"
 #include "engine/input/touch_area.h"
+#include "engine/scene/component_of.h"
 #include "lobby/open_webview_button.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -155,7 +156,7 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
     for (int place = 0; place < page->Members.count(); place++) {  // who is away cannot be exchanged
         Object& member = page->Members[size_t(place)]->object();
         member.active(!expedition || TeamPlaces::isTaken(idAt(team, place)));
-        member.get<TouchArea>()->enabled(!expedition);
+        componentOf<TouchArea>(member).enabled(!expedition);
     }
     page->changedCB = On(this, [this] { ShowWhetherReady(); });
     page->object().active(true);

@@ -28,7 +28,9 @@ void UIExpeditionMission::RefreshStatus() {
     const bool isStarted = status && status->isStarted;
     const bool isClosed = !isStarted && !info->IsInTime();
     back->spriteName(isClosed ? "row_off" : "row");
-    if (isClosed) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_closed"));
+    const bool isOver = info->time()->IsExpiredTime(ServerClock::serverTime());
+    if (isClosed)
+        return StatusHint->text(Caption::Get(isOver ? "ui_passed_expired" : "2_lobby_expedition_hint_closed"));
     if (!isStarted) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_open", info->GetPerSecond() / 60));
     if (status->accumulateCount > 0) return StatusHint->text(Caption::Get("2_lobby_expedition_hint_inComplete"));
     TimePeriod::RestTimeType type{};

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/files/files.h"
 #include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "shop/cashier/iap_manager.h"
 #include "shop/cashier/payment_book.h"
@@ -23,6 +24,7 @@ static void keep(const Text& paymentId, const Text& verify, const ServerUtil::Pa
     payment->account = PaymentBook::account();
     payment->paymentId = paymentId;
     payment->verify = verify;
+    payment->begun = ServerClock::serverTime();
     payment->isPaid = isPaid;
     payment->draw = draw;
     PaymentBook::add(payment);

@@ -123,8 +123,5 @@ void PaymentBook::setReplaces(const OpenPayment& draw, const OpenPayment& declin
 }
 
 void PaymentBook::refuse(const OpenPayment& payment) {
-    change(payment, [&](OpenPayment& p) { p.isAskedFor = false, p.replaces = ""; });
-    constexpr int64_t kMonth = 30LL * 24 * 60 * 60 * 1000;
-    const int64_t begun = numberOr<int64_t>(payment.verify.substr(payment.verify.rfind('_') + 1), 0);
-    if (!payment.isPaid && DateTime::now().unixMilliseconds() - begun > kMonth) remove(payment.paymentId);
+    change(payment, [](OpenPayment& p) { p.isAskedFor = false, p.replaces = ""; });
 }

@@ -8,6 +8,7 @@ struct OpenPayment {
     FIELD(Text, account);  // none where the platform spoke before anybody had logged in
     FIELD(Text, paymentId);
     FIELD(Text, verify);                       // none where this device did not begin it
+    FIELD(DateTime, begun);                    // by the server's clock
     FIELD(bool, isPaid) = false;               // says the platform
     FIELD(ServerCallbacks::Parameters, draw);  // none where the goods come at once
     FIELD(bool, isAskedFor) = false;           // the draw; the server keeps only the latest one that is undecided

@@ -6,6 +6,7 @@
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/gacha_info.h"
+#include "net/server_clock.h"
 #include "net/server_request.h"
 #include "shop/cashier/open_payments.h"
 #include "shop/cashier/payment_book.h"
@@ -15,6 +16,11 @@ namespace {
 
 using Payment = PaymentBook::Payment;
 
+// Pages that were left unpaid are not asked about for ever.
+bool isWorthAsking(const OpenPayment& payment) {
+    return payment.isPaid || ServerClock::serverTime() - payment.begun < TimeSpan::ofDays(30);
+}
+
 // A draw that waits for the player's decision comes before another one could take its place.
 List<Payment> due() {
     const List<Payment>& all = PaymentBook::payments();
@@ -23,7 +29,8 @@ List<Payment> due() {
         for (const Payment& payment : all) {
             const auto replacesIt = [&](const Payment& other) { return other->replaces == payment->paymentId; };
             const bool isMine = payment->account.empty() || payment->account == PaymentBook::account();
-            if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt)) payments.add(payment);
+            if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt) && isWorthAsking(*payment))
+                payments.add(payment);
         }
     return payments;
 }

@@ -4,6 +4,7 @@
 #include "core/typed_text.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/characters.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
@@ -220,7 +221,7 @@ Ref<BaseScrollViewObject> UIChatPanel::makeRow(const ChatLog& line) {
     if (!isOwn && (!speaker || !speaker->profile)) return nullptr;
     const auto row =
         isOwn ? scrollView->CreateObject(Ref<Object>(myChatTemplate->object())) : scrollView->CreateObject();
-    row->object().get<UIChatCard>()->Setup(line, speaker, [](const Text& uid) { ProfilePersonal::Show(uid); });
+    componentOf<UIChatCard>(row->object()).Setup(line, speaker, [](const Text& uid) { ProfilePersonal::Show(uid); });
     row->SetupUID(uidOf(line));
     return row;
 }

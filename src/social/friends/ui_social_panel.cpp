@@ -1,6 +1,7 @@
 #include "social/friends/ui_social_panel.h"
 
 #include "core/caption.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/enum_names.h"
 #include "engine/text/format.h"
 #include "engine/text/text_tools.h"
@@ -253,7 +254,7 @@ Routine UISocialPanel::SeeOff(Text uid) {
     const UILoading::Scope loading;
     if (!ClientData::instance->socialList.get(selectType()).contains(uid))
         for (const auto& row : scrollView->GetObjects())
-            if (row->object().active() && row->object().get<UISocialCard>()->myUID() == uid)
+            if (row->object().active() && componentOf<UISocialCard>(row->object()).myUID() == uid)
                 co_await scrollView->SlideOut(row->GetUID());
     fetchAll(false);
 }

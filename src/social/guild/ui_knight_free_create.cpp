@@ -1,6 +1,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "engine/base/log.h"
+#include "engine/scene/component_of.h"
 #include "engine/text/characters.h"
 #include "engine/text/format.h"
 #include "masterdata/config_data.h"
@@ -76,7 +77,7 @@ void UIKnightFree::showConditions() {
     create_btn->enable(!conditions.any([](const Condition& c) { return !c.isReached; }));
     CoRoutineHub::GetInstance()->startTask(create_conditionScrollView->ShowListWitchInfo(
         conditions, [](int, const Condition& condition, BaseUITableObject& row, bool& isShown) {
-            row.object().get<ConditionUIReach>()->Setup(condition.isReached, condition.text);
+            componentOf<ConditionUIReach>(row.object()).Setup(condition.isReached, condition.text);
             isShown = true;
         }));
 }

@@ -41,7 +41,7 @@ public:
     bool HasSuperPOPUP() const;
 
 private:
-    bool isGone() const { return obj.wasSet() && !obj; }
+    bool isGone() const { return obj.wasSet() && (!obj || !obj->active()); }  // closed with the lobby's pages, too
     void forgetOtherPlayer();
     Shared<PopUIData> DequeueData();
     static Routine HandlePOPUI(Shared<PopUIData> popup);

@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "engine/scene/component_of.h"
 
 DEFINE_COMPONENT(UIFilterChoice)
 DEFINE_COMPONENT(UIFilterGroup)
@@ -26,7 +27,7 @@ void UIFilterChoice::RefreshUI() {
     const bool hasLook = look != std::end(kLooks);
     icon->object().active(hasLook);
     if (hasLook) icon->spriteName(look->icon), icon->color(look->color);
-    object().get<UIWidget>()->width(hasLook ? look->width : 250);
+    componentOf<UIWidget>(object()).width(hasLook ? look->width : 250);
     const char* const signs = kind == "ELEM" ? "C" : kind == "JOB" ? "c" : nullptr;
     sign->object().active(signs);
     if (signs) sign->spriteName(signs + key.substr(kind.size() + 1));

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/draw/screen.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_panel.h"
 
 DEFINE_COMPONENT(UIRootMobile)
@@ -21,7 +22,7 @@ void UIRootMobile::ApplyChange() {
                          : screen >= k3_2.ratio                   ? k3_2
                                                                   : k4_3;
     height = float(shape.height);
-    UIRoot& root = *Ref(object().get<UIRoot>());
+    UIRoot& root = componentOf<UIRoot>(object());
     if (root.scalingStyle == UIRoot::Scaling::ConstrainedOnMobiles) {
         root.manualWidth = int(width);
         root.manualHeight = shape.height;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/ui_root.h"
 
 // Beside a root whose layout was made upright: takes the height that fits the shape of the device's screen.
@@ -11,7 +12,7 @@ public:
     FIELD(bool, fixedTo16_10) = false;
 
     float ActualWidth() const { return width / height * ActualHeight(); }
-    float ActualHeight() const { return float(object().get<UIRoot>()->manualHeight); }
+    float ActualHeight() const { return float(componentOf<UIRoot>(object()).manualHeight); }
 
 protected:
     void onCreated() override { ApplyChange(); }

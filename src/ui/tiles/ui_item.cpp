@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "engine/base/log.h"
+#include "engine/frame/stamp.h"
 #include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -29,7 +30,7 @@ int UIItem::shownID() const {
 }
 
 bool UIItem::UpdateUI(Shared<Item> target) {
-    lastUpdate = DateTime::now().ticks();
+    lastUpdate = newStamp();
     const int id = shownID();
     if (id < 0) return logWarning("item ID didn't initial."), false;
     info = ItemData::GetInstance()->GetDataInfo(id);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/frame/game_clock.h"
+#include "engine/scene/component_of.h"
 #include "engine/toolkit/bounds.h"
 #include "engine/tween/ease.h"
 #include "ui/controls/ui_button.h"
@@ -67,7 +68,7 @@ void TutorialAnchor::onLateFrame() {
     const Vec2 size = from.size() * (1 - way) + place.size() * way;
     shown = Rect::around(center, size);
     object().position(center);
-    object().get<UIWidget>()->size(int(size.x), int(size.y));
+    componentOf<UIWidget>(object()).size(int(size.x), int(size.y));
     fromBelow->active(TutorialStep::PointsFromBelow(place));
     fromAbove->active(!TutorialStep::PointsFromBelow(place));
     if (TutorialStep* const step = object().getInParents<TutorialStep>()) step->KeepClearOf(place);

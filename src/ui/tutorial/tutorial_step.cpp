@@ -153,6 +153,13 @@ void TutorialStep::Next() {
     Read();
 }
 
+void TutorialStep::Skip() {
+    SystemSFX::GetInstance()->Play("cancel");
+    at = events.count(), waitTime = 0;
+    waitingEvent = "";
+    Read();
+}
+
 bool TutorialStep::IsWhole() const { return typed + 1 >= int(TextLabel->layout().items().size()); }
 
 // Marks take no time.

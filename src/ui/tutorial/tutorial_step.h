@@ -40,6 +40,7 @@ public:
     FIELD(Text, SkipFlag) = "";           // of the player who does not need it
     FIELD(float, TypingSpeed) = 0.0051f;  // seconds a character; at most one a frame
     OPERATION(Next)
+    OPERATION(Skip)
 
     Text waitingEvent = "";  // goes on when it arrives; empty: waits for none
 
@@ -47,6 +48,7 @@ public:
     bool Load(std::string_view name);
     void ShowCustomEvent(const List<Shared<EventNode>>& nodes);
     void Next();
+    void Skip();  // to its end
     void SendWaitEvent(std::string_view eventName);
     // A hand needs room, too: below the light, unless that lies at the screen's lower edge.
     static bool PointsFromBelow(const Rect& light);

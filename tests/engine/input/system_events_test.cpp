@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
+#include "engine/device/clipboard.h"
 #include "engine/frame/frame.h"
 #include "engine/input/input.h"
 #include "engine/toolkit/ui_input.h"
@@ -24,9 +25,9 @@ void pushWindow(uint8_t what) {
     e.window.event = what;
     push(e);
 }
-void pushKey(SDL_Keycode code) {
+void pushKey(SDL_Keycode code, uint16_t with = KMOD_NONE) {
     SDL_Event e{};
-    e.type = SDL_KEYDOWN, e.key.keysym.sym = code;
+    e.type = SDL_KEYDOWN, e.key.keysym.sym = code, e.key.keysym.mod = with;
     push(e);
 }
 void pushText(uint32_t type, const char* text) {
@@ -96,5 +97,18 @@ TEST(SystemEvents, AKeyIsNeverBothTypedAndComposed) {
     EXPECT_EQ(input.value(), "a你bc") << "it did not want them";
     type("d", true), player::frames(100);
     EXPECT_EQ(input.value(), "a你bcd") << "it never answered";
+    resetAll();
+}
+
+TEST(SystemEvents, AFieldTakesWhatWasCopied) {
+    NEEDS_SCREEN(400, 200);
+    resetAll();
+    UIInput& input = Object::make("code").add<UIInput>();
+    Input::select(&input.object());
+    Clipboard::text("WISP100001\n");
+    pushKey(SDLK_v), player::frames(1);
+    EXPECT_EQ(input.value(), "") << "the letter comes as a text";
+    pushKey(SDLK_v, KMOD_LCTRL), player::frames(1);
+    EXPECT_EQ(input.value(), "WISP100001");
     resetAll();
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/texture.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_listener.h"
@@ -12,6 +13,7 @@
 #include "engine/toolkit/ui_scroll_view.h"
 #include "engine/toolkit/ui_spring.h"
 #include "engine/toolkit/ui_texture.h"
+#include "engine/toolkit/wheel.h"
 #include "tests/support/pictures.h"
 #include "tests/support/player.h"
 
@@ -274,4 +276,28 @@ TEST_F(ScrollViewTest, FadesOutWhereThereIsMoreToSee) {
     player::frames(1);
     EXPECT_LT(red(73), 0.6f);
     EXPECT_EQ(red(35), 1);
+}
+
+TEST_F(ScrollViewTest, AWheelTurnsTheListAsFarAsItGoes) {
+    open(8);
+    const Vec2 middle{float(Screen::width()) / 2, float(Screen::height()) / 2};
+    const auto turned = [&](Vec2 notches) {
+        turnWheel(middle, notches);
+        player::frames(60);
+        return std::round(y());
+    };
+    const float start = y();
+    EXPECT_EQ(turned({0, -1}), start + 100);
+    turnWheel(middle, {0, -1});
+    EXPECT_EQ(turned({0, -1}), start + 300) << "notches add up";
+    EXPECT_EQ(turned({0, -5}), start + 400);
+    EXPECT_EQ(turned({0, 9}), start);
+    turnWheel({-1, -1}, {0, -1});
+    EXPECT_EQ(turned({3, 0}), start) << "it does not go sideways";
+    view->movement = UIScrollView::Movement::Horizontal;
+    grid->maxPerLine = 0, grid->requestLayout();
+    player::frames(2), view->resetPosition(), player::frames(1);
+    turnWheel(Hand::placeOf(grid->object().child(0)), {0, -1});
+    player::frames(60);
+    EXPECT_LT(view->object().position().x, -50) << "a row follows the usual wheel";
 }

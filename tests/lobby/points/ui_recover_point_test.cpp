@@ -1,6 +1,7 @@
 #include "lobby/points/ui_recover_point.h"
 
 #include "core/notifications_manager.h"
+#include "engine/frame/frame.h"
 #include "engine/time/device_clock.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/points/ui_play_log_consume.h"
@@ -125,4 +126,24 @@ TEST_F(UIRecoverPointTest, ADayHasOnlySoManyUses) {
     player::click("yesBtn");
     settle();
     EXPECT_EQ(server.received("RecoverPoint").size(), 5u);
+}
+
+TEST_F(UIRecoverPointTest, NewsComeAlsoWhileTheDevicesClockIsSetBack) {
+    ClientData::instance->SetFlag("TutorialEnd");
+    player::frames(60);
+    DeviceClock::set(DeviceClock::now() - TimeSpan::ofDays(1));
+    points(12.99);
+    const size_t before = server.received("GetUserData").size();
+    player::waitFor([] { return false; }, 5);
+    EXPECT_EQ(server.received("GetUserData").size(), before + 1);
+}
+
+TEST_F(UIRecoverPointTest, ADeviceThatHasSleptShowsThePresent) {
+    points(2);
+    ASSERT_EQ(pill->myPoint->text(), "2");
+    server.findPlayer(profile().UID)->profile().set("point", JsonValue::Object{{"ap", 2}});
+    server.shiftClock(8 * 3600);
+    runFrame(8 * 3600);
+    EXPECT_TRUE(player::waitFor([&] { return pill->myPoint->text() == pill->pointMax->text(); }, 3))
+        << pill->myPoint->text();
 }

@@ -104,3 +104,17 @@ TEST_F(UIPopManagerTest, NobodySeesThePopUpsOfAnotherPlayer) {
     trigger("lobby");
     EXPECT_EQ(shown, "gift level ");
 }
+
+TEST_F(UIPopManagerTest, APageThatIsClosedFromOutsideGivesUpItsPlace) {
+    PopUIData level = popup("level");
+    level.createUIFunc = [](Ref<Object>& made) { return made = Object::make("page"), true; };
+    queue.EnqueueData(level);
+    trigger("lobby");
+    queue.EnqueueData(popup("news"));
+    trigger("lobby");
+    EXPECT_EQ(shown, "level ");
+    Scene::active().roots().back()->active(false);  // as every page of the lobby is, wherever one goes
+    EXPECT_FALSE(queue.IsPopping());
+    trigger("lobby");
+    EXPECT_EQ(shown, "level news ");
+}

@@ -186,3 +186,11 @@ TEST_F(TutorialTest, AHintGoesForGoodWithTheFirstTimeItIsDone) {
     EXPECT_FALSE(first->active());
     EXPECT_FALSE(hint()->active());
 }
+
+TEST_F(TutorialTest, AStepCanBeSkippedInTheMiddleOfItsScript) {
+    TutorialStep& step = play(R"([{"message": "One"}, {"command": "wait", "param": "OpenTask"}, {"message": "Two"}])");
+    while (step.waitingEvent.empty()) player::click("tapArea");
+    step.Skip();
+    TutorialSystem::SendEvent("OpenTask");
+    EXPECT_TRUE(player::waitFor([] { return !TutorialSystem::InTutorial(); }, 2));
+}
