@@ -242,8 +242,9 @@ void CharaProfile::showAwakening() {
     const bool isOpen = !isSpecial && type > 0, isReached = card->GetLevel(cardInfo) >= level;
     awakenBtn->enable(isOpen);
     awakenOff->active(isOpen && !isReached);
-    const bool canPay = ClientData::instance->CanPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken));
-    hint_awaken->active(isOpen && isReached && canPay);
+    const bool canPay =
+        isOpen && ClientData::instance->CanPay(cardInfo->GetAwakenRequire(isAwakened ? kAwakenSP : kAwaken));
+    hint_awaken->active(isReached && canPay);
     awakenNote->text(isAwakened && !isOpen ? Caption::Get("2_lobby_character_awaken_done")
                      : !isOpen             ? Caption::Get("2_lobby_character_awakenNone")
                      : isReached ? Caption::Get(canPay ? "2_lobby_character_awaken_ready" : "2_lobby_character_tooFew")

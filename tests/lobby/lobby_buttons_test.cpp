@@ -99,7 +99,7 @@ TEST_F(LobbyButtonsTest, TheCashiersDotStaysUntilEveryNewProductWasSeen) {
 TEST_F(LobbyButtonsTest, TheServerShowsExplainsAndHidesAButton) {
     launch(), reachStart(), reachLobby();
     player::click("board");
-    EXPECT_EQ(message(), "Nori cooks at the pier every evening. Bring your own spoon.");
+    EXPECT_EQ(message(), "Come by before noon on the isles (UTC+8): a bowl waits among your daily missions.");
     player::click("ButtonOK");
     const auto record = ClientData::instance->GetButtonControllerData("soup");
     record->invisible = true;

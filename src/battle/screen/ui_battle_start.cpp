@@ -1,6 +1,5 @@
 #include "battle/screen/ui_battle_start.h"
 
-#include "core/caption.h"
 #include "net/card.h"
 #include "social/friends/ui_social_card.h"
 
@@ -31,7 +30,7 @@ void UIBattleStart::SetupGVG(const Player& left, const CardsByBattle& left_card_
                              const CardsByBattle& right_card_assetIDs, int battleIndex,
                              const List<int>& GVGResultState) {
     constexpr std::string_view kMarks[] = {"-", "O", "X"};
-    GVGCaption->text(Caption::Get("4_battle_series", battleIndex + 1));
+    GVGCaption->text("BATTLE " + toText(battleIndex + 1));
     std::string results;
     for (const int state : GVGResultState) {
         if (!results.empty()) results += ' ';

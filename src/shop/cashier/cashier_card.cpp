@@ -62,9 +62,7 @@ Text CashierCard::uidOf(const CashierData::Product& product) {
 
 std::string CashierCard::limitOf(const CashierData::Product& product) {
     if (product.HasDailyLimit(true)) return Caption::Get("2_cashier_ui_playLogLimit", product.RestDailyTimes());
-    if (product.limit == -1)
-        return Caption::Get(product.ProductsHasQualify() != -1 ? "2_cashier_ui_qualify_unlimit"
-                                                               : "2_cashier_ui_unlimit");
+    if (product.limit == -1) return Caption::Get("2_cashier_ui_unlimit");
     return Caption::Get("2_cashier_ui_limit", product.limit - product.billingTimes, product.limit);
 }
 
