@@ -69,6 +69,7 @@ LIFT = [(0, 0), (0.16, 44), (0.5, 38), (0.8, 0)]
 HOP = {"y": [(0, 0), (0.16, 56), (0.32, 0), (0.48, 40), (0.64, 0)], "arm_left.y": LIFT, "arm_right.y": LIFT,
        "arms.angle": [(0, 0), (0.16, 8), (0.5, 6), (0.8, 0)], "head.angle": [(0, 0), (0.16, 5), (0.48, -5), (0.8, 0)],
        "ears.angle": [(0, 0), (0.16, 10), (0.32, -14), (0.48, 8), (0.7, 0)]}
+LAUGH = {"mouth.active": [(0, 0)], "mouth_open.active": [(0, 1)]}
 
 # Towards where the figure goes
 AHEAD = {f"{part}.x": [(0, 50)] for part in ("eyes", "eyes_shut", "eyes_glad", "eyes_hurt", "mouth", "mouth_open",
@@ -91,16 +92,14 @@ ANIMATIONS = {
     "idle_f": (3.2, True, {**BREATHING, **BLINK}),
     "emo_wink": (3.2, True, BLINK),
     "walk": (0.7, True, STRIDE),
-    "run": (0.45, True, {**faster(STRIDE, 0.7 / 0.45), **AHEAD, "angle": [(0, -7)], "mouth.active": [(0, 0)],
-                         "mouth_open.active": [(0, 1)]}),
+    "run": (0.45, True, {**faster(STRIDE, 0.7 / 0.45), **AHEAD, **LAUGH, "angle": [(0, -7)]}),
     "attack": (0.7, False, STRIKE),
     "atk": (0.7, False, STRIKE),
     "wound": (0.55, False, BLOW),
     "aside": (1, True, ASIDE),
     "stun": (1.4, True, DAZE),
     "dead": (1.2, False, FALL),
-    "cheer": (0.9, True, {**HOP, **shown("eyes_glad", "eyes", (0.05, 0.85)),
-                          **shown("mouth_open", "mouth", (0.05, 0.85))}),
+    "cheer": (0.9, True, {**HOP, **LAUGH, "eyes.active": [(0, 0)], "eyes_glad.active": [(0, 1)]}),
 }
 # In battle nothing else makes them blink.
 BATTLE = {**ANIMATIONS, "idle": ANIMATIONS["idle_f"]}

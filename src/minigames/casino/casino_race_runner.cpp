@@ -62,7 +62,7 @@ Routine CasinoRaceRunner::Touch(int trap) {
     traps[trap]->object().active(false);
     const Slot<Object>& sign = step > 0 ? pushed : stunned;
     sign->active(true);
-    if (const auto& figure = card->skeletonBattleChar) figure->play(1, step > 0 ? "cheer" : "wound", false);
+    step > 0 ? card->CheerAnimation() : card->TriggerWoundAnimation();
     SystemSFX::GetInstance()->Play(step > 0 ? "miss" : "fx_fistHit");
     co_await Move(object().position().x + step, 2 * kSpeed);
     sign->active(false);
