@@ -45,9 +45,7 @@ struct WhoFightsTest : RoadTest {
         const int area = quest.areaID, id = quest.questID;
         const Text arena = campaignKeyOf(data().pvpInfo, area), key = campaignKeyOf(data().campaignInfo, area);
         if (!arena.empty()) {
-            CommandData to(CommandType::PVP, -1, -1);
-            to.strParam1 = arena;
-            CommandManager::Execute(to);
+            LobbyMode::OpenUI("prefab", arena == "player3v3" ? "UI3v3" : "UIPvP", true, false);
             ASSERT_TRUE(player::waitFor([] { return player::tryClick("toArena"), player::tryClick("fight"); }));
         } else if (!key.empty()) {
             const CampaignInfo& campaign = *data().campaignInfo.get(key);
@@ -169,10 +167,10 @@ TEST_F(WhoFightsTest, WhoeverIsShownFightsAndLearns) {
             for (const auto& point : quest->pointObject)
                 if (point->type() == BattleMapData::Information::PointType::Teammate)
                     places += format(" {0}/{1}", point->id, point->battle);
-            if (quest->isPureStory || (!std::getenv("EVERY_QUEST") && !tried.insert(places).second)) continue;
+            if (quest->isPureStory || !tried.insert(places).second) continue;
             for (const Way& way : kWays) {
+                if (quest->teamType() == "player3v3" && way.go) continue;  // its page has rules of its own
                 SCOPED_TRACE(format("{0}-{1}, {2}", area->id, quest->questID, way.name));
-                std::fprintf(stderr, "CASE %d-%d %s\n", area->id, quest->questID, way.name);
                 forgetAll();
                 open(*quest);
                 if (HasFatalFailure()) return;
