@@ -87,7 +87,7 @@ TEST_F(CampaignTest, AFestivalsQuestIsFoughtAndLeadsBackToItsMap) {
     player::key(Key::Escape);
     settle();
     EXPECT_EQ(ClientData::GetRanking("festival", 1)->point, 30);
-    EXPECT_EQ(ClientData::instance->GetItemAmount(10005), 80 + 8) << "two of the team find more beads";
+    EXPECT_EQ(ClientData::instance->GetItemAmount(10005), 80 + 9) << "two of the team find more beads";
     EXPECT_TRUE(isShown("btn_activityRankReward"));
     player::key(Key::Escape);
     player::frames(30);

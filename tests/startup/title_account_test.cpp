@@ -112,6 +112,7 @@ TEST_F(TitleAccountTest, DamagedDownloadsCanBeClearedAway) {
     files::write(banners + "/old", "picture");
 
     restart();
+    SystemConfig::instance->UseServer("127.0.0.1", std::to_string(server.port()));  // what a real one would begin with
     reachStart();
     openSettings("clearCache");
     player::click("ButtonYes");
