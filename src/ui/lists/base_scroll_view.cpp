@@ -146,9 +146,7 @@ void BaseScrollView::setupBar() {
     const UIRecycleGrid::State& s = RecycleGrid->state();
     const bool isNeeded = s.m_floorFillCount < s.m_dataArrangeNum;
     scrollViewBar->object().active(isNeeded);
-    if (!isNeeded) return;
-    scrollViewBar->ResetBar();
-    scrollViewBar->Setup(ScrollView);
+    if (isNeeded) scrollViewBar->Setup(ScrollView);
 }
 
 // --- Rows
