@@ -53,7 +53,7 @@ void TurnBaseBattleController::ask(const char* action, const char* failed, Call 
                                             .action = action,
                                             .takesOver = [this](int) { return showResultAgain(), false; },
                                             .close = back,
-                                            .changesNothing = true,  // nothing is paid before the report
+                                            .fetchesNothing = true,  // nothing is paid before the report
                                             .tellsLobby = false},
                                            std::move(call), std::move(done), back);
     if (!isSent) back();

@@ -54,19 +54,20 @@ void CardSelector::begin(const List<Text>& displayList, const List<Text>& select
 }
 
 void CardSelector::onCreated() {
-    keepFresh(*this, [this] { startTask(ShowList(false)); });
+    keepFresh(*this, [this] { startTask(ShowList()); });
 }
 
 void CardSelector::onEnabled() {
     const auto list =
         targetCardType == CardData::Type::Unit ? DisplayTypeData::CARD_SELECTOR : DisplayTypeData::MEMORY_CARD_SELECTOR;
-    sfoHint->Initialize(list, On(this, [this] { startTask(ShowList(true)); }));
-    startTask(ShowList(true));
+    sfoHint->Initialize(list, On(this, [this] { startTask(ShowList()); }));
+    scrollView->about(nullptr);
+    startTask(ShowList());
 }
 
 // --- The offered cards
 
-Routine CardSelector::ShowList(bool toStart) {
+Routine CardSelector::ShowList() {
     const UILoading::Scope loading;
     co_await Wait::frame();
     List<Shared<Card>> offered = kEmpty;
@@ -75,10 +76,10 @@ Routine CardSelector::ShowList(bool toStart) {
     const List<ListedCard> cards = listedCards(offered, *sfoHint);
     scrollView->SetEmptyHint(cards.count(), emptyHint);
     sfoHint->ShowEmpty(*scrollView, cards.count());
-    scrollView->CreateRecycle<UICard>(cards,
-                                      On(this, [this](const List<ListedCard>& cards, int i, UICard& tile,
-                                                      auto) { setupRow(i, cards[size_t(i)].thing, tile); }),
-                                      false, !toStart);
+    scrollView->about(sfoHint->choice());
+    scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
+                                          setupRow(i, cards[size_t(i)].thing, tile);
+                                      }));
 }
 
 void CardSelector::setupRow(int index, const Shared<Asset>& card, UICard& tile) {

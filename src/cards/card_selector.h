@@ -61,7 +61,7 @@ protected:
 private:
     void begin(const List<Text>& displayList, const List<Text>& selected, int limit, const Text& hint, Callback<> noCB,
                CardData::Type cardType);
-    Routine ShowList(bool toStart);
+    Routine ShowList();
     void setupRow(int index, const Shared<Asset>& card, UICard& tile);
     void ClickCardCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& asset);
     void SelectOne(const Text& assetID);

@@ -78,7 +78,7 @@ void CharaProfile::enterStory(const CharEventData::Information& story, const Sha
     });
     const ServerRequest::Manner manner{.failedCaption = "2_lobby_quest_enterBattle",
                                        .action = "2_lobby_quest_enterBattle",
-                                       .changesNothing = true,
+                                       .fetchesNothing = true,
                                        .blocks = false};
     ServerRequest::insist(this,
                           [=, this] { return ServerRequest::run(this, manner, ServerAPI::EnterBattle, won, giveUp); });

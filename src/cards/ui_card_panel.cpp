@@ -46,12 +46,13 @@ static int waitingRewards(int cardID) {
 bool UICardPanel::showsMemories() const { return displayType == DisplayTypeData::MEMORY_CARD; }
 
 void UICardPanel::onCreated() {
-    keepFresh(*this, [this] { startTask(ShowList(false)); });
+    keepFresh(*this, [this] { startTask(ShowList()); });
 }
 
 void UICardPanel::onEnabled() {
     companionTab->value(!showsMemories(), false);
     memoryTab->value(showsMemories(), false);
+    if (!std::exchange(isReOpen, false)) scrollView->about(nullptr);  // back from a card, it stands where it stood
     initialize();
 }
 
@@ -67,17 +68,15 @@ void UICardPanel::Close() {
 
 void UICardPanel::EnterMopup() { QuestSelector::ForceIntoMopUp(true, -1); }
 
-// Back from a card, the list stands where it stood.
 void UICardPanel::initialize() {
-    const bool toStart = !std::exchange(isReOpen, false);
     sfoHint->Initialize(showsMemories() ? DisplayTypeData::MEMORY_CARD : DisplayTypeData::CARD,
-                        On(this, [this] { startTask(ShowList(true)); }));
+                        On(this, [this] { startTask(ShowList()); }));
     titleLabel->text(
         Caption::Get(showsMemories() ? "2_lobby_change_memoryCard_display_title" : "2_lobby_card_title_character"));
-    startTask(ShowList(toStart));
+    startTask(ShowList());
 }
 
-Routine UICardPanel::ShowList(bool toStart) {
+Routine UICardPanel::ShowList() {
     drawnFresh(*this);
     const UILoading::Scope loading;
     co_await Wait::frame();
@@ -87,10 +86,10 @@ Routine UICardPanel::ShowList(bool toStart) {
     cardList = kEmpty;
     for (const ListedCard& listed : cards) cardList.add(listed.thing->assetID);
     sfoHint->ShowEmpty(*scrollView, cards.count());
-    scrollView->CreateRecycle<UICard>(cards,
-                                      On(this, [this](const List<ListedCard>& cards, int i, UICard& tile,
-                                                      auto) { setupRow(i, cards[size_t(i)], tile); }),
-                                      false, !toStart);
+    scrollView->about(displayType + " " + sfoHint->choice());
+    scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
+                                          setupRow(i, cards[size_t(i)], tile);
+                                      }));
 }
 
 void UICardPanel::setupRow(int index, const ListedCard& listed, UICard& tile) {

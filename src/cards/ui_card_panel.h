@@ -36,7 +36,7 @@ protected:
 private:
     bool showsMemories() const;
     void initialize();
-    Routine ShowList(bool toStart);
+    Routine ShowList();
     void setupRow(int index, const Listed<Card>& listed, UICard& tile);
     void OpenCardProfile(const Text& assetID);
 

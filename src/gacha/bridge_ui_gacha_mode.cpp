@@ -41,7 +41,7 @@ void BridgeUI_GachaMode::GetGachaList() {
         this,
         {.failedCaption = "3_gacha_getListFailed",
          .action = "3_gacha_getList",
-         .changesNothing = true,
+         .fetchesNothing = true,
          .blocks = false,
          .tellsLobby = false},
         [](auto reply) { ServerAPI::GetGachaList(reply); },

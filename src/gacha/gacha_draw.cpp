@@ -120,7 +120,7 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
          .takesOver = promise,
          .close = leave,
          .wasDone = hasCome,
-         .changesNothing = isPaid,  // it is asked for again
+         .fetchesNothing = isPaid,  // it is asked for again
          .tellsLobby = false},
         [=](auto reply) { return isPaid ? (OpenPayments::Draw(param, reply), true) : ServerAPI::Gacha(param, reply); },
         done, failed);

@@ -14,6 +14,7 @@ DEFINE_COMPONENT(UIGachaLogPanel)
 DEFINE_COMPONENT(UIGachaLogItem)
 
 void UIGachaLogPanel::Setup(int id) {
+    scrollView->about(toText(id));
     scrollView->CreateRecycle<UIGachaLogItem>(List<Shared<Log_Gacha>>(kEmpty), nullptr);  // not those of another one
     object().active(true);
     const bool isSent = ServerRequest::run(
@@ -21,7 +22,7 @@ void UIGachaLogPanel::Setup(int id) {
         {.failedCaption = "2_lobby_closeNotify",
          .action = "2_lobby_closeNotify",
          .close = On(this, [this] { Close(); }),
-         .changesNothing = true},
+         .fetchesNothing = true},
         [id](auto reply) { return ServerAPI::QueryLog("gacha", {id}, nullptr, reply); },
         [this](const ServerReply& reply) {
             const auto log = reply.read<APIData::LogResult<Log_Gacha>>()->list;

@@ -16,6 +16,7 @@ DEFINE_COMPONENT(UIGemLogPanel)
 DEFINE_COMPONENT(UIGemLogItem)
 
 void UIGemLogPanel::onEnabled() {
+    scrollView->about(nullptr);
     List<int> gems = kEmpty;
     for (const char* key : {"itemIDForFreeGem", "itemIDForiOSGem", "itemIDForAndroidGem"})
         gems.add(ConfigIntData::GetInstance()->GetConfig(key));
@@ -24,7 +25,7 @@ void UIGemLogPanel::onEnabled() {
         {.failedCaption = "2_lobby_closeNotify",
          .action = "2_lobby_closeNotify",
          .close = On(this, [this] { Close(); }),
-         .changesNothing = true},
+         .fetchesNothing = true},
         [gems](auto reply) { return ServerAPI::QueryLog("stuff", gems, nullptr, reply); },
         [this](const ServerReply& reply) {
             const auto log = reply.read<APIData::LogResult<Log_Stuff>>()->list.copy();

@@ -41,7 +41,7 @@ void ItemConsumer::onCreated() {
 
 void ItemConsumer::showNews() {
     showOk();
-    startTask(showCosts(false));
+    startTask(showCosts());
 }
 
 void ItemConsumer::Setup(ConsumeRequest wanted) {
@@ -65,13 +65,15 @@ void ItemConsumer::Setup(ConsumeRequest wanted) {
     if (object().isActiveInScene()) startTask(InitializeUI());
 }
 
-Routine ItemConsumer::InitializeUI() { return showCosts(true); }
+Routine ItemConsumer::InitializeUI() {
+    scrollView->about(nullptr);
+    return showCosts();
+}
 
-Routine ItemConsumer::showCosts(bool toStart) {
+Routine ItemConsumer::showCosts() {
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     co_await scrollView->ShowList<UIChangeStuff>(
-        request.fixedConsume, [](int, const Shared<Stuff>& cost, UIChangeStuff& row, bool&) { row.Setup(cost, 1); },
-        nullptr, toStart ? 1 : 0);
+        request.fixedConsume, [](int, const Shared<Stuff>& cost, UIChangeStuff& row, bool&) { row.Setup(cost, 1); });
 }
 
 void ItemConsumer::showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after) {

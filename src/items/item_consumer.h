@@ -79,7 +79,7 @@ protected:
     ConsumeRequest request;
 
 private:
-    Routine showCosts(bool toStart);
+    Routine showCosts();
 
     bool isSpending = false;  // OK was tapped, and was not handed back yet
 };

@@ -63,15 +63,15 @@ void ItemPanel::ShowList() {
     });
     data.ClearSnapShot();
     sfoHint->ShowEmpty(*scrollView, shownItems.count());
-    ShowRows(std::exchange(isFirstTime, false));
+    scrollView->about(displayType + " " + sfoHint->choice());
+    ShowRows();
     EndShowListCB();
 }
 
-void ItemPanel::ShowRows(bool toStart) {
+void ItemPanel::ShowRows() {
     scrollView->CreateRecycle<UITemplateCard>(
         shownItems,
-        On(this, [this](const List<Shared<Item>>&, int i, UITemplateCard& tile, auto) { fillTile(tile, i); }), false,
-        !toStart);
+        On(this, [this](const List<Shared<Item>>&, int i, UITemplateCard& tile, auto) { fillTile(tile, i); }));
 }
 
 void ItemPanel::fillTile(UITemplateCard& tile, int i) {
@@ -83,7 +83,6 @@ void ItemPanel::fillTile(UITemplateCard& tile, int i) {
 }
 
 void ItemPanel::SortNFilterCB() {
-    isFirstTime = true;
     InitializeItemList();
     ShowList();
 }
@@ -100,7 +99,7 @@ void ItemPanel::showGuide(const Shared<Item>& item) {
 // Whoever opens the page next says again what it is to list.
 void ItemPanel::Close() {
     displayType = "";
-    isFirstTime = true;
+    scrollView->about(nullptr);
     UIViewFlow::Close();
 }
 

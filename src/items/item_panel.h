@@ -33,7 +33,7 @@ protected:
     virtual void InitializeItemList();
     virtual void RefreshOtherUI();
     void ShowList();
-    virtual void ShowRows(bool toStart);  // of shownItems
+    virtual void ShowRows();  // of shownItems
     virtual void EndShowListCB() {}
     virtual void SetupItem(UITemplateCard& tile, const Shared<Item>& item) {}  // what a tile shows besides
     virtual void SortNFilterCB();
@@ -46,7 +46,6 @@ protected:
 
     List<Shared<Item>> itemList = kEmpty;  // all, before filters
     List<Shared<Item>> shownItems = kEmpty;
-    bool isFirstTime = true;  // the next list begins at its start
 
 private:
     void fillTile(UITemplateCard& tile, int index);

@@ -54,11 +54,10 @@ void ItemSelector_title::RefreshOtherUI() {
     chosen = player->titleID;
 }
 
-void ItemSelector_title::ShowRows(bool toStart) {
-    scrollView->CreateRecycle<UITitle>(
-        shownItems,
-        On(this, [this](const auto& titles, int i, UITitle& row, auto) { setupRow(i, titles[size_t(i)], row); }), false,
-        !toStart);
+void ItemSelector_title::ShowRows() {
+    scrollView->CreateRecycle<UITitle>(shownItems, On(this, [this](const auto& titles, int i, UITitle& row, auto) {
+                                           setupRow(i, titles[size_t(i)], row);
+                                       }));
 }
 
 void ItemSelector_title::setupRow(int index, const Shared<Item>& title, UITitle& row) {

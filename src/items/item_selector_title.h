@@ -42,7 +42,7 @@ public:
 protected:
     void InitializeItemList() override;
     void RefreshOtherUI() override;
-    void ShowRows(bool toStart) override;
+    void ShowRows() override;
     void EndShowListCB() override { choose(chosen); }
 
 private:

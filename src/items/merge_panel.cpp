@@ -41,7 +41,7 @@ static Shared<GachaInfo> recipeFor(int item) {
 void MergePanel::Initialize() {
     InitializeSortNFilter();
     ServerRequest::run(
-        this, {.close = [this] { Close(); }, .changesNothing = true},
+        this, {.close = [this] { Close(); }, .fetchesNothing = true},
         [](const auto& reply) { ServerAPI::GetGachaList(reply, recipes()); }, [this](const ServerReply&) { refresh(); },
         [this] { Close(); });
 }

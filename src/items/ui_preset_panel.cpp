@@ -69,7 +69,7 @@ void UIPresetPanel::open(const Shared<Card>& card, bool saves, Callback<> finish
 }
 
 void UIPresetPanel::onCreated() {
-    keepFresh(*this, [this] { ShowView(false); });
+    keepFresh(*this, [this] { ShowView(); });
 }
 
 void UIPresetPanel::onEnabled() {
@@ -85,8 +85,9 @@ void UIPresetPanel::onEnabled() {
     List<Text> tabs = kEmpty;
     for (int i = 0; i < tabSize(); i++) tabs.add("tab_" + toText(i));
     for (int i = 0; i < vipTabSize(); i++) tabs.add("tabvip_" + toText(i));
-    uiTab->Initialize("Prest", tabs, true, On(this, [this] { ShowView(true); }), lockTab);
-    ShowView(true);
+    uiTab->Initialize("Prest", tabs, true, On(this, [this] { ShowView(); }), lockTab);
+    view->about(nullptr);
+    ShowView();
 }
 
 List<int> UIPresetPanel::shownPresets() const {
@@ -98,12 +99,12 @@ List<int> UIPresetPanel::shownPresets() const {
 
 // --- The sets
 
-void UIPresetPanel::ShowView(bool toStart) {
+void UIPresetPanel::ShowView() {
     drawnFresh(*this);
     view->SetSort(BaseScrollView::SortByNumericNameAscending);
+    view->about(uiTab->activeTab);
     startTask(view->ShowList<UIPresetCard>(
-        shownPresets(), On(this, [this](int, int preset, UIPresetCard& row, bool&) { setupRow(preset, row); }), nullptr,
-        toStart));
+        shownPresets(), On(this, [this](int, int preset, UIPresetCard& row, bool&) { setupRow(preset, row); })));
 }
 
 void UIPresetPanel::setupRow(int preset, UIPresetCard& row) {

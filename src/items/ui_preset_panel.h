@@ -39,7 +39,7 @@ protected:
 
 private:
     static void open(const Shared<Card>& card, bool saves, Callback<> finished);
-    void ShowView(bool toStart);
+    void ShowView();
     List<int> shownPresets() const;
     void setupRow(int preset, UIPresetCard& row);
 

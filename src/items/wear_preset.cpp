@@ -18,7 +18,7 @@ void UIPresetPanel::SaveToPreset(int id) {
     ServerRequest::run(
         this, {.failedCaption = "2_lobby_preset_failed", .tellsLobby = false},
         [preset](const auto& reply) { return ServerAPI::SetPreset(preset, reply); },
-        [this](const ServerReply&) { ShowView(false); });
+        [this](const ServerReply&) { ShowView(); });
 }
 
 void UIPresetPanel::SaveIntoCard_askFirst(int preset) {

@@ -65,7 +65,7 @@ void LobbyMode::FinishNotify(Shared<Notify> notice) {
         this,
         {.failedCaption = "2_lobby_closeNotify",
          .action = "2_lobby_closeNotify",
-         .changesNothing = true,  // that would matter
+         .fetchesNothing = true,  // that would matter
          .blocks = false,
          .tellsLobby = false},
         [notice](auto reply) { ServerAPI::SetNotifyFinish(notice, reply); },

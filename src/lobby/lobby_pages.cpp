@@ -11,11 +11,11 @@
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/toggle.h"
 #include "engine/toolkit/ui_panel.h"
-#include "engine/web/transfers.h"
 #include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "masterdata/lang_maintain_data.h"
+#include "net/server_request.h"
 #include "ui/dialogs/android_back_manager.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -31,7 +31,7 @@ constexpr std::string_view kStaysOpen = "lobbyui_LevelUp_player";
 constexpr std::string_view kCastleEntrance = "lobbyui_CastleEntrance", kGachaEntrance = "lobbyui_GachaEntrance";
 constexpr float kEntranceSeconds = 1.45f;
 
-constexpr float kKnownSeconds = 0.1f, kStillSeconds = 0.25f;
+constexpr double kKnownSeconds = 0.1, kStillSeconds = 0.25, kJustNow = 0.04;
 
 bool belongsToNoPage(const Ref<Object>& page) {
     return TutorialSystem::IsTutorial(page) || UILoading::IsUILoading(page);
@@ -51,22 +51,27 @@ protected:
     void onEnabled() override {
         Dissolve::begin();
         object().indexInParent(INT_MAX);
-        seconds = 0, loads = hasCome = false;
-        shownAt = GameClock::frame();
+        state = State::Opens;
+        shownAt = GameClock::time();
     }
     void onLateFrame() override {
-        if (seconds < 0) return;
-        seconds += GameClock::frameTime();
-        const bool isEmpty = isWaiting() && !showsKnown();
-        if (isEmpty != isHidden) hide(isEmpty);
-        if (!isEmpty) seconds = -1, wasFilled = true;
+        if (state == State::InSight) return;
+        const bool asks = ServerRequest::isAsking(object()), waits = asks || UILoading::counterV0 > 0;
+        const bool isDrawing = !waits && state == State::Waits;  // what came is there within another frame
+        if (isDrawing) Dissolve::begin();
+        if ((!waits && !isDrawing) || !isBeforeOthers() || (asks && showsKnown())) {
+            wasFilled = true;
+            return comeIntoSight();
+        }
+        if (state == State::Opens) hide(true);
+        state = waits ? State::Waits : State::Draws;
         // The page before this one is gone already. Its picture stays, so that quick replies don't show the hall.
-        const bool isStill = closedAt >= shownAt - 1 && seconds < kStillSeconds;
-        if (isEmpty && (isStill || isDrawing)) Dissolve::hold();
+        const bool isStill = closedAt > shownAt - kJustNow && GameClock::time() - shownAt < kStillSeconds;
+        if (isStill || isDrawing) Dissolve::hold();
     }
     void onDisabled() override {
-        if (isHidden) hide(false);
-        closedAt = GameClock::frame();
+        comeIntoSight();
+        closedAt = GameClock::time();
         Dissolve::begin();
         Hall::ShowWhenBack();
         const UIViewFlow* const flow = object().get<UIViewFlow>();
@@ -74,36 +79,32 @@ protected:
     }
 
 private:
-    bool isWaiting() {
+    enum class State { Opens, Waits, Draws, InSight };
+
+    bool isBeforeOthers() const {
         if (belongsToNoPage(object()) || !LobbyMode::instance) return false;
         const auto isBehind = [this](const Ref<Object>& page) {
             return page != Ref(&object()) && !belongsToNoPage(page);
         };
-        if (!LobbyMode::instance->CanVisibleUIRoot->active() && !LobbyMode::instance->GetActiveUIs().any(isBehind))
-            return false;
-        const bool isLoading = UILoading::counterV0 > 0, wasLoading = std::exchange(loads, isLoading);
-        const bool hasFailed = isHidden && UIPopUp_::ins && UIPopUp_::ins->object().isActiveInScene();
-        isDrawing = wasLoading && !isLoading;  // what came is there within another frame
-        if (isDrawing) Dissolve::begin(), hasCome = true;
-        return isLoading || wasLoading || hasFailed;
+        return LobbyMode::instance->CanVisibleUIRoot->active() || LobbyMode::instance->GetActiveUIs().any(isBehind);
     }
-    // A long list that is still being filled has no use for that.
-    bool showsKnown() const {
-        return wasFilled && !hasCome && seconds > kKnownSeconds && Transfers::busy() && drawKnown(object());
+    bool showsKnown() const { return wasFilled && GameClock::time() - shownAt > kKnownSeconds && drawKnown(object()); }
+    void comeIntoSight() {
+        if (state == State::Waits || state == State::Draws) hide(false);
+        state = State::InSight;
     }
-    void hide(bool isHidden_) {
-        isHidden = isHidden_;
+    void hide(bool isHidden) {
         object().get<UIPanel>()->alpha(isHidden ? 0 : 1);
         Dissolve::begin();
     }
 
-    static int64_t closedAt;  // the frame when one closed
-    int64_t shownAt = 0;
-    float seconds = -1;  // since it was shown; less than 0: it is in sight
-    bool isHidden = false, loads = false, wasFilled = false, isDrawing = false, hasCome = false;
+    static double closedAt;  // when one closed
+    double shownAt = 0;
+    State state = State::InSight;
+    bool wasFilled = false;
 };
 DEFINE_COMPONENT(LobbyPage)
-int64_t LobbyPage::closedAt = 0;
+double LobbyPage::closedAt = 0;
 const ResetStep reset([] { LobbyPage::forget(); });
 
 std::string keyOf(std::string_view bundle, std::string_view name) { return format("{0}_{1}", bundle, name); }

@@ -1,5 +1,7 @@
 #include "net/server_request.h"
 
+#include <algorithm>
+
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/language_loader.h"
@@ -7,7 +9,6 @@
 #include "engine/base/log.h"
 #include "lobby/lobby_mode.h"
 #include "net/belongings.h"
-#include "net/sent_requests.h"
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_input.h"
@@ -34,6 +35,7 @@ void ServerRequest::Round::release() const {
     if (blocks) UILoading::Close(0);
 }
 void ServerRequest::Round::end(int errorCode) const {
+    if (asking) *asking = nullptr;
     if (!owner) return;
     close&& ServerAPI::endsPage(errorCode) ? close() : failed();
 }
@@ -41,16 +43,29 @@ void ServerRequest::Round::refresh() const {
     if (owner) failed ? failed() : close();
 }
 
+// Those that block the screen. What a request holds goes with it.
+static std::vector<std::weak_ptr<Ref<const Component>>> asked;
+
+bool ServerRequest::isAsking(const Object& page) {
+    std::erase_if(asked, [](const auto& one) { return one.expired(); });
+    return std::ranges::any_of(asked, [&](const auto& one) {
+        const Ref<const Component> asking = *one.lock();
+        return asking && asking->object().isInside(page);
+    });
+}
+
 bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro&)>& call, Round round) {
     round.keepsTyped = UIPopUpInput::keeper();
+    if (round.blocks) asked.push_back(round.asking = std::make_shared<Ref<const Component>>(round.owner));
     round.block();
     const bool accepted = call([round](const ServerAPI::Response& response) {
         round.release();
         if (response->reLoginRuns()) return;
-        const auto before = round.changesNothing ? nullptr : std::make_shared<const Belongings>();
+        const auto before = round.fetchesNothing ? nullptr : std::make_shared<const Belongings>();
         const auto merged = [=](bool isFailed, int errorCode, const Text& errorRes, const auto& userData) {
-            const bool mayBeDone = !round.changesNothing && !isRefused(*response);
+            const bool mayBeDone = !round.fetchesNothing && !isRefused(*response);
             if (isFailed) return mayBeDone ? lose(round, errorCode, *before) : fail(round, errorCode, errorRes);
+            if (round.asking) *round.asking = nullptr;
             if (!round.owner) return;
             try {
                 round.done({userData, response->Result});
@@ -66,10 +81,7 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
         else
             readOwnReply(response, merged);
     });
-    if (accepted)
-        sentRequests++;
-    else
-        round.release();
+    if (!accepted) round.release();
     return accepted;
 }
 

@@ -35,9 +35,9 @@ struct ServerRefusal : GameError {
 //
 // The reply is merged even if the screen is gone by then; only its own functions are then left out.
 //
-// After a lost or unreadable reply nobody knows what the server has done. Unless the call only reads, all of the
-// player's data are fetched anew: what has come is shown as if the reply had arrived, and otherwise the player reads
-// that he should look before he tries again. The screen's own captions are for refusals.
+// After a lost or unreadable reply nobody knows what the server has done. Unless it does not matter (`fetchesNothing`),
+// all of the player's data are fetched anew: what has come is shown as if the reply had arrived, and otherwise the
+// player reads that he should look before he tries again. The screen's own captions are for refusals.
 class ServerRequest {
 public:
     using Done = Callback<const ServerReply&>;
@@ -50,12 +50,14 @@ public:
         Text subject;                        // stands for a "{0}" in these two
         // Gets the error's code before anything is shown; true: the screen does what is to be done.
         std::function<bool(int)> takesOver;
-        Callback<> close;  // in place of `failed` when the page cannot go on, see ServerAPI::endsPage
+        // In place of `failed` when the page cannot go on: without a reply that can be read, or when the server says so
+        // (ServerAPI::endsPage).
+        Callback<> close;
         // After a lost reply, with the new data: whether they tell that it was done, and the screen has gone on as it
         // does with a reply. ClientData::rewardList has what is new among the belongings; usually that is just shown.
         std::function<bool()> wasDone;
         Send alsoFetch;               // after a lost reply, what GetUserData does not bring, such as friends
-        bool changesNothing = false;  // the call only reads: after a lost reply nothing is fetched
+        bool fetchesNothing = false;  // after a lost reply: the call only reads, or somebody else looks after it
         bool isForm = false;          // the page holds what was typed: only the server's own word closes it
         bool mergesReply = true;      // false: the reply has no parts of the player's data, only its own
         bool isQuiet = false;         // no pop-up
@@ -81,6 +83,9 @@ public:
         return run(owner, Manner{.failedCaption = failedCaption}, std::move(call), std::move(done), std::move(failed));
     }
 
+    // Whether this page or a part of it waits for an answer; also while the player reads why there is none.
+    static bool isAsking(const Object& page);
+
     // Calls `send`, which runs a request, until no other one is in its way.
     static void insist(const Component* owner, std::function<bool()> send);
 
@@ -94,6 +99,7 @@ private:
         void refresh() const;
 
         Ref<const Component> owner;
+        std::shared_ptr<Ref<const Component>> asking;  // the owner until it is over
         Done done;
         Callback<> failed;
         Callback<> keepsTyped;

@@ -50,7 +50,10 @@ void QuestPrepareUIForMopup::onCreated() {
 }
 
 // A new opening begins with the first tab; after a sweep the player stays where he was.
-void QuestPrepareUIForMopup::onDisabled() { tabs->SetForceInitialize(); }
+void QuestPrepareUIForMopup::onDisabled() {
+    tabs->SetForceInitialize();
+    questScrollView->about(nullptr);
+}
 
 void QuestPrepareUIForMopup::showTabs() {
     const bool hasTabs = kind == Kind::Card && specificMopUpID == -1;
@@ -93,6 +96,7 @@ void QuestPrepareUIForMopup::showList() {
     List<Text> cards = kEmpty;
     for (const auto& entry : shown)
         if (entry->card && !cards.contains(entry->card->assetID)) cards.add(entry->card->assetID);
+    questScrollView->about(tabs->activeTab + " " + sortNFilterHint->choice());
     questScrollView->CreateRecycle<QuestSelectorMopup>(
         shown, On(this, [this, tick, cards](const SweepableQuests& list, int i, QuestSelectorMopup& row, auto) {
             row.Initialize(list[size_t(i)], selected.contains(list[size_t(i)]), tick, cards);

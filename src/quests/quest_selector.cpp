@@ -105,7 +105,7 @@ void QuestSelector::FetchProgress() {
                        {.failedCaption = "2_lobby_quest_getProgress",
                         .action = "2_lobby_quest_getProgress",
                         .close = [this] { Close_ForUI(); },
-                        .changesNothing = true,
+                        .fetchesNothing = true,
                         .tellsLobby = false},
                        ServerAPI::GetAreaListAndProgress, [this](const ServerReply& reply) {
                            const auto result = reply.read<APIData::AreaListAndProgress>();

@@ -124,7 +124,6 @@ private:
     Task process;
     Map<Text, Ref<Object>> templateList;  // by bundle and name
     Ref<QuestMap> mapTemplate;
-    Text tabsMadeFor = "";       // the area, and which of its kinds of quests were open
-    bool resetViewToTop = true;  // the next list is another one
+    Text tabsMadeFor = "";  // the area, and which of its kinds of quests were open
     bool isRedrawing = false;
 };

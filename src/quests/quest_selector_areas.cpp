@@ -24,7 +24,6 @@ bool QuestSelector::isListed(const BattleAreaData::Information& area) const {
 Routine QuestSelector::SetupAreaList() {
     const auto newTab = On(this, [this] {
         specifyArea = -1;
-        resetViewToTop = true;
         start(ProcessSelectorUI());
     });
     areaUItab->Initialize(displayType, newTab);
@@ -53,12 +52,11 @@ Routine QuestSelector::SetupAreaList() {
         showEmptyPicture();
     }
 
+    areaScrollView->about(areaUItab ? areaUItab->choice() : Text(""));
     co_await areaScrollView->ShowList<QuestSelectorArea>(
-        areas,
-        [touched](int, Area area, QuestSelectorArea& row, bool& isShown) {
+        areas, [touched](int, Area area, QuestSelectorArea& row, bool& isShown) {
             isShown = row.Initialize(area->id, touched);
-        },
-        nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
+        });
 }
 
 void QuestSelector::SelectArea(int areaID) {
@@ -86,7 +84,7 @@ static int questToEnter(const List<QuestSelector::Quest>& quests) {
 
 void QuestSelector::enter(int areaID) {
     specifyQuest = questToEnter(BattleMapData::GetInstance()->GetDataInfos(areaID));
-    isPreSelect = resetViewToTop = true;
+    isPreSelect = true;
     start(ProcessSelectorUI());
 }
 

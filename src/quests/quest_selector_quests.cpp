@@ -56,12 +56,11 @@ Routine QuestSelector::SetupQuestList() {
 
     questScrollView->SetSort(questUItab->order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
                                                                        : BaseScrollView::SortByNumericNameDesc);
+    questScrollView->about(toText(specifyArea) + " " + questUItab->choice());
     co_await questScrollView->ShowList<QuestSelectorQuest>(
-        quests,
-        [touched](int, Quest quest, QuestSelectorQuest& row, bool& isShown) {
+        quests, [touched](int, Quest quest, QuestSelectorQuest& row, bool& isShown) {
             isShown = row.Initialize(quest, touched);
-        },
-        nullptr, std::exchange(resetViewToTop, false) ? 1 : 0);
+        });
     if (quests.empty()) showEmptyPicture();
     chooseQuest(chosen);
 }
@@ -81,7 +80,6 @@ bool QuestSelector::setupQuestTabs(const List<Quest>& quests) {
     if (tabs.empty()) tabs.add(tabOf(0));
     const auto newTab = On(this, [this] {
         specifyQuest = -1;
-        resetViewToTop = true;
         start(SetupQuestList());
     });
     // A kind of quests opens with the first of them; until then its lock says after which quest.

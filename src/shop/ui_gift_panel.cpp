@@ -14,13 +14,14 @@
 DEFINE_COMPONENT(UIGiftPanel)
 
 void UIGiftPanel::onCreated() {
-    keepFresh(*this, [this] { RefreshList(false); });
+    keepFresh(*this, [this] { RefreshList(); });
 }
 
 void UIGiftPanel::onEnabled() {
     BtnCloseLog();
     startAnimate->restart();
     scrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
+    scrollView->about(nullptr);
     fetch();
 }
 
@@ -30,11 +31,11 @@ void UIGiftPanel::fetch() {
         {.failedCaption = "2_lobby_gift_getListFailed",
          .action = "2_lobby_gift_getList",
          .close = On(this, [this] { Close(); }),
-         .changesNothing = true},
-        [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(true); });
+         .fetchesNothing = true},
+        [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(); });
 }
 
-void UIGiftPanel::RefreshList(bool toStart) {
+void UIGiftPanel::RefreshList() {
     drawnFresh(*this);
     const auto& gifts = ClientData::instance->giftList;
     allGiftUIDList = kEmpty;
@@ -49,7 +50,7 @@ void UIGiftPanel::RefreshList(bool toStart) {
                       receive({componentOf<UIGift>(tile->object()).gift_uuid});
                   }));
     };
-    CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIGift>(gifts, On(this, fill), nullptr, toStart));
+    CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIGift>(gifts, On(this, fill)));
 }
 
 void UIGiftPanel::receive(const List<Text>& uuids) {
@@ -64,16 +65,16 @@ void UIGiftPanel::receive(const List<Text>& uuids) {
         [this](const ServerReply&) {
             LobbyMode::TriggerCardAnimate(
                 [] { LobbyMode::ShowRewardResult("2_lobby_resultTitle_receiveGifts", 0, nullptr, nullptr, true); });
-            RefreshList(false);
+            RefreshList();
         },
-        On(this, [this] { RefreshList(false); }));
+        On(this, [this] { RefreshList(); }));
 }
 
 void UIGiftPanel::BtnReceiveLog() {
     if (!logUI) return;
     ServerRequest::run(
         this,
-        {.failedCaption = "2_lobby_gift_getListFailed", .close = On(this, [this] { Close(); }), .changesNothing = true},
+        {.failedCaption = "2_lobby_gift_getListFailed", .close = On(this, [this] { Close(); }), .fetchesNothing = true},
         [](auto reply) { ServerAPI::GetExtraData({"gift_log"}, reply); }, [this](const ServerReply&) { ShowLog(); });
 }
 

@@ -32,7 +32,7 @@ protected:
 
 private:
     void fetch();
-    void RefreshList(bool toStart);
+    void RefreshList();
     void receive(const List<Text>& uuids);
     void ShowLog();
 

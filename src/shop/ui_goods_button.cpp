@@ -26,6 +26,6 @@ void UIGoodsButton::ClickGoodsCB() {
 
 void UIGoodsButton::fetch() {
     ServerRequest::run(
-        this, {.failedCaption = "2_lobby_shop_getListFailed", .action = "2_lobby_shop_getList", .changesNothing = true},
+        this, {.failedCaption = "2_lobby_shop_getListFailed", .action = "2_lobby_shop_getList", .fetchesNothing = true},
         [](auto reply) { ServerAPI::GetShopList(reply); }, nullptr);
 }

@@ -31,10 +31,7 @@ void UIShopPanel::onCreated() {
 }
 
 void UIShopPanel::onEnabled() {
-    uiTab->Initialize("ShopPanel", On(this, [this] {
-                          isOther = true;
-                          SortNFilterCB();
-                      }));
+    uiTab->Initialize("ShopPanel", On(this, [this] { SortNFilterCB(); }));
     shopScrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
     fetch();
 }
@@ -51,7 +48,7 @@ void UIShopPanel::fetch() {
         {.failedCaption = "2_lobby_shop_getListFailed",
          .action = "2_lobby_shop_getList",
          .close = On(this, [this] { Close(); }),
-         .changesNothing = true},
+         .fetchesNothing = true},
         [](auto reply) { ServerAPI::GetShopList(reply); }, [this](const ServerReply&) { SortNFilterCB(); });
 }
 
@@ -109,7 +106,6 @@ Routine UIShopPanel::ShowShopList() {
 void UIShopPanel::ClickShopCB(int shopID) {
     if (shopID == selectShopID) return;
     selectShopID = shopID, selectGoodsID = -1;
-    isOther = true;
     for (const auto& row : shopScrollView->GetObjects())
         if (row) componentOf<UIShop>(row->object()).UpdateStatus(shopID);
     CoRoutineHub::GetInstance()->startTask(ShowGoodsList());
@@ -175,6 +171,7 @@ Routine UIShopPanel::ShowGoodsList() {
     const bool rises = uiTab->order == SortOrder::ASCENDING;
     goodsScrollView->SetSort(rises ? BaseScrollView::SortByNumericNameAscending
                                    : BaseScrollView::SortByNumericNameDesc);
+    goodsScrollView->about(toText(selectShopID) + " " + uiTab->choice());
     co_await goodsScrollView->ShowList<UIGoods>(
         goods,
         On(this,
@@ -184,8 +181,7 @@ Routine UIShopPanel::ShowGoodsList() {
                row.SetupUID(
                    format("{0:0}_{1:000000}_{2:000000}", int(UIGoods::isSoldOut(*g) == rises), g->shopID, g->order));
            }),
-        nullptr, isOther || isPreSelect ? 1 : 0);
-    isOther = false;
+        nullptr, isPreSelect ? 1 : 0);
     for (const auto& row : goodsScrollView->GetObjects())
         if (isPreSelect && row && componentOf<UIGoods>(row->object()).goods->id == selectGoodsID) row->CenterOnThis();
 }

@@ -51,7 +51,6 @@ private:
     List<Shared<GoodsInfo>> goodsOnSale() const;
 
     int selectShopID = -1, selectGoodsID = -1;
-    bool isOther = true;  // the goods begin at their top
     bool isPreSelect = false;
     int size_equip = 0, size_isntEquip = 0;
     int fills_ = 0;  // a later one ends those before

@@ -33,7 +33,7 @@ void UISystem::GetTransferID() {
         {.title = kGetting,
          .failedCaption = "2_lobby_system_TransferIDGetFailed",
          .close = On(this, [this] { Close(); }),
-         .changesNothing = true,
+         .fetchesNothing = true,
          .mergesReply = false},
         ServerAPI::GetTransferID, [this](const ServerReply& reply) {
             myTransferID = reply.read<APIData::GetTraansferResult>()->transferID;
@@ -60,7 +60,7 @@ void UISystem::GetTransferIDOk(const Text& transferPassword) {
          .failedCaption = "2_lobby_system_SetTransferPassword",
          .action = "2_lobby_system_SetTransferPassword",
          .close = On(this, [this] { Close(); }),
-         .changesNothing = true,
+         .fetchesNothing = true,
          .mergesReply = false},
         [id = myTransferID, transferPassword](auto reply) {
             ServerAPI::SetTransferPassword(id, transferPassword, reply);

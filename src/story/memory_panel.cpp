@@ -88,12 +88,13 @@ Routine MemoryPanel::SetupQuestList() {
     quest_list = area ? seenQuests(*area) : kEmpty;
     if (area) areaScrollView->Choose(QuestSelectorArea::uidOf(*area));
     const auto touched = On(this, [this](int area, int quest) { SelectQuest(area, quest); });
+    questScrollView->about(toText(specifyArea));
     questScrollView->CreateRecycle<MemoryPanelQuest>(
         quest_list,
         [touched](const List<Quest>& quests, int i, MemoryPanelQuest& row, auto) {
             row.Initialize(quests[size_t(i)], touched);
         },
-        true, std::exchange(listedArea, specifyArea) == specifyArea);
+        true);
     questScrollView->SetEmptyHint(quest_list.count());
     co_return;
 }

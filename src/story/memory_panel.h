@@ -31,5 +31,4 @@ private:
 
     List<Area> memory_list = kEmpty;
     List<Quest> quest_list = kEmpty;
-    int listedArea = -1;  // whose they are
 };

@@ -1,10 +1,12 @@
 #include "cards/library/chara_profile_by_target.h"
 #include "cards/library/library_ability.h"
 #include "cards/library/ui_card_library.h"
+#include "cards/library/ui_card_library_panel.h"
 #include "cards/ui_card.h"
 #include "core/client_config.h"
 #include "engine/files/files.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_panel.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
@@ -186,6 +188,18 @@ TEST_F(LibraryTest, StaysInOrderWhoeverIsMet) {
     player::click("memories"), player::frames(30);
     player::click("everyone"), player::frames(30);
     EXPECT_EQ(shown(library), "1000 1001 1002 1004 1003 1005 ");
+}
+
+TEST_F(LibraryTest, NewsLeaveALongListWhereItStands) {
+    player::click("bonuses"), player::frames(60);
+    const Object& page = *LobbyMode::instance->GetUI("prefab", "LibraryPanel");
+    const auto& list = *page.getInChildren<UICardLibraryPanel>()->libraryAbilityStatusScrollView;
+    ASSERT_TRUE(list.scrollViewBar->object().isActiveInScene());
+    player::drag({600, 150}, {600, 350}), player::frames(200);
+    const Vec2 place = list.ScrollView->panel().clipOffset();
+    ASSERT_LT(place.y, -100);
+    ClientData::changed(), player::frames(10);
+    EXPECT_EQ(list.ScrollView->panel().clipOffset(), place);
 }
 
 // What was told before and after a battle is told again, without the battle.

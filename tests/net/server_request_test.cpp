@@ -58,6 +58,24 @@ TEST_F(ServerRequestTest, BlocksTheScreenAndReportsTheOutcomeOnce) {
     EXPECT_EQ(shop.seen, "done failed ");
 }
 
+TEST_F(ServerRequestTest, TellsWhoWaitsForAnAnswer) {
+    Object &page = Object::make("page"), &other = Object::make("other");
+    shop.object().parent(page);
+    const auto asks = [&] { return ServerRequest::isAsking(page); };
+    for (const char* fault : {"", "refuse=-1:no@BuyGoods", "half@BuyGoods"}) {
+        SCOPED_TRACE(fault);
+        if (*fault) server.faults.add(fault);
+        EXPECT_FALSE(asks());
+        EXPECT_TRUE(shop.buy({.fetchesNothing = true}));
+        EXPECT_TRUE(asks());
+        EXPECT_FALSE(ServerRequest::isAsking(other));
+        finish();
+        EXPECT_EQ(asks(), *fault != 0) << "he still reads why not";
+        if (*fault) confirmDialog();
+    }
+    EXPECT_FALSE(asks());
+}
+
 TEST_F(ServerRequestTest, AScreenThatWasLeftStillGetsItsReplyMerged) {
     server.replyWith("BuyGoods", R"({"errorCode":0,"flags":["bought"]})");
     EXPECT_TRUE(shop.buy());
@@ -110,7 +128,7 @@ TEST_F(ServerRequestTest, AScreenMayGoItsOwnWay) {
     EXPECT_EQ(buy("refuse=-1@BuyGoods", {.close = close}), "failed ");
 
     const size_t fetches = server.received("GetUserData").size();
-    EXPECT_EQ(buy("half@BuyGoods", {.changesNothing = true, .isQuiet = true, .blocks = false}), "failed ");
+    EXPECT_EQ(buy("half@BuyGoods", {.fetchesNothing = true, .isQuiet = true, .blocks = false}), "failed ");
     EXPECT_EQ(dialogMessage(), "");
     EXPECT_EQ(server.received("GetUserData").size(), fetches);
 

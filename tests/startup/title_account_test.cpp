@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "core/system_config.h"
 #include "engine/device/device.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"

@@ -106,6 +106,7 @@ public:
                 shown.add(ware);
         const int way = dearFirst->value() ? -1 : 1;
         std::ranges::stable_sort(shown.items(), {}, [way](const auto& ware) { return way * ware->price; });
+        list->about(nullptr);
         list->CreateRecycle<DemoRow>(shown,
                                      [](const auto& wares, int i, DemoRow& row, auto) { row.Show(*wares[size_t(i)]); });
     }

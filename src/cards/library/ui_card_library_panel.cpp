@@ -24,15 +24,14 @@ DEFINE_COMPONENT(UICardLibraryPanel)
 
 void UICardLibraryPanel::onCreated() {
     keepFresh(*this, [this] {
-        startTask(ShowList(false));
+        startTask(ShowList());
         showWhole();
     });
 }
 
-// Back from a card, the list stands where it stood.
 void UICardLibraryPanel::onEnabled() {
     if (isEnemy) rememberFoes();
-    SwitchSortFilter(false);
+    SwitchSortFilter();
     showWhole();
 }
 
@@ -58,16 +57,16 @@ void UICardLibraryPanel::rememberFoes() {
 
 void UICardLibraryPanel::SwitchLibrary(int libraryType) {
     currentWatching = LibraryType(libraryType);
-    SwitchSortFilter(true);
+    SwitchSortFilter();
 }
 
-void UICardLibraryPanel::SwitchSortFilter(bool toStart) {
+void UICardLibraryPanel::SwitchSortFilter() {
     const bool isMemory = currentWatching == LibraryType::Memory;
     sfoHint->Initialize(isMemory  ? DisplayTypeData::MEMORY_CARD_LIBRARY
                         : isEnemy ? DisplayTypeData::MONSTER_LIBRAARY
                                   : DisplayTypeData::CARD_LIBRAARY,
-                        On(this, [this] { startTask(ShowList(true)); }));
-    startTask(ShowList(toStart));
+                        On(this, [this] { startTask(ShowList()); }));
+    startTask(ShowList());
 }
 
 List<Shared<Card>> UICardLibraryPanel::cardsOf(LibraryType type) const {
@@ -98,7 +97,7 @@ List<ListedCard> UICardLibraryPanel::listedRows() const {
     return inOrder(table, filtered(passing, *sfoHint), *sfoHint);
 }
 
-Routine UICardLibraryPanel::ShowList(bool toStart) {
+Routine UICardLibraryPanel::ShowList() {
     const UILoading::Scope loading;
     const bool hasAbilities = currentWatching == LibraryType::Ability;
     scrollView->object().active(!hasAbilities);
@@ -117,7 +116,8 @@ Routine UICardLibraryPanel::ShowList(bool toStart) {
         const auto card = UICardLibrary::CardOf(*CardData::GetInstance()->GetDataInfo(cards[size_t(i)].thing->id));
         row.Setup(card, !card->assetID.empty() || (isEnemy && foes_.contains(card->id)), open);
     };
-    view->CreateRecycle<UICardLibrary>(cards, On(this, setup), false, !toStart);
+    view->about(toText(int(currentWatching)) + " " + sfoHint->choice());
+    view->CreateRecycle<UICardLibrary>(cards, On(this, setup));
 }
 
 void UICardLibraryPanel::OpenProfile(int cardID) const {

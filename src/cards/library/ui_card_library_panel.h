@@ -32,8 +32,8 @@ protected:
 private:
     List<Shared<Card>> cardsOf(LibraryType type) const;
     List<Listed<Card>> listedRows() const;
-    void SwitchSortFilter(bool toStart);
-    Routine ShowList(bool toStart);
+    void SwitchSortFilter();
+    Routine ShowList();
     void showWhole();
     void rememberFoes();
 

@@ -44,14 +44,11 @@ void UICardLibraryRoot::refresh() {
 }
 
 void UICardLibraryRoot::showFew() {
-    l1_few->CreateRecycle<UICardLibrary>(characters_,
-                                         On(this,
-                                            [this](const auto& characters, int i, UICardLibrary& row, auto) {
-                                                const Shared<Card> card = UICardLibrary::CardOf(*characters[size_t(i)]);
-                                                row.Setup(card, !card->assetID.empty(),
-                                                          On(this, [this](int id) { L2_ShowList(id); }));
-                                            }),
-                                         false, true);
+    l1_few->CreateRecycle<UICardLibrary>(
+        characters_, On(this, [this](const auto& characters, int i, UICardLibrary& row, auto) {
+            const Shared<Card> card = UICardLibrary::CardOf(*characters[size_t(i)]);
+            row.Setup(card, !card->assetID.empty(), On(this, [this](int id) { L2_ShowList(id); }));
+        }));
 }
 
 void UICardLibraryRoot::show(bool cards) {
@@ -70,7 +67,8 @@ void UICardLibraryRoot::L1_SetupCard(Object& item, int entry) {
 }
 
 void UICardLibraryRoot::L2_ShowList(int character) {
-    const bool isOther = std::exchange(character_, character) != character || !l2_view->active();
+    character_ = character;
+    if (!l2_view->active()) l2_scrollView->about(nullptr);
     show(true);
     List<Shared<Card>> cards = kEmpty;
     List<int> ids = kEmpty;
@@ -82,11 +80,10 @@ void UICardLibraryRoot::L2_ShowList(int character) {
         page->InitialData(id, ids, false, true);
         page->Open();
     };
+    l2_scrollView->about(toText(character));
     l2_scrollView->CreateRecycle<UICardLibrary>(
-        cards,
-        [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) {
+        cards, [open](const List<Shared<Card>>& cards, int i, UICardLibrary& row, auto) {
             row.Setup(cards[size_t(i)], !cards[size_t(i)]->assetID.empty(), open);
-        },
-        false, !isOther);
+        });
     l2_selectUnit->Setup(0, New<Card>("", character, 0, 0, 0, 0), nullptr, nullptr, "");
 }

@@ -11,24 +11,22 @@
 DEFINE_COMPONENT(UIEquipLibrary)
 
 void UIEquipLibrary::onCreated() {
-    keepFresh(*this, [this] { ShowList(false); });
+    keepFresh(*this, [this] { ShowList(); });
 }
 
 void UIEquipLibrary::onEnabled() {
-    sfoHint->Initialize(DisplayTypeData::EQUIP_LIBRARY, On(this, [this] { ShowList(true); }));
-    ShowList(false);
+    sfoHint->Initialize(DisplayTypeData::EQUIP_LIBRARY, On(this, [this] { ShowList(); }));
+    ShowList();
 }
 
-void UIEquipLibrary::ShowList(bool toStart) {
+void UIEquipLibrary::ShowList() {
     const EquipmentData& gear = *EquipmentData::GetInstance();
     const auto pieces = listed(gear, gear.GetFakeAssetList(), *sfoHint);
     sfoHint->ShowEmpty(*scrollView, pieces.count());
-    scrollView->CreateRecycle<UIEquipmentInfo>(
-        pieces,
-        [](const auto& pieces, int i, UIEquipmentInfo& tile, auto) {
-            tile.Setup(i, pieces[size_t(i)].thing, [](const auto& tile, auto) { tile->LongPressThis(); }, "");
-            const auto isOther = [&](const Shared<Asset>& own) { return own->id != tile.id; };
-            tile.SetOwnLibrary(!ClientData::instance->GetAssetForSpecifyFilter(isOther).empty());
-        },
-        false, !toStart);
+    scrollView->about(sfoHint->choice());
+    scrollView->CreateRecycle<UIEquipmentInfo>(pieces, [](const auto& pieces, int i, UIEquipmentInfo& tile, auto) {
+        tile.Setup(i, pieces[size_t(i)].thing, [](const auto& tile, auto) { tile->LongPressThis(); }, "");
+        const auto isOther = [&](const Shared<Asset>& own) { return own->id != tile.id; };
+        tile.SetOwnLibrary(!ClientData::instance->GetAssetForSpecifyFilter(isOther).empty());
+    });
 }

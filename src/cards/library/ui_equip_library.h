@@ -15,5 +15,5 @@ protected:
     void onEnabled() override;
 
 private:
-    void ShowList(bool toStart);
+    void ShowList();
 };

@@ -49,12 +49,12 @@ void UIFriendSelector::Activate() {
         if (isOn()) UISocialPanel::Activate();
     });
     ServerRequest::run(
-        this, {.changesNothing = true, .isQuiet = true, .tellsLobby = false},
+        this, {.fetchesNothing = true, .isQuiet = true, .tellsLobby = false},
         [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); }, goOn, goOn);
 }
 
 // Who rests comes last, in either order.
-void UIFriendSelector::ShowList(bool toTop) {
+void UIFriendSelector::ShowList() {
     drawnFresh(*this);
     const ClientData& client = *ClientData::instance;
     const auto friends = client.GetPlayerInfoByType(selectType());
@@ -66,17 +66,15 @@ void UIFriendSelector::ShowList(bool toTop) {
 
     const bool isAscending = sortNFilter->order == SortOrder::ASCENDING;
     scrollView->SetSort(BaseScrollView::NameOrder{isAscending});
+    scrollView->about(selectType());
     const UISocialCard::Actions actions{.watchPlayerDetailCB = On(this, [this](const Text& uid) { WatchDetail(uid); }),
                                         .applyCB = On(this, [this](const Text& uid) { SelectFriendCB(uid); })};
     startTask(scrollView->ShowList<UIHelper>(
-        players,
-        On(this,
-           [=, this](int i, const Shared<PlayerData>& player, UIHelper& row, bool& isShown) {
-               row.Setup(player, actions, kTiming);
-               isShown = row.thisCard != nullptr;  // others have nobody to lend
-               if (isShown) row.ShowCompanion(friends.contains(player));
-               const bool isLater = player->IsCDing(kTiming) == isAscending;
-               row.SetupUID((isLater ? "01_" : "00_") + player->profile->GetSortUID(sortNFilter.get(), i));
-           }),
-        nullptr, toTop ? 1 : 0));
+        players, On(this, [=, this](int i, const Shared<PlayerData>& player, UIHelper& row, bool& isShown) {
+            row.Setup(player, actions, kTiming);
+            isShown = row.thisCard != nullptr;  // others have nobody to lend
+            if (isShown) row.ShowCompanion(friends.contains(player));
+            const bool isLater = player->IsCDing(kTiming) == isAscending;
+            row.SetupUID((isLater ? "01_" : "00_") + player->profile->GetSortUID(sortNFilter.get(), i));
+        })));
 }

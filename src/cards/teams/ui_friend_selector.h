@@ -32,7 +32,7 @@ public:
 
 protected:
     void Activate() override;
-    void ShowList(bool toTop) override;
+    void ShowList() override;
 
 private:
     Callback<Text> selectCB;

@@ -44,11 +44,12 @@ void UIAssetPanel::RefreshUI() {
     const Text captions = "2_lobby_asset_" + displayType;
     titleLabel->text(Caption::Get(captions + "_uititle"));
     hintLabel->text(Caption::Get(captions + "_uiHint"));
-    sfoHint->Initialize(displayType, On(this, [this] { ShowList(true); }));
-    ShowList(true);
+    sfoHint->Initialize(displayType, On(this, [this] { ShowList(); }));
+    if (!std::exchange(isReOpen, false)) scrollView->about(nullptr);
+    ShowList();
 }
 
-void UIAssetPanel::ShowList(bool toStart) {
+void UIAssetPanel::ShowList() {
     drawnFresh(*this);
     const List<Text> before = Asset::GetAssets(shownList);
     shownList = kEmpty;
@@ -65,9 +66,9 @@ void UIAssetPanel::ShowList(bool toStart) {
                          isGear ? gear : keepsakes);
     scrollView->SetEmptyHint(shownList.count(), Caption::Get("2_lobby_asset_" + displayType + "_empty"));
     sfoHint->ShowEmpty(*scrollView, shownList.count());
+    scrollView->about(displayType + " " + sfoHint->choice());
     scrollView->CreateRecycle<UITemplateCard>(
-        shownList, On(this, [this](const Pieces&, int i, UITemplateCard& tile, auto) { setupRow(i, tile); }), false,
-        !toStart);
+        shownList, On(this, [this](const Pieces&, int i, UITemplateCard& tile, auto) { setupRow(i, tile); }));
     UpdateAllButtonState();
 }
 
@@ -119,7 +120,7 @@ void UIAssetPanel::RefreshAssetsCB() {
             current && (!isSale() || current->CanSell()))
             now.add(current);
     assetList = now;
-    ShowList(false);
+    ShowList();
 }
 
 // --- One of them in detail

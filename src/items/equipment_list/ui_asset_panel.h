@@ -72,7 +72,7 @@ protected:
     void onCreated() override;
     void onEnabled() override { RefreshUI(); }
     void RefreshUI();
-    virtual void ShowList(bool toStart);
+    virtual void ShowList();
     virtual void ClickAssetCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& piece);
     virtual bool isMarked(const Shared<Asset>& piece) const { return indexOf(piece) >= 0; }
     void markAll() const;

@@ -23,14 +23,14 @@ void UIAssetPanelOverwriteClick::onEnabled() {
 
 void UIAssetPanelOverwriteClick::RefreshAssetsCB() {
     assetList = ClientData::instance->GetEquipListByType(displayType);
-    ShowList(false);
+    ShowList();
 }
 
 // --- The chosen piece
 
 // It stays chosen while it is in the list. The one that takes the place of what was sold is only shown.
-void UIAssetPanelOverwriteClick::ShowList(bool toStart) {
-    UIAssetPanel::ShowList(toStart);
+void UIAssetPanelOverwriteClick::ShowList() {
+    UIAssetPanel::ShowList();
     const auto before = listedPieces().find([this](const auto& piece) { return piece->assetID == selectingCardID; });
     if (!selectingCardID.empty() && !ClientData::instance->myAssets.contains(selectingCardID))
         subInfo->lockAndSell->isChosen = false;

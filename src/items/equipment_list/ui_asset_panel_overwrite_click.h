@@ -26,7 +26,7 @@ public:
 
 protected:
     void onEnabled() override;
-    void ShowList(bool toStart) override;
+    void ShowList() override;
     void ClickAssetCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& piece) override;
     bool isMarked(const Shared<Asset>& piece) const override;
 

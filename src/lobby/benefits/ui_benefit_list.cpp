@@ -17,14 +17,19 @@ DEFINE_COMPONENT(UIBenefitList)
 
 void UIBenefitList::Setup(const Text& pType, const List<int>& pArray1, const List<int>& pArray2, int p1, int p2) {
     paramType = pType, paramArray1 = pArray1, paramArray2 = pArray2, param1 = p1, param2 = p2;
-    object().active() ? ForceRefresh() : object().active(true);
+    object().active() ? onEnabled() : object().active(true);
 }
 
 void UIBenefitList::onCreated() {
-    keepFresh(*this, [this] { ForceRefresh(false); });
+    keepFresh(*this, [this] { ForceRefresh(); });
 }
 
-void UIBenefitList::ForceRefresh(bool toStart) {
+void UIBenefitList::onEnabled() {
+    scrollView->about(nullptr);
+    ForceRefresh();
+}
+
+void UIBenefitList::ForceRefresh() {
     drawnFresh(*this);
     const Callback<Shared<Benefit>, Object&> setup = On(this, [this](const Shared<Benefit>& benefit, Object& row) {
         UIBenefit* const shown = row.get<UIBenefit>();
@@ -36,8 +41,7 @@ void UIBenefitList::ForceRefresh(bool toStart) {
     if (scrollView) {
         scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
         filling = startTask(scrollView->ShowList(
-            benefits, [setup](int, const auto& benefit, auto& row, bool&) { setup(benefit, row.object()); }, nullptr,
-            toStart));
+            benefits, [setup](int, const auto& benefit, auto& row, bool&) { setup(benefit, row.object()); }));
     } else if (table) {
         filling =
             startTask(table->ShowListWitchInfo(benefits, [setup](int, const auto& benefit, auto& row, bool& isShown) {

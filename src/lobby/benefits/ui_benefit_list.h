@@ -21,12 +21,12 @@ public:
     SLOT(BaseUITable, table);          // or this does
 
     void Setup(const Text& pType, const List<int>& pArray1, const List<int>& pArray2, int p1, int p2);
-    void ForceRefresh(bool toStart = true);
+    void ForceRefresh();
     List<Shared<Benefit>> GetDisplayList() const;
 
 protected:
     void onCreated() override;
-    void onEnabled() override { ForceRefresh(); }
+    void onEnabled() override;
 
 private:
     bool isWanted(const Benefit& benefit) const;

@@ -62,7 +62,7 @@ void UITaskGroup::onCreated() {
 
 void UITaskGroup::showNews() {
     if (opening.isRunning()) return;
-    if (!purchaseButton->object().active() || missingPass()) return Refill(false);
+    if (!purchaseButton->object().active() || missingPass()) return Refill();
     purchaseButton->object().active(false);
     filling.stop();
     opening = startTask(OpenLocks());
@@ -70,11 +70,12 @@ void UITaskGroup::showNews() {
 
 void UITaskGroup::onEnabled() {
     purchaseButton->object().active(false);  // until it is known what for
+    shown_ = nullptr;
     ServerRequest::run(this,
                        {.failedCaption = "2_lobby_task_getList_failed",
                         .action = "2_lobby_task_getList",
                         .close = On(this, [this] { Close(); }),
-                        .changesNothing = true},
+                        .fetchesNothing = true},
                        ServerAPI::GetTaskList, [this](const ServerReply&) { InitializeUI(); });
 }
 
@@ -83,7 +84,7 @@ void UITaskGroup::onEnabled() {
 void UITaskGroup::InitializeUI() {
     uitab_category->object().active(taskGroupID < 0);
     uitab_list->object().active(taskGroupID < 0);
-    if (taskGroupID >= 0) return Refill(true);
+    if (taskGroupID >= 0) return Refill();
     std::set<Text> categories;
     for (const auto& group : openGroups()) categories.insert(toText(group->category));
     uitab_category->object().active(!categories.empty());
@@ -100,10 +101,10 @@ void UITaskGroup::SetupTabTaskList() {
     List<Text> keys = kEmpty;
     for (const Text& key : sorted) keys.add(split(key, "#")[1]);
     uitab_list->object().active(!keys.empty());
-    if (keys.empty()) return Refill(true);
+    if (keys.empty()) return Refill();
     uitab_list->SetForceInitialize();
     uitab_list->Initialize(
-        "taskGroup", keys, true, On(this, [this] { Refill(true); }), [](const Ref<UITabObject>& tab, const Text& key) {
+        "taskGroup", keys, true, On(this, [this] { Refill(); }), [](const Ref<UITabObject>& tab, const Text& key) {
             const auto group = TaskGroupData::GetInstance()->GetDataInfo(numberOr(split(key, "@")[0], -1));
             if (!group) return;
             group->GetSprite(tab->icon);
@@ -112,7 +113,7 @@ void UITaskGroup::SetupTabTaskList() {
                 hint->RefreshUI();
             }
         });
-    Refill(true);
+    Refill();
 }
 
 UITaskGroup::Group UITaskGroup::shownGroup() const {
@@ -123,10 +124,10 @@ UITaskGroup::Group UITaskGroup::shownGroup() const {
 
 // --- Missions
 
-void UITaskGroup::Refill(bool toStart) {
+void UITaskGroup::Refill() {
     drawnFresh(*this);
     filling.stop(), opening.stop();
-    filling = startTask(ShowTaskList(toStart));
+    filling = startTask(ShowTaskList());
 }
 
 // Once the player sees them again, behind what the pass has brought.
@@ -144,10 +145,10 @@ Routine UITaskGroup::OpenLocks() {
             co_await Wait::seconds(0.08);
         }
     co_await Wait::seconds(0.4);
-    co_await ShowTaskList(false);
+    co_await ShowTaskList();
 }
 
-Routine UITaskGroup::ShowTaskList(bool toStart) {
+Routine UITaskGroup::ShowTaskList() {
     group = shownGroup();
     if (!group && taskGroupID >= 0) co_return Close();
     const UILoading::Scope loading;
@@ -178,7 +179,7 @@ Routine UITaskGroup::ShowTaskList(bool toStart) {
         co_await fill(paid_2, lists[3]);
     }
     co_await Wait::frame();  // until the tables have their height
-    if (toStart) scrollView->resetPosition();
+    if (std::exchange(shown_, group) != group) scrollView->resetPosition();
     emptyHint->active(taskCounter == 0);
 }
 
@@ -217,7 +218,7 @@ void UITaskGroup::showTimes() const {
 void UITaskGroup::receive(const List<int>& ids) {
     if (ids.empty()) return;
     UITaskPanel::ReceiveTaskGift(
-        *this, [ids](auto reply) { return ServerAPI::ReceiveTaskGift(ids, reply); }, [this] { Refill(false); });
+        *this, [ids](auto reply) { return ServerAPI::ReceiveTaskGift(ids, reply); }, [this] { Refill(); });
 }
 
 Shared<CashierData::Product> UITaskGroup::missingPass() const {

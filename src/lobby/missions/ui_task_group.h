@@ -46,10 +46,10 @@ private:
 
     void InitializeUI();
     void SetupTabTaskList();
-    void Refill(bool toStart);
+    void Refill();
     void showNews();
     Routine OpenLocks();
-    Routine ShowTaskList(bool toStart);
+    Routine ShowTaskList();
     Routine fill(Slot<BaseUITable> table, List<Info> tasks);
     void TaskSetup(const Info& info, BaseUITableObject& row, bool& isShown);
     void showTimes() const;
@@ -57,7 +57,7 @@ private:
     Shared<CashierData::Product> missingPass() const;
     void receive(const List<int>& ids);
 
-    Group group;
+    Group group, shown_;         // the second stands there already
     List<Info> tasks;            // of this group
     List<int> prevCompleteList;  // what "collect all" collects
     int taskCounter = 0;

@@ -27,10 +27,7 @@ void UITaskPanel::onCreated() {
 }
 
 void UITaskPanel::onEnabled() {
-    uiTab->Initialize("TaskPanel", On(this, [this] {
-                          isFirstTime = true;
-                          Refill();
-                      }));
+    uiTab->Initialize("TaskPanel", On(this, [this] { Refill(); }));
     if (!uiTab && selectTab == TaskType::None) return Close();
     ResetAnimate();
     isOpening = true;
@@ -40,7 +37,7 @@ void UITaskPanel::onEnabled() {
                        {.failedCaption = "2_lobby_task_getListFailed",
                         .action = "2_lobby_task_getList",
                         .close = On(this, [this] { Close(); }),
-                        .changesNothing = true},
+                        .fetchesNothing = true},
                        ServerAPI::GetTaskList, [this](const ServerReply&) {
                            Refill();
                            isOpening = false;
@@ -123,25 +120,21 @@ Routine UITaskPanel::ShowList() {
     scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_task_empty_" + toText(type)));
     scrollView->SetSort(order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
                                                       : BaseScrollView::SortByNumericNameDesc);
+    scrollView->about(uiTab->choice() + " " + toText(cardID));
     Ref<UITask> chosen;
-    co_await scrollView->ShowList<UITask>(
-        rowsOf(type),
-        [&, this](int, const Row& row, UITask& task, bool& isShown) {
-            task.showReceived = type != TaskType::NoLimit;  // those stand in the history
-            task.receiveCB = On(this, [this](int id) { ReceiveTaskCB(id); });
-            task.retrieveCB = On(this, [this](int id, int day) { RetrieveTaskCB(id, day); });
-            task.askQuestCB =
-                On(this, [this](const auto& areas, const auto& quests) { ShowSpeedAccess(areas, quests); });
-            isShown = task.Initialize(row.task, order, row.countLogIndex);
-            if (isShown && row.task->id == selectTaskID) chosen = task;
-            if (!isShown || isMissed || !task.canReceive || !row.task->IsQualified()) return;
-            prevCompleteList.add(row.task->id);
-            reciveAllBtn->SetStateCustom(true);
-        },
-        nullptr, isFirstTime ? 1 : 0);
+    co_await scrollView->ShowList<UITask>(rowsOf(type), [&, this](int, const Row& row, UITask& task, bool& isShown) {
+        task.showReceived = type != TaskType::NoLimit;  // those stand in the history
+        task.receiveCB = On(this, [this](int id) { ReceiveTaskCB(id); });
+        task.retrieveCB = On(this, [this](int id, int day) { RetrieveTaskCB(id, day); });
+        task.askQuestCB = On(this, [this](const auto& areas, const auto& quests) { ShowSpeedAccess(areas, quests); });
+        isShown = task.Initialize(row.task, order, row.countLogIndex);
+        if (isShown && row.task->id == selectTaskID) chosen = task;
+        if (!isShown || isMissed || !task.canReceive || !row.task->IsQualified()) return;
+        prevCompleteList.add(row.task->id);
+        reciveAllBtn->SetStateCustom(true);
+    });
     if (chosen) chosen->CenterOnThis();
     selectTaskID = -1;
-    if (scrollView->counter() > 0) isFirstTime = false;
 
     const int waiting = prevCompleteList.count();
     reciveAllBtn->object().active(!isMissed);

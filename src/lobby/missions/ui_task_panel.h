@@ -69,7 +69,6 @@ private:
     List<int> prevCompleteList;  // what "collect all" collects
     TaskType selectTab = TaskType::None;
     int selectTaskID = -1, cardID = -1;
-    bool isFirstTime = true;  // the next list begins at its top
-    bool isOpening = false;   // and still waits for the missions
+    bool isOpening = false;  // and still waits for the missions
     Task filling;
 };

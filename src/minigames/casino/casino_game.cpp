@@ -37,7 +37,7 @@ void CasinoGame::Setup() {
 // While another request runs this one is refused, and a page without its table could not be played.
 Routine CasinoGame::FetchTable() {
     auto asksOnly = manner();
-    asksOnly.changesNothing = true;
+    asksOnly.fetchesNothing = true;
     const auto isSent = [&] {
         return ServerRequest::run(
             this, asksOnly, [this](auto reply) { return ServerAPI::GetCasinoData(displayType, reply); },

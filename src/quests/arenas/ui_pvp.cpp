@@ -135,7 +135,7 @@ void UIPvP::showEnemies() {
     if (enemies.isNone()) return;  // the server has not been asked yet
     Text foes = "";
     for (const auto& enemy : enemies) foes += enemy->UID + "_";
-    const bool areOthers = std::exchange(shownFoes, foes) != foes;
+    enemiesScrollView->about(foes);
     filling.stop();
     filling = startTask(enemiesScrollView->ShowList<UIPvPEnemyObject>(
         enemies,
@@ -143,15 +143,14 @@ void UIPvP::showEnemies() {
             row.SetupUID(format("{0:00}_{1}", i, enemy->UID));
             isShown = ClientData::instance->GetPlayerInfo(enemy->UID) != nullptr;
             if (isShown) row.Setup(info, *enemy, fight, showProfile);
-        },
-        nullptr, areOthers));
+        }));
 }
 
 // --- Into a battle
 
 void UIPvP::ClickEnterPVPCB(const Text& uid) {
     ServerRequest::run(
-        this, {.failedCaption = "20_pvp_EnterPVP_failed", .changesNothing = true, .tellsLobby = false},
+        this, {.failedCaption = "20_pvp_EnterPVP_failed", .fetchesNothing = true, .tellsLobby = false},
         [&](const auto& reply) { ServerAPI::EnterPVP(displayType, uid, reply); },
         [this, uid](const ServerReply& reply) { prepareBattle(reply.read<APIData::OverwriteMapResult>(), uid); });
 }

@@ -49,7 +49,6 @@ private:
 
     static Ref<UIPvP> instance;
     Task filling;
-    Text shownFoes = "";
     bool isRefreshingByPlayer = false;  // with the running request, others are asked for
     bool needDelayOpenHelper = false;   // the first visit's story comes before the page of help
     bool isFirstEventOpened = false;

@@ -24,7 +24,7 @@ void UICampaignInfo::EnterPVE(int questID) {
     if (!campaignInfo) return;
     SetupRankInfo();
     ServerRequest::run(
-        this, {.failedCaption = "2a_pve_EnterPVE_failed", .changesNothing = true},
+        this, {.failedCaption = "2a_pve_EnterPVE_failed", .fetchesNothing = true},
         [&](const auto& reply) { ServerAPI::EnterPVE(displayType, campaignInfo->id, questID, false, reply); },
         [this](const ServerReply& reply) { prepareBattle(reply.read<APIData::OverwriteMapResult>()); });
 }

@@ -60,7 +60,7 @@ void UICampaignInfo::onEnabled() {
 
 void UICampaignInfo::UpdateCampaign() {
     ServerRequest::run(
-        this, {.failedCaption = queryFailed(), .changesNothing = true}, [this](const auto& reply) { query(reply); },
+        this, {.failedCaption = queryFailed(), .fetchesNothing = true}, [this](const auto& reply) { query(reply); },
         [this](const ServerReply&) {
             if (isOn()) show();
             if (isOn()) Refreshed();

@@ -44,7 +44,7 @@ void ExpeditionSelector::FetchList() {
                        {.failedCaption = "2_lobby_expedition_getListFailed",
                         .action = "2_lobby_expedition_getList",
                         .close = [this] { Close(); },
-                        .changesNothing = true},
+                        .fetchesNothing = true},
                        ServerAPI::GetExpedition, [this](const ServerReply& reply) {
                            ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
                            startTask(ShowList());

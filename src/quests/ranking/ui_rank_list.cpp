@@ -22,11 +22,12 @@ void UIRankList::Initialize(Shared<CampaignInfo> campaign) {
 void UIRankList::load() {
     isInitializing = true;
     wave_ = 0, showsMemoryCards_ = false;
+    scrollView->about(nullptr);
     subLoading->active(true);
     refreshTeams();
     const bool ofPlayers = scrollView->ObjectTemplate->object().get<UIRankPlayerObject>();
     ServerRequest::run(
-        this, {.failedCaption = "20_pvp_GetPVPInfo_failed", .changesNothing = true, .blocks = false},
+        this, {.failedCaption = "20_pvp_GetPVPInfo_failed", .fetchesNothing = true, .blocks = false},
         [&](auto reply) { ServerAPI::GetRankingList(campaignInfo->type, campaignInfo->id, ofPlayers, reply); },
         [this, asked = campaignInfo](const ServerReply&) {
             isInitializing = false;

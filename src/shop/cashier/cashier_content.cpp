@@ -17,7 +17,7 @@ void CashierContent::Setup(const Shared<CashierData::Product>& what) {
 
 void CashierContent::onCreated() {
     keepFresh(*this, [this] {
-        if (product) showContents(false);
+        if (product) showContents();
     });
 }
 
@@ -30,18 +30,17 @@ void CashierContent::onEnabled() {
     constexpr int kFirstColour = 2, kColours = 4;
     showRareGround(ground, kFirstColour + (product->order + kColours - 1) % kColours);  // neighbours differ
     showBanner(*product);
-    showContents(true);
+    scrollView->about(nullptr);
+    showContents();
 }
 
-void CashierContent::showContents(bool toStart) {
+void CashierContent::showContents() {
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
     if (scrollView)
         startTask(scrollView->ShowList(
-            product->products,
-            [](int i, const Shared<ProductContent>& content, BaseScrollViewObject& row, bool&) {
+            product->products, [](int i, const Shared<ProductContent>& content, BaseScrollViewObject& row, bool&) {
                 showContent(i, content, row.object());
-            },
-            nullptr, toStart));
+            }));
     if (table)
         startTask(table->ShowListWitchInfo(
             product->products, [](int i, const Shared<ProductContent>& content, BaseUITableObject& row, bool& isShown) {

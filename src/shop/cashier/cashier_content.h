@@ -26,7 +26,7 @@ protected:
 
 private:
     void showBanner(const CashierData::Product& product);
-    void showContents(bool toStart);
+    void showContents();
     static void showContent(int index, const Shared<ProductContent>& content, const Object& row);
     Shared<CashierData::Product> product;
     Ref<Object> banner_tmp;

@@ -67,7 +67,7 @@ ServerRequest::Manner quietly(const Payment& payment, const Shared<Delivery>& de
         }
         return true;
     };
-    return {.takesOver = takesOver, .changesNothing = true, .isQuiet = true, .blocks = false};
+    return {.takesOver = takesOver, .fetchesNothing = true, .isQuiet = true, .blocks = false};
 }
 
 void show(const Payment& payment, const Text& titleKey, const Shared<BattleResult>& rewards) {

@@ -33,7 +33,7 @@ void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
         {.title = "99_purhcase_precheck_title",
          .failedCaption = "99_purhcase_precheckFailed",
          .action = "99_purhcase_precheckFailed",
-         .changesNothing = true,
+         .fetchesNothing = true,
          .mergesReply = false},
         [&](auto reply) { ServerAPI::CashierPreCheck(purchase->verify, reply); }, ask);
 }

@@ -93,7 +93,7 @@ void VelnorAndroidIAP::UpdatePurchaseResultData(const Text& paymentId, const Sha
         return true;
     };
     ServerRequest::run(
-        LobbyMode::instance.get(), {.failedCaption = "2_cashier_notYet", .takesOver = promise, .changesNothing = true},
+        LobbyMode::instance.get(), {.failedCaption = "2_cashier_notYet", .takesOver = promise, .fetchesNothing = true},
         [&](auto reply) { ServerAPI::Velnor_GetPurchaseResult(paymentId, reply); },
         [=](const ServerReply& reply) {
             // A delivery in the background may have been faster, and shows them already.

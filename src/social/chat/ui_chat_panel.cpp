@@ -107,7 +107,7 @@ void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Te
     manner.failedCaption = manner.action = "2_lobby_socialChat_updateChat";
     manner.takesOver = [this, from = talk](int) { return from != talk; };  // nobody waits for that any more
     if (isPage()) manner.close = On(this, [this] { Close(); });
-    manner.changesNothing = message.empty();
+    manner.fetchesNothing = message.empty();
     manner.isForm = true;
     manner.alsoFetch = [from = talk](const auto& reply) {
         ServerAPI::UpdateChat(int(from.type), "all", from.target, "", reply);

@@ -49,14 +49,15 @@ Text UISocialPanel::selectType() const { return uiTab ? uiTab->activeTab : Text(
 
 void UISocialPanel::onCreated() {
     keepFresh(*this, [this] {
-        if (!isFirstTime && selectType() != toText(SocialListType::chatglobal)) ShowList(false);
+        if (!isFirstTime && selectType() != toText(SocialListType::chatglobal)) ShowList();
     });
 }
 
 void UISocialPanel::Activate() {
     if (!uiTab && specifyType == SocialListType::searchlist) return Close();  // nobody was looked for
+    scrollView->about(nullptr);
     uiTab->Initialize("SocialPanel", On(this, [this] { SwitchTabCB(); }));
-    sortNFilter->Initialize(DisplayTypeData::SOCIAL, On(this, [this] { ShowList(false); }));
+    sortNFilter->Initialize(DisplayTypeData::SOCIAL, On(this, [this] { ShowList(); }));
     SwitchTabCB();
 }
 
@@ -71,10 +72,10 @@ void UISocialPanel::SwitchTabCB() {
     if (selectType() == toText(SocialListType::chatglobal)) {
         UIChatPanel::OpenChat(ChatType::global, "");
     } else if (isFirstTime) {
-        fetchAll(true);
+        fetchAll();
     } else {
-        if (ClientData::instance->socialList.contains(selectType())) ShowList(true);  // as it was last
-        fetch({selectType()}, true);
+        if (ClientData::instance->socialList.contains(selectType())) ShowList();  // as it was last
+        fetch({selectType()});
     }
 }
 
@@ -91,26 +92,29 @@ ServerRequest::Manner UISocialPanel::manner(const Text& action) {
             .tellsLobby = false};
 }
 
-void UISocialPanel::fetch(const List<Text>& lists, bool toTop) {
+void UISocialPanel::fetch(const List<Text>& lists) {
     auto reading = manner("2_lobby_social_getFriendList");
-    reading.changesNothing = true;
+    reading.fetchesNothing = true;
     ServerRequest::run(
         this, reading, [&](auto reply) { ServerAPI::GetFriendList(lists, reply); },
-        [this, toTop](const ServerReply&) {
+        [this](const ServerReply&) {
             isFirstTime = false;
-            ShowList(toTop);
+            ShowList();
         });
 }
 
-void UISocialPanel::fetchAll(bool toTop) {
+void UISocialPanel::fetchAll() {
     auto lists = kOwnLists.copy();
     if (selectType() == "recommandlist") lists.add(selectType());
-    fetch(lists, toTop);
+    fetch(lists);
 }
 
-void UISocialPanel::RefreshRecommandList() { fetch({selectType()}, true); }
+void UISocialPanel::RefreshRecommandList() {
+    scrollView->about(nullptr);
+    fetch({selectType()});
+}
 
-void UISocialPanel::ShowList(bool toTop) {
+void UISocialPanel::ShowList() {
     drawnFresh(*this);
     const Text type = selectType();
     const auto players = ClientData::instance->GetPlayerInfoByType(type);
@@ -118,9 +122,9 @@ void UISocialPanel::ShowList(bool toTop) {
     showSize(players.count());
     scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_social_empty_" + type));
     scrollView->SetSort(BaseScrollView::NameOrder{sortNFilter->order == SortOrder::ASCENDING});
+    scrollView->about(type);
     startTask(scrollView->ShowList<UISocialCard>(
-        players, On(this, [this](int i, const auto& player, UISocialCard& row, bool&) { SetupRow(i, player, row); }),
-        nullptr, toTop ? 1 : 0));
+        players, On(this, [this](int i, const auto& player, UISocialCard& row, bool&) { SetupRow(i, player, row); })));
 }
 
 void UISocialPanel::showSize(int players) {
@@ -179,12 +183,12 @@ void UISocialPanel::AskForPlayer(Callback<Text> search) {
 
 void UISocialPanel::search(const Text& wanted) {
     auto searching = manner("2_lobby_social_searchFriendList");
-    searching.changesNothing = true;
+    searching.fetchesNothing = true;
     ServerRequest::run(
         this, searching, [&](auto reply) { ServerAPI::SearchFriend(wanted, reply); },
         [this](const ServerReply&) {
             uiTab->ShowTab("searchlist");
-            ShowList(false);
+            ShowList();
         });
 }
 
@@ -203,7 +207,7 @@ void UISocialPanel::ClickApplyCB(const Text& uid) {
         return change([=, type = selectType()](auto reply) { ServerAPI::AddFriend(uid, "", type, reply); },
                       [this] {
                           TellAsked();
-                          fetchAll(false);
+                          fetchAll();
                       });
     AskForWords(uid, On(this, [=, this](const Text& message) { apply(uid, message); }));
 }
@@ -225,7 +229,7 @@ void UISocialPanel::apply(const Text& uid, const Text& message) {
            [=, this] {
                TellAsked();
                uiTab->ShowTab(next);
-               fetchAll(false);
+               fetchAll();
            });
 }
 
@@ -246,7 +250,7 @@ void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
     isFirstTime = true;
     ServerRequest::run(
         this, manner("2_lobby_social_change"), std::move(call), [done](const ServerReply&) { done(); },
-        On(this, [this] { fetchAll(false); }));
+        On(this, [this] { fetchAll(); }));
 }
 
 // Whoever has left the shown list slides out of it.
@@ -256,5 +260,5 @@ Routine UISocialPanel::SeeOff(Text uid) {
         for (const auto& row : scrollView->GetObjects())
             if (row->object().active() && componentOf<UISocialCard>(row->object()).myUID() == uid)
                 co_await scrollView->SlideOut(row->GetUID());
-    fetchAll(false);
+    fetchAll();
 }

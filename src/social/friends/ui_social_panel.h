@@ -50,13 +50,13 @@ protected:
     void onEnabled() override { Activate(); }
     void onDisabled() override;
     virtual void Activate();
-    virtual void ShowList(bool toTop);  // as the player's data know it
-    Text selectType() const;            // of the list that is shown
+    virtual void ShowList();  // as the player's data know it
+    Text selectType() const;  // of the list that is shown
 
 private:
     void SwitchTabCB();
-    void fetch(const List<Text>& lists, bool toTop);
-    void fetchAll(bool toTop);  // own lists, and the one that is shown
+    void fetch(const List<Text>& lists);
+    void fetchAll();  // own lists, and the one that is shown
     void showTab();
     void showSize(int players);
     void SetupRow(int index, const Shared<PlayerData>& player, UISocialCard& row);

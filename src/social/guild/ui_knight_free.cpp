@@ -17,13 +17,14 @@ DEFINE_COMPONENT(UIKnightFree)
 Text UIKnightFree::GetUITabType(KnightFreeType type) { return "tab_knight_" + toText(type); }
 
 void UIKnightFree::onCreated() {
-    keepFresh(*this, [this] { ShowList(false); });
+    keepFresh(*this, [this] { ShowList(); });
 }
 
 void UIKnightFree::onEnabled() {
     if (!uiTab) return object().active(false);
     CreateKnightCancel();
     SearchKnightCancel();
+    scrollView->about(nullptr);
     uiTab->Initialize("KnightFree", On(this, [this] { SwitchTabCB(); }));
     SwitchTabCB();
 }
@@ -41,7 +42,7 @@ bool UIKnightFree::leaveAsMember() {
     return true;
 }
 
-void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequest::Send& call, Callback<> done,
+void UIKnightFree::ask(const Text& action, bool fetchesNothing, const ServerRequest::Send& call, Callback<> done,
                        const char* membership) {
     const auto isMember = [=, this] {
         if (ClientData::instance->myProfile->knightUID.empty()) return false;
@@ -53,7 +54,7 @@ void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequ
                         .action = action,
                         .close = On(this, [this] { Close(); }),
                         .wasDone = isMember,
-                        .changesNothing = changesNothing,
+                        .fetchesNothing = fetchesNothing,
                         .isForm = true,
                         .tellsLobby = false},
                        call, [done](const ServerReply&) { done(); });
@@ -62,18 +63,18 @@ void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequ
 // --- The lists
 
 void UIKnightFree::SwitchTabCB() {
-    if (ClientData::instance->knightFreeList.contains(uiTab->activeTab)) ShowList(true);  // as it was last
-    fetch(true);
+    if (ClientData::instance->knightFreeList.contains(uiTab->activeTab)) ShowList();  // as it was last
+    fetch();
 }
 
 void UIKnightFree::RefreshRecommandList() {
     uiTab->ShowTab(GetUITabType(KnightFreeType::recommand));
-    fetch(false);
+    fetch();
 }
 
-void UIKnightFree::fetch(bool toTop) {
-    const auto list = [this, toTop](const char* action, void (*call)(ServerAPI::callback_sro)) {
-        ask(action, true, call, On(this, [this, toTop] { ShowList(toTop); }));
+void UIKnightFree::fetch() {
+    const auto list = [this](const char* action, void (*call)(ServerAPI::callback_sro)) {
+        ask(action, true, call, On(this, [this] { ShowList(); }));
     };
     if (uiTab->activeTab == GetUITabType(KnightFreeType::recommand))
         list("2_lobby_knight_GetRecommandListOfKnightInfo", &ServerAPI::GetRecommandOfKnightList);
@@ -82,22 +83,21 @@ void UIKnightFree::fetch(bool toTop) {
     else if (uiTab->activeTab == GetUITabType(KnightFreeType::invite))
         list("2_lobby_knight_GetInvitationListOfKnightInfo", &ServerAPI::GetInvitationOfKnightList);
     else
-        ShowList(toTop);  // what was found stays until the next search
+        ShowList();  // what was found stays until the next search
 }
 
-void UIKnightFree::ShowList(bool toTop) {
+void UIKnightFree::ShowList() {
     drawnFresh(*this);
     if (leaveAsMember()) return;
     // The server names the best ones first: they stand on top of a falling order.
     scrollView->SetSort(BaseScrollView::NameOrder{uiTab->order == SortOrder::DESCENDING});
+    scrollView->about(uiTab->choice());
     CoRoutineHub::GetInstance()->startTask(scrollView->ShowList<UIKnightCard>(
         ClientData::instance->knightFreeList.get(uiTab->activeTab).copy(),
-        On(this,
-           [this](int i, const Shared<KnightInfo>& knight, UIKnightCard& row, bool& isShown) {
-               isShown = bool(knight);
-               if (knight) setupRow(i, knight, row);
-           }),
-        nullptr, toTop));
+        On(this, [this](int i, const Shared<KnightInfo>& knight, UIKnightCard& row, bool& isShown) {
+            isShown = bool(knight);
+            if (knight) setupRow(i, knight, row);
+        })));
 }
 
 void UIKnightFree::setupRow(int index, const Shared<KnightInfo>& knight, UIKnightCard& row) {
@@ -141,8 +141,7 @@ void UIKnightFree::ApplyAdded(const Text& knightUID) {
 void UIKnightFree::ApplyCancel(const Text& knightUID) {
     ask(
         "2_lobby_knight_GetApplyListOfKnightInfo", false,
-        [=](const auto& reply) { ServerAPI::CancelKnightApply(knightUID, reply); },
-        On(this, [this] { ShowList(false); }));
+        [=](const auto& reply) { ServerAPI::CancelKnightApply(knightUID, reply); }, On(this, [this] { ShowList(); }));
 }
 
 void UIKnightFree::InvitationAgree(const Text& knightUID) {
@@ -156,5 +155,5 @@ void UIKnightFree::InvitationReject(const Text& knightUID) {
     ask(
         "2_lobby_knight_ReplyInvitationOfKnight", false,
         [=](const auto& reply) { ServerAPI::ReplyInvitationOfKnight(knightUID, false, reply); },
-        On(this, [this] { ShowList(false); }));
+        On(this, [this] { ShowList(); }));
 }

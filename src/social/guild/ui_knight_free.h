@@ -89,10 +89,10 @@ protected:
 private:
     // The caption `action` begins the texts of its failures.
     // `membership` is the one for the player who turns out to be a member after a lost reply.
-    void ask(const Text& action, bool changesNothing, const ServerRequest::Send& call, Callback<> done,
+    void ask(const Text& action, bool fetchesNothing, const ServerRequest::Send& call, Callback<> done,
              const char* membership = "2_lobby_knight_JoinKnightSuccess");
-    void fetch(bool toTop);
-    void ShowList(bool toTop);
+    void fetch();
+    void ShowList();
     void setupRow(int index, const Shared<KnightInfo>& knight, UIKnightCard& row);
     void joined(std::string_view message);
     bool leaveAsMember();

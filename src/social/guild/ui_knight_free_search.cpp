@@ -61,7 +61,8 @@ void UIKnightFree::SearhcKnightOk() {
                               GetUITabType(KnightFreeType::apply), GetUITabType(KnightFreeType::search)};
         uiTab->SetForceInitialize();
         uiTab->Initialize("KnightFree", tabs, false, On(this, [this] { SwitchTabCB(); }));
-        ShowList(true);
+        scrollView->about(nullptr);
+        ShowList();
     };
     ask(
         "2_lobby_knight_SearchKnight", true,

@@ -54,7 +54,7 @@ void UIKnightInfo::ClickUITabCB() {
     if (isOpen(KnightInfoPageType::info))
         fetch("2_lobby_knight_GetMyKnightInfo", &ServerAPI::GetMyKnightInfo, &UIKnightInfo::ShowInfo);
     else if (isOpen(KnightInfoPageType::members))
-        showTab(), ShowMembers();
+        showTab(), uims_ScrollView->about(nullptr), ShowMembers();
     else if (isOpen(KnightInfoPageType::applies))
         fetch("2_lobby_knight_GetKnightApplyAndInvitationOfPlayers", &ServerAPI::GetKnightApplyAndInvitationOfPlayers,
               &UIKnightInfo::ShowApplyAndInvite);
@@ -92,7 +92,7 @@ ServerRequest::Manner UIKnightInfo::manner(const Text& action) {
 // A tab that cannot be fetched has nothing to show.
 void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, void (UIKnightInfo::*show)()) {
     auto reading = manner(action);
-    reading.changesNothing = true;
+    reading.fetchesNothing = true;
     ServerRequest::run(
         this, reading, call,
         [=, this](const ServerReply&) {

@@ -60,7 +60,8 @@ void UIKnightInfo::fillMembers(const Text& listKey, const Slot<BaseScrollViewObj
         if (areMembers) playCycleManual->Added(row.playCycleInfo);
         row.SetupUID(player->profile->GetSortUID(uims_SortNFilter.get(), i));
     };
-    startTask(uims_ScrollView->ShowList<UISocialCard>(players, On(this, setup), nullptr, 1));
+    uims_ScrollView->about((areMembers ? "members " : "found ") + uims_SortNFilter->choice());
+    startTask(uims_ScrollView->ShowList<UISocialCard>(players, On(this, setup)));
 }
 
 void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
@@ -80,7 +81,7 @@ void UIKnightInfo::Memb_AddFriendCB(const Text& uid) {
 void UIKnightInfo::SearchPlayer() {
     const auto search = [this](const Text& wanted) {
         auto searching = manner("2_lobby_social_searchFriendList");
-        searching.changesNothing = true;
+        searching.fetchesNothing = true;
         ServerRequest::run(
             this, searching, [=](const auto& reply) { ServerAPI::SearchFriend(wanted, reply); },
             [this](const ServerReply&) { ShowFound(); });

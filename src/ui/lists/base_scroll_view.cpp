@@ -64,11 +64,17 @@ Routine BaseScrollView::ShowRows(AnyList list, Callback<int, BaseScrollViewObjec
     endCallback();
 }
 
+void BaseScrollView::about(Text subject) {
+    beginsAnew |= subject.isNone() || subject != subject_;
+    subject_ = std::move(subject);
+}
+
+int BaseScrollView::placeFor(int toTop) { return std::exchange(beginsAnew, false) && toTop == 0 ? 1 : toTop; }
+
 void BaseScrollView::Refresh(int toTop, float toValue) {
-    if (object().isActiveInScene())
-        startTask(RefreshTask(toTop, toValue));
-    else if (toTop != 0 || !wanted)
-        wanted = {toTop, toValue};
+    if (object().isActiveInScene()) return void(startTask(RefreshTask(toTop, toValue)));
+    toTop = placeFor(toTop);
+    if (toTop != 0 || !wanted) wanted = {toTop, toValue};
 }
 
 Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
@@ -85,7 +91,7 @@ Routine BaseScrollView::RefreshTask(int toTop, float toValue) {
     co_await Wait::frame();
     if (object().isActiveInScene()) {
         fitWindow();
-        if (ScrollView) scrollTo(toTop, toValue, before);
+        if (ScrollView) scrollTo(placeFor(toTop), toValue, before);
     } else {
         Refresh(toTop, toValue);
     }
@@ -146,9 +152,7 @@ void BaseScrollView::setupBar() {
     const UIRecycleGrid::State& s = RecycleGrid->state();
     const bool isNeeded = s.m_floorFillCount < s.m_dataArrangeNum;
     scrollViewBar->object().active(isNeeded);
-    if (!isNeeded) return;
-    scrollViewBar->ResetBar();
-    scrollViewBar->Setup(ScrollView);
+    if (isNeeded) scrollViewBar->Setup(ScrollView);
 }
 
 // --- Rows

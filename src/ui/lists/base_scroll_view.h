@@ -38,7 +38,8 @@ public:
     template <class T, class Row = BaseScrollViewObject>
     using SetupFunction = Callback<int, T, Row&, bool&>;
 
-    // One row for each item; rows are used again. To be awaited, or started as a task. For toTop see Refresh.
+    // One row for each item; rows are used again. To be awaited, or started as a task. For toTop see Refresh; 0 is
+    // enough where about() tells the rest.
     template <class Row = BaseScrollViewObject, class T>
     Routine ShowList(const List<T>& list, std::type_identity_t<SetupFunction<T, Row>> setupFuc,
                      Callback<> endCallback = nullptr, int toTop = 0, float toValue = -1);
@@ -75,11 +76,10 @@ public:
     };
     static constexpr NameOrder SortByNumericNameAscending{true}, SortByNumericNameDesc{false};
 
-    // --- Long lists. They begin at the start again, unless they show the same things anew. One that may turn out empty
-    // begins with kEmpty: none is reported as a mistake.
+    // --- Long lists. One that may turn out empty begins with kEmpty: none is reported as a mistake.
     template <class Row, class T>
     void CreateRecycle(const List<T>& list, std::type_identity_t<UIRecycleGrid::SetupFunc<Row, T>> setupFunc,
-                       bool isInitSetting = false, bool staysInPlace = false) {
+                       bool isInitSetting = false) {
         if (!isPooled()) return;
         if (!RecycleGrid->itemTemplate && ObjectTemplate) RecycleGrid->itemTemplate = ObjectTemplate->object();
         const auto setup = [setupFunc = std::move(setupFunc), self = Ref(this)](const List<T>& list, int i, Row& row,
@@ -89,16 +89,20 @@ public:
             if constexpr (std::is_base_of_v<BaseScrollViewObject, Row>)
                 if (self) self->take(row);
         };
-        if (staysInPlace)
-            RecycleGrid->RenewScrollView<Row>(list, setup);
-        else
+        if (std::exchange(beginsAnew, false) || !IsAsycLoadInitDone())
             RecycleGrid->CreateScrollView<Row>(list, setup, isInitSetting);
+        else
+            RecycleGrid->RenewScrollView<Row>(list, setup);
         RecycleGrid->onViewResized = On(this, [this] { setupBar(); });
         setupBar();
     }
     bool IsAsycLoadInitDone() const;
 
     // --- Both
+    // What the next rows are about, such as a tab. A list that is filled again stays where it stands, and begins at the
+    // top when they are about something else. So does whatever follows `nullptr`, such as a new opening of the page.
+    void about(Text subject);
+
     Rows GetObjects() const;
     List<Ref<Object>> GetSortObjects() const;  // as they are displayed
     Ref<BaseScrollViewObject> GetObject(int index) const;
@@ -125,6 +129,7 @@ private:
     Routine ShowRows(AnyList list, Callback<int, BaseScrollViewObject&, bool&> setupFuc, Callback<> endCallback,
                      int toTop, float toValue);
     Routine RefreshTask(int toTop, float toValue);
+    int placeFor(int toTop);
     void scrollTo(int toTop, float toValue, Vec2 before);
     void destroyRows(const Rows& rows);
     void take(BaseScrollViewObject& row);
@@ -141,7 +146,8 @@ private:
     };
     std::optional<Place> wanted;  // asked for while the list was hidden
     Vec2 windowSize, scrolledPart;
-    Text chosenUID;
+    Text chosenUID, subject_;
+    bool beginsAnew = false;  // the rows that come next
     Ref<Object> gridOriginTransform;
 };
 

@@ -40,9 +40,10 @@ void UIBar::Setup(Ref<UIScrollView> scrollView) {
     const Vec2 view = ScrollView->panel().clipSize();
     const float cells = (isListUpright() ? grid->cellHeight : grid->cellWidth) * float(list.m_dataArrangeNum);
     listLength = std::max(0.f, cells - (isListUpright() ? view.y : view.x));
-    topScrollViewPanelClipOffset = clipOffset();
+    const Rect all = ScrollView->bounds(), window = ScrollView->panel().clipArea();
+    topScrollViewPanelClipOffset = clipOffset() + (isListUpright() ? all.top() - window.top() : all.x - window.x);
     Pressed = false;
-    showThumb(0);
+    onFrame();
     UIEventNotifyHelper::RegistOnPress(*bar, On(this, [this](bool isDown) { OnPressed(isDown); }));
     UIEventNotifyHelper::RegistOnDrag(*bar, On(this, [this](Vec2) { OnDrag(); }));
 }
@@ -83,11 +84,7 @@ void UIBar::onFrame() {
     if (!ScrollView || Pressed) return;
     // A track that hangs on the edges of its list gets its length after it.
     const UIWidget* const track = object().get<UIWidget>();
-    if (track && OriginBarSize != (isThumbUpright() ? track->height() : track->width())) {
-        const float start = topScrollViewPanelClipOffset;
-        Setup(ScrollView);
-        topScrollViewPanelClipOffset = start;
-    }
+    if (track && OriginBarSize != (isThumbUpright() ? track->height() : track->width())) return Setup(ScrollView);
     const float way = std::fabs(clipOffset() - topScrollViewPanelClipOffset);
     showThumb(listLength > 0 ? std::clamp(way / listLength, 0.f, 1.f) : 0);
 }

@@ -101,7 +101,7 @@ void UIRecycleGrid::Create(const AnyList& datas, CellType type, bool isInitSetti
 
 void UIRecycleGrid::Renew(const AnyList& datas, CellType type) {
     if (!m_initiated || !m_isAsyncLoadDone) return Create(datas, std::move(type), false);
-    const bool isAsLong = datas.count() == m_datas.count();
+    const bool isAsLong = datas.count() == m_datas.count() && m_panel->clipSize() == m_viewSize;
     m_loopGridType = std::move(type);
     m_datas = datas;
     SlotData();

@@ -35,6 +35,12 @@ void UISortNFilterHint::Initialize(std::string_view type, Callback<> cb) {
     UpdateUI();
 }
 
+Text UISortNFilterHint::choice() const {
+    Text all = format("{0} {1} {2}", sortType, int(order), int(isIntersection));
+    for (const Text& filter : filterList) all += " " + filter;
+    return all;
+}
+
 void UISortNFilterHint::UpdateUI() {
     order_ascending->object().active(order == SortOrder::ASCENDING);
     order_descending->object().active(order == SortOrder::DESCENDING);

@@ -44,6 +44,8 @@ public:
 
     // The callback hears of each change by the player.
     void Initialize(std::string_view displayType, Callback<> cb);
+    // All of it in a word: the rows are about() something else with another choice.
+    Text choice() const;
     void UpdateUI();
     void ForceSwitchStatus(bool ready);
     // Tells in an empty list whether it is the filter that hides everything.

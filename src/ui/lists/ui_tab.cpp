@@ -103,6 +103,8 @@ void UITab::SetupRow(int index, const Text& key, BaseScrollViewObject* row, bool
     show = true;
 }
 
+Text UITab::choice() const { return activeTab + " " + toText(int(order)); }
+
 void UITab::SelectTabCB(Text tabKey) {
     if (tabKey == activeTab) return;
     activeTab = std::move(tabKey);

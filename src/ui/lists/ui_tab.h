@@ -31,6 +31,7 @@ public:
     List<Text> tabList;
     Text activeTab = "";
     SortOrder order = SortOrder::ASCENDING;
+    Text choice() const;  // both in a word, for BaseScrollView::about
 
     void ChangeOrder();
     void SelectTabCB(Text tabKey);

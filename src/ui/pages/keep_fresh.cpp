@@ -6,28 +6,19 @@
 #include "engine/base/reset.h"
 #include "engine/input/input.h"
 #include "net/client_data.h"
-#include "net/sent_requests.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_options.h"
 
 namespace {
-struct Waiting {
-    Ref<const Component> page;
-    Task task;
-};
 struct Fresh {
-    Ref<const Component> page;
+    Ref<Component> page;
     std::function<void()> draw;
+    Task waiting;  // to draw it
 };
-std::vector<Waiting> waiting;
-std::vector<Fresh> pages;
-const ResetStep reset([] { waiting.clear(), pages.clear(); });
-
-void forget(const Component& page) {
-    std::erase_if(waiting, [&](const Waiting& w) { return w.page == Ref(&page) || w.task.done(); });
-}
+std::vector<std::shared_ptr<Fresh>> pages;
+const ResetStep reset([] { pages.clear(); });
 
 template <class T>
 bool isOpen(const Ref<T>& dialog) {
@@ -46,48 +37,31 @@ bool isAtRest() {
            !isOpen(UIPopUpInput::ins) && !isOpen(UIPopUpDoubleInput::ins) && !isOpen(UIPopUpOptions::ins);
 }
 
-// Parts that ask the server whenever they are shown would have their page drawn for ever.
-struct Questions {
-    int inARow = 0;  // drawings after which the page has asked by itself
-    Task watch;
-};
-
-// Parts come up some frames later. What the player asks for does not count.
-Routine watchFor(std::shared_ptr<Questions> questions, int sentBefore) {
-    for (int frame = 0; frame < 60 && !Input::pointerWentDown(); frame++) {
-        if (sentRequests != sentBefore) co_return void(questions->inARow++);
-        co_await Wait::frame();
-    }
-    questions->inARow = 0;
-}
-
-Routine drawAtRest(Ref<Component> page, std::function<void()> draw, std::shared_ptr<Questions> questions) {
+Routine drawAtRest(std::shared_ptr<Fresh> fresh) {
     co_await Wait::until(isAtRest);
-    questions->watch.stop();
-    questions->watch = page->startTask(watchFor(questions, sentRequests));
-    draw();
+    fresh->draw();
 }
 }  // namespace
 
 void keepFresh(Component& page, std::function<void()> draw) {
-    std::erase_if(pages, [](const Fresh& p) { return !p.page; });
-    pages.push_back({&page, draw});
-    ClientData::whenChanged(page, [&page, draw = std::move(draw), questions = std::make_shared<Questions>()] {
-        drawnFresh(page);
-        if (questions->inARow > 1) return void(questions->inARow = 0);
-        if (page.isOn()) waiting.push_back({&page, page.startTask(drawAtRest(&page, draw, questions))});
+    std::erase_if(pages, [](const auto& fresh) { return !fresh->page; });
+    const auto fresh = std::make_shared<Fresh>(&page, std::move(draw));
+    pages.push_back(fresh);
+    ClientData::whenChanged(page, [fresh] {
+        fresh->waiting.stop();
+        if (fresh->page->isOn()) fresh->waiting = fresh->page->startTask(drawAtRest(fresh));
     });
 }
 
 void drawnFresh(const Component& page) {
-    for (const Waiting& w : waiting)
-        if (w.page == Ref(&page)) w.task.stop();
-    forget(page);
+    for (const auto& fresh : pages)
+        if (fresh->page == Ref(&page)) fresh->waiting.stop();
 }
 
 bool drawKnown(const Object& root) {
     bool isAny = false;
-    for (const Fresh& p : std::vector(pages))
-        if (p.page && p.page->isOn() && p.page->object().isInside(root)) guarded(p.draw), isAny = true;
+    for (const auto& fresh : std::vector(pages))
+        if (fresh->page && fresh->page->isOn() && fresh->page->object().isInside(root))
+            guarded(fresh->draw), isAny = true;
     return isAny;
 }

@@ -3,7 +3,7 @@
 #include "engine/draw/screen.h"
 #include "engine/input/hand.h"
 #include "net/client_data.h"
-#include "net/sent_requests.h"
+#include "net/server_request.h"
 #include "tests/support/game_test.h"
 #include "tests/support/player.h"
 #include "ui/dialogs/ui_loading.h"
@@ -14,18 +14,10 @@ namespace {
 class Page : public Component {
     COMPONENT(Page, Component)
 public:
-    void draw() {
-        drawnFresh(*this), drawn++;
-        if (asks) startTask(ask());
-    }
+    void draw() { drawnFresh(*this), drawn++; }
     int drawn = 0;
-    bool asks = false;  // the server, with each drawing
 
 protected:
-    static Routine ask() {
-        co_await Wait::frame();
-        sentRequests++;
-    }
     void onCreated() override {
         keepFresh(*this, [this] { draw(); });
     }
@@ -55,17 +47,13 @@ TEST_F(KeepFreshTest, APageIsDrawnOnceAReply) {
     EXPECT_EQ(drawnBy(), 1);
 }
 
-TEST_F(KeepFreshTest, PartsThatAskWheneverTheyAreShownComeToRest) {
-    page.asks = true;
-    int answered = sentRequests, answers = 0;
-    for (ClientData::changed(); answers < 10; answers++) {
+TEST_F(KeepFreshTest, NoNewsAreLeftOutWhoeverElseAsks) {
+    const Page& other = Object::make("other").add<Page>();
+    for (int i = 0; i < 6; i++) {
+        EXPECT_EQ(drawnBy(), 1) << i;
+        ServerRequest::run(&other, {.blocks = false}, [](const auto&) {}, nullptr);
         player::frames(5);
-        if (sentRequests == answered) break;
-        answered = sentRequests, ClientData::changed();
     }
-    EXPECT_LT(answers, 5);
-    page.asks = false;
-    for (int i = 0; i < 4; i++) EXPECT_EQ(drawnBy(), 1) << "news that it did not ask for";
 }
 
 TEST_F(KeepFreshTest, NothingChangesUnderThePlayersHand) {
