@@ -30,8 +30,12 @@ void QuestPrepareUIForMopup::SetupMopUpQuest(int targetItemID, Kind newKind) {
     quests = kind == Kind::Card ? sweepableQuestsOfCards() : sweepableQuestsOfAreas();
     if (targetItemID != -1) {
         // Whoever looks for an item wants all that have it, also those that have nothing for a card.
-        for (const auto& entry : kind == Kind::Card ? sweepableQuestsOfAreas() : SweepableQuests())
-            if (!quests.any([&](const auto& other) { return other->quest == entry->quest; })) quests.add(entry);
+        for (const auto& entry : kind == Kind::Card ? sweepableQuestsOfAreas() : SweepableQuests()) {
+            const auto isSame = [&](const auto& other) {  // areas may have been read anew in between
+                return other->quest->areaID == entry->quest->areaID && other->quest->questID == entry->quest->questID;
+            };
+            if (!quests.any(isSame)) quests.add(entry);
+        }
         quests.removeIf([&](const auto& entry) {
             return !entry->quest->loots.any([&](const auto& loot) { return loot->id == targetItemID; });
         });

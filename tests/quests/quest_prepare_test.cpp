@@ -149,10 +149,10 @@ TEST_F(QuestPrepareTest, ASecondTapWhereItWasOpenedDoesNotSetOut) {
 
 TEST_F(QuestPrepareTest, SaysWhyItCannotBe) {
     enterLobby();
-    QuestSelector::ForceIntoQuest(1, 6, {});
-    settle();
     const auto limited = quest(6);
     limited->teamCostMax = 1;
+    QuestSelector::ForceIntoQuest(1, 6, {});
+    settle();
     player::click("goButton");
     EXPECT_EQ(message(), "Your team costs more than this quest allows. Choose lighter companions.");
     player::click("ButtonOK");

@@ -71,6 +71,7 @@ struct TroubleTest : RoadTest, testing::WithParamInterface<Deal> {
         for (const auto& [part, content] : belongings) book().data.set(part, json::read<JsonValue>(content));
         objectOf(book().profile().get("attribute")).remove("expandAssetTimes");
         removeID(book().list("qualify"), kPass);
+        book().object("purchases").remove(std::to_string(GetParam().product));
         book().list("giftList").clear();
         book()
             .list("giftList")
