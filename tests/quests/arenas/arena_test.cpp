@@ -95,7 +95,7 @@ TEST_F(ArenaTest, WhoHasNoTicketsLeftIsOfferedSome) {
 TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
     enterLobby();
     for (const char* call : {"GetPVPInfo", "RefreshPVPInfo"})
-        for (const char* fault : {"refuse=-2:They are asleep.", "garbled", "half", "status=500"}) {
+        for (const char* fault : {"refuse=-2:They are asleep.", "garbled", "status=500", "half"}) {
             SCOPED_TRACE(std::string(fault) + "@" + call);
             const bool isRefresh = std::string_view(call) == "RefreshPVPInfo";
             if (!isRefresh) server.faults.add(std::string(fault) + "@" + call);
@@ -106,8 +106,9 @@ TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
                 LobbyMode::instance->GetUI("prefab", "UIPvP")->get<UIPvP>()->refreshThings->ClickBtnRefresh();
             }
             ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+            const std::string told = message();
             player::click("ButtonOK");
-            EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); }));
+            EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); })) << told;
             EXPECT_EQ(UILoading::counterV0, 0);
         }
     player::click("arena");
