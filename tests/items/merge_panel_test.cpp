@@ -2,7 +2,6 @@
 
 #include "lobby/lobby_mode.h"
 #include "masterdata/item_data.h"
-#include "masterdata/item_data.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
 #include "ui/tiles/ui_template_card.h"
