@@ -9,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/task/tasks.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_label.h"
 #include "masterdata/master_data_manager.h"
 #include "startup/bundle_manager.h"
 
@@ -28,11 +29,29 @@ void openContent() {
     for (int i = 0; i < tables.count(); i++) LocalDatabase::AddTable(tables.name(i), tables.read(i));
 }
 
+bool isInSight(const Object& screen) {
+    bool isAny = false;
+    screen.eachInChildren<UIWidget>([&](const UIWidget& widget) {
+        const auto* const label = dynamic_cast<const UILabel*>(&widget);
+        isAny |= widget.object().isActiveInScene() && widget.alpha() > 0 && !(label && label->text().empty());
+    });
+    return isAny;
+}
+
+// Some components hide their page until somebody opens it, or close it without a server.
+Routine tellHowToSee(Ref<Object> screen, fs::path file) {
+    co_await Wait::seconds(0.5);
+    if (isInSight(*screen)) co_return;
+    std::fprintf(stderr, "client: %s is not in sight without the game around it; try ./run --hall --open %s\n",
+                 file.filename().c_str(), file.stem().c_str());
+}
+
 Routine showPage(Ref<Object> screen, std::string text, std::string file) {
     openContent();
     co_await MasterDataManager::instance->Setup();
     Template::isChecked = Template::tellsEmptySlots = true;
     if (const auto page = Template::parse(text, file)) page->make(screen);
+    co_await tellHowToSee(screen, file);
 }
 
 }  // namespace
