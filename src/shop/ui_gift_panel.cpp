@@ -32,7 +32,8 @@ void UIGiftPanel::fetch() {
          .action = "2_lobby_gift_getList",
          .close = On(this, [this] { Close(); }),
          .fetchesNothing = true},
-        [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(); });
+        [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(); },
+        [this] { scrollView->SayUnfetched(); });
 }
 
 void UIGiftPanel::RefreshList() {

@@ -49,7 +49,8 @@ void UIShopPanel::fetch() {
          .action = "2_lobby_shop_getList",
          .close = On(this, [this] { Close(); }),
          .fetchesNothing = true},
-        [](auto reply) { ServerAPI::GetShopList(reply); }, [this](const ServerReply&) { SortNFilterCB(); });
+        [](auto reply) { ServerAPI::GetShopList(reply); }, [this](const ServerReply&) { SortNFilterCB(); },
+        [this] { goodsScrollView->SayUnfetched(); });
 }
 
 void UIShopPanel::SortNFilterCB() {

@@ -114,6 +114,34 @@ TEST_F(ShopPanelTest, AGiftThatComesWhileTheBoxIsOpenStandsOnTop) {
     }
 }
 
+TEST_F(ShopPanelTest, AListThatDidNotComeIsNotCalledEmpty) {
+    struct Case {
+        const char *door, *call, *row;
+    };
+    for (const auto& [door, call, row] :
+         {Case{"shop", "GetShopList", "0_000002_000002"}, {"gifts", "GetGiftList", "receiveAllBtn"}}) {
+        SCOPED_TRACE(door);
+        server.faults.add(std::string("refuse=-1:Not just now.@") + call);
+        player::click(door);
+        player::click("ButtonOK");
+        const auto isSaid = [] {
+            bool isAny = false;
+            LobbyMode::instance->PageRoot->eachInChildren<UILabel>([&](const UILabel& label) {
+                isAny |= label.object().isActiveInScene() && label.text().starts_with("This did not come.");
+            });
+            return isAny;
+        };
+        EXPECT_TRUE(player::waitFor(isSaid));
+        player::key(Key::Escape);
+        player::frames(30);
+        player::click(door);
+        EXPECT_TRUE(player::waitFor([row = row] { return isShown(row); }));
+        EXPECT_TRUE(player::waitFor([isSaid] { return !isSaid(); }));
+        player::key(Key::Escape);
+        player::frames(30);
+    }
+}
+
 TEST_F(ShopPanelTest, TheServerSpeaksThePlayersLanguage) {
     const auto answer = [this](const char* function) {
         return std::string(call(function, {{"system_language", "tc"}, {"quantity", 1}})->Result);

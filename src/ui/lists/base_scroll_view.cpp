@@ -1,5 +1,6 @@
 #include "ui/lists/base_scroll_view.h"
 
+#include "core/caption.h"
 #include "engine/base/log.h"
 #include "engine/text/compare.h"
 #include "engine/text/format.h"
@@ -307,7 +308,15 @@ bool BaseScrollView::IsAsycLoadInitDone() const {
 
 void BaseScrollView::SetEmptyHint(int listSize, const Text& hint) {
     HintEmptyLabel->object().active(listSize <= 0);
-    if (!hint.empty()) HintEmptyLabel->text(hint);
+    const Text usual = std::exchange(usualHint, nullptr);
+    if (!hint.empty() || !usual.isNone()) HintEmptyLabel->text(hint.empty() ? usual : hint);
+}
+
+void BaseScrollView::SayUnfetched() {
+    if (_counter > 0 || !usualHint.isNone()) return;
+    HintEmptyLabel->object().active(true);
+    usualHint = HintEmptyLabel->text();
+    HintEmptyLabel->text(Caption::Get("ui_list_unfetched"));
 }
 
 // --- Order

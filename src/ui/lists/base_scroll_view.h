@@ -112,6 +112,8 @@ public:
     Ref<Object> GetGridOrigTransform() const { return gridOriginTransform; }
     void GetPanelSize(float& x, float& y) const;
     void SetEmptyHint(int listSize, const Text& hint = "");
+    // In place of rows that the server did not give: the list is not empty, nobody knows what is in it.
+    void SayUnfetched();
     void DisableSupportUI();
 
     template <class Row>
@@ -146,7 +148,7 @@ private:
     };
     std::optional<Place> wanted;  // asked for while the list was hidden
     Vec2 windowSize, scrolledPart;
-    Text chosenUID, subject_;
+    Text chosenUID, subject_, usualHint = nullptr;
     bool beginsAnew = false;  // the rows that come next
     Ref<Object> gridOriginTransform;
 };
