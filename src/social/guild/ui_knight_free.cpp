@@ -48,15 +48,18 @@ void UIKnightFree::ask(const Text& action, bool changesNothing, const ServerRequ
         joined(membership);
         return true;
     };
-    ServerRequest::run(this,
-                       {.failedCaption = action + "Failed",
-                        .action = action,
-                        .close = On(this, [this] { Close(); }),
-                        .wasDone = isMember,
-                        .changesNothing = changesNothing,
-                        .isForm = true,
-                        .tellsLobby = false},
-                       call, [done](const ServerReply&) { done(); });
+    ServerRequest::run(
+        this,
+        {.failedCaption = action + "Failed",
+         .action = action,
+         .close = On(this, [this] { Close(); }),
+         .wasDone = isMember,
+         .changesNothing = changesNothing,
+         .isForm = true,
+         .tellsLobby = false},
+        call, [done](const ServerReply&) { done(); }, On(this, [=, this] {
+            if (!changesNothing) fetch(false);  // the guild may have changed, or the player be in one
+        }));
 }
 
 // --- The lists
