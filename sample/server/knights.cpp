@@ -8,6 +8,8 @@
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
 
+int64_t knights::positionOf(const Player& player) { return player.profile().get("knightPosition").integer(); }
+
 Object knights::all(Call& call) { return call.server.shared("knights"); }
 
 Object knights::find(Call& call, std::string_view id) { return objectOf(all(call).get(id)); }
@@ -28,8 +30,7 @@ Object knights::shown(Call& call, const Object& order) {
     shown.set("rank", objectOf(places.find(isIt)).get("rank").integer());
     for (const JsonValue& id : members) {
         const Player* const member = call.server.findPlayer(id.text());
-        if (member && member->profile().get("knightPosition").integer() == President)
-            shown.set("presidentName", member->profile().get("name"));
+        if (member && positionOf(*member) == President) shown.set("presidentName", member->profile().get("name"));
     }
     return shown;
 }
@@ -54,19 +55,24 @@ void knights::join(Call& call, const Object& order, Player& player, Position pos
     note(call, order, "join", player);
 }
 
-// Without its president an order is led by whoever came next; without anybody it is gone.
+// Without its president an order is led by whoever stands highest, and of these by whoever came first; without anybody
+// it is gone.
 void knights::leave(Call& call, const Object& order, Player& player) {
     const Array members = part(order, "members");
     people::remove(members, player.id);
-    const bool wasPresident = player.profile().get("knightPosition").integer() == President;
+    const bool wasPresident = positionOf(player) == President;
     for (const char* field : {"knightUID", "knightName", "knightPosition", "knightContribution"})
         player.profile().remove(field);
     if (members.empty()) {
         all(call).remove(order.get("knightUID").text());
         return;
     }
-    if (const Player* const next = call.server.findPlayer(members.front().text()); wasPresident && next)
-        next->profile().set("knightPosition", int(President));
+    const Player* next = nullptr;
+    for (const JsonValue& id : members)
+        if (const Player* const member = call.server.findPlayer(id.text());
+            member && (!next || positionOf(*member) < positionOf(*next)))
+            next = member;
+    if (wasPresident && next) next->profile().set("knightPosition", int(President));
     if (&player == call.player) note(call, order, "leave", player);  // others were sent away
 }
 

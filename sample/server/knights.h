@@ -14,6 +14,7 @@ JsonValue::Array part(const JsonValue::Object& order, const char* name);
 // For the client: with the numbers that follow from its members.
 JsonValue::Object shown(Call& call, const JsonValue::Object& order);
 
+int64_t positionOf(const Player& player);
 // How many more it takes.
 int64_t room(Call& call, const JsonValue::Object& order);
 void join(Call& call, const JsonValue::Object& order, Player& player, Position position);

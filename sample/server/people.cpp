@@ -41,10 +41,10 @@ void people::countUp(Call& call, const Player& player) {
 }
 
 // Others see whom he has chosen for it, and his teams.
-static Array cardsToShow(Call& call, const Player& player) {
+static Array cardsToShow(Call& call, const Player& player, const Array& teams) {
     std::set<std::string, std::less<>> chosen;
     for (const auto& [place, card] : objectOf(player.profile().get("reference"))) chosen.insert(card.text());
-    for (const JsonValue& team : player.list("team"))
+    for (const JsonValue& team : teams)
         for (const char* part : {"member", "memoryCard"})
             for (const JsonValue& card : listOf(team[part])) chosen.insert(card.text());
     const int otherwise = call.tables().config("2_profile_personal_changeDisplay_default", 0);
@@ -54,9 +54,11 @@ static Array cardsToShow(Call& call, const Player& player) {
     return shown;
 }
 
-Object people::shown(Call& call, const Player& player) {
+Object people::shown(Call& call, const Player& player, const Object& team) {
     countUp(call, player);
-    const Array cards = cardsToShow(call, player), assets = newList();
+    const Array teams = player.list("team").copy();
+    if (team != nullptr) teams.add(team);
+    const Array cards = cardsToShow(call, player, teams), assets = newList();
     for (const auto& [id, piece] : player.object("asset"))
         if (cards.any([&](const JsonValue& card) { return card["assetID"].text() == piece["bindingAssetID"].text(); }))
             assets.add(piece);
@@ -66,7 +68,7 @@ Object people::shown(Call& call, const Player& player) {
     const Object shown{{"profile", profile},
                        {"cards", cards},
                        {"assets", assets},
-                       {"teams", player.list("team")},
+                       {"teams", teams},
                        {"ranking", campaigns::rankings(call, player)}};
     const Object order = knights::find(call, player.profile().get("knightUID").text());
     if (order != nullptr) shown.set("knightInfo", knights::shown(call, order));

@@ -4,8 +4,8 @@
 // The other players, as lists, rankings and talks show them.
 namespace people {
 
-// With the companions that he shows or leads, and what they wear.
-JsonValue::Object shown(Call& call, const Player& player);
+// With the companions that he shows or leads, and what they wear. One more team may stand in for him somewhere.
+JsonValue::Object shown(Call& call, const Player& player, const JsonValue::Object& team = nullptr);
 JsonValue::Array shown(Call& call, const JsonValue::Array& ids);
 
 // Brings the numbers of his profile up to date that follow from what he has.

@@ -1,6 +1,7 @@
 #include "core/time_period.h"
 #include "masterdata/build_data.h"
 #include "masterdata/exp_curve_data.h"
+#include "net/battle_enemy_data.h"
 #include "net/campaign_info.h"
 #include "net/gift.h"
 #include "net/knight_info.h"
@@ -8,6 +9,7 @@
 #include "net/ranking.h"
 #include "net/server_api.h"
 #include "net/stuff.h"
+#include "net/team.h"
 #include "tests/support/sample_world.h"
 
 using Row = JsonValue::Object;
@@ -199,6 +201,9 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         for (int i = 0; i < 10; i++) listOf(guild.get("members")).add(toText(i));
         guild.set("invites", JsonValue::Array{player().id});
     };
+    const auto closeGuild = [&] {
+        objectOf(server.shared("knights").get("K3")["recruitment"]).set("isOpening", false);
+    };
     const auto missADay = [&] {
         const Row days{{"20000", 1}};
         player().list("taskList").add(Row{{"id", 81}, {"count", 0}, {"countLog", days}});
@@ -220,6 +225,7 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         {"You have no room for more friends", fillFriends, "AddFriend", {{"targetUID", "100009"}}},
         {"They have no room for you", fillGuild, "ReplyInvitationOfKnight", {{"knightUID", "K2"}, {"agree", true}}},
         {"They have no room for you", fillGuild, "SendKnightApply", {{"knightUID", "K2"}}},
+        {"They take nobody in", closeGuild, "SendKnightApply", {{"knightUID", "K3"}}},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.function);
@@ -258,6 +264,36 @@ TEST_F(WorldRulesTest, AGuildTakesAllWhomItHasChosenOrNobody) {
     EXPECT_EQ(members.count(), 9);
     EXPECT_EQ(accept({"100010"}), 0);
     EXPECT_EQ(members.count(), 10);
+}
+
+TEST_F(WorldRulesTest, ACaptainWhoLeavesIsFollowedByTheHighestAndLeavesNoOtherGuild) {
+    const auto positionOf = [&](const char* who) {
+        return server.findPlayer(who)->profile().get("knightPosition").integer();
+    };
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::SendKnightApply("K2", "", cb); }), 0);
+    player().profile().set("knightPosition", 1);
+    server.findPlayer("100005")->profile().set("knightPosition", 5);
+    EXPECT_EQ(ask("LeaveKnight", {{"knightUID", "K3"}}), 0) << "a page of yesterday";
+    EXPECT_EQ(player().profile().get("knightUID").text(), "K2");
+    EXPECT_EQ(ask("LeaveKnight", {{"knightUID", "K2"}}), 0);
+    EXPECT_EQ(positionOf("100006"), 1) << "he was second to the captain";
+    EXPECT_EQ(positionOf("100005"), 5);
+}
+
+TEST_F(WorldRulesTest, WhoeverHasSetNoDefenceIsMetAsHeIsAndStaysFreeForOtherThings) {
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::GetPVPInfo("player3v3", cb); }), 0);
+    const Text uid = data.GetBattleList("player3v3")[0]->UID;
+    const Player& rival = *server.findPlayer(uid);
+    EXPECT_EQ(rival.list("team").count(), 1) << "he has never made another one";
+    const auto defence = [&] {
+        return data.GetPlayerInfo(uid)->teams.find([](const auto& team) { return team->type() == "player3v3defence"; });
+    };
+    ASSERT_TRUE(defence());
+    EXPECT_FALSE(defence()->member.contains("new"));
+    rival.list("card").add(Row{{"assetID", "new"}, {"id", 1005}, {"rare", 3}, {"experience", 0}, {"cardType", 0}});
+    EXPECT_EQ(ask([&](auto cb) { ServerAPI::EnterPVP("player3v3", uid, cb); }), 0);
+    EXPECT_TRUE(defence()->member.contains("new"));
+    EXPECT_TRUE(data.GetPlayerInfo(uid)->cards.any([](const auto& card) { return card->assetID == "new"; }));
 }
 
 TEST_F(WorldRulesTest, StorageGrowsForItsPriceAndTenTimes) {

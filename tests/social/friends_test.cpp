@@ -242,3 +242,25 @@ TEST_F(FriendsTest, WhoHelpedIsAskedLast) {
     EXPECT_TRUE(player::waitFor([&] { return !page->object().active(); }));
     EXPECT_EQ(asked, "1");
 }
+
+TEST_F(FriendsTest, OnlyWhatThePlayerHasSeenIsAnswered) {
+    const Text me = ClientData::instance->myProfile->UID;
+    const auto tell = [&](const char* words) {
+        ASSERT_TRUE(player::waitFor([&] { return message().find(words) != std::string::npos; })) << message();
+        player::click("ButtonOK");
+        settle();
+    };
+    openTab("confirmlist");
+    call("DeleteFriend", {{"UID", "100003"}, {"targetUID", me}, {"type", "applylist"}});
+    player::click(*row("100003")->applyBtn);
+    tell("taken their request back");
+    EXPECT_FALSE(row("100003"));
+    EXPECT_FALSE(ClientData::instance->socialList.get("applylist").contains("100003")) << "a yes asks nobody";
+
+    call("AddFriend", {{"targetUID", "100008"}, {"applyMsg", ""}, {"type", "applylist"}});
+    openTab("applylist");
+    call("AddFriend", {{"UID", "100008"}, {"targetUID", me}, {"type", "confirmlist"}});
+    player::click(*row("100008")->rejectBtn);
+    tell("You are friends by now");
+    EXPECT_TRUE(friends().contains("100008"));
+}

@@ -139,3 +139,24 @@ TEST_F(KnightFreeTest, WhoWasTakenInMeanwhileGoesToHisGuild) {
     player::click("refresh");
     EXPECT_TRUE(player::waitFor([&] { return ownGuild() == "K2" && !page->object().active(); }));
 }
+
+TEST_F(KnightFreeTest, AnAnswerThatCameTooLateShowsHowThingsStand) {
+    const auto guild = objectOf(server.shared("knights").get("K1"));
+    guild.set("invites", JsonValue::Array{ClientData::instance->myProfile->UID});
+    player::click("tab_knight_invite");
+    ASSERT_TRUE(player::waitFor([&] { return shown() == "Keepers of the Stair"; }));
+    player::frames(30);
+    guild.set("invites", newList());
+    tapRow("Keepers of the Stair", &UIKnightCard::applyBtn);
+    expectMessage("no longer good");
+    EXPECT_TRUE(player::waitFor([&] { return shown().empty(); }));
+
+    player::click("tab_knight_recommand");
+    ASSERT_TRUE(player::waitFor([&] { return !shown().empty(); }));
+    player::frames(30);
+    call("SendKnightApply", {{"knightUID", "K2"}, {"applyMsg", ""}});  // from another device
+    tapRow("Keepers of the Stair", &UIKnightCard::applyBtn);
+    player::click("ButtonYes");
+    expectMessage("You have a guild already");
+    EXPECT_TRUE(player::waitFor([&] { return ownGuild() == "K2" && !page->object().active(); }));
+}

@@ -384,3 +384,23 @@ TEST(KnightLogTest, TellsWhoDidWhatToWhom) {
     entry->actionType = "of a later version";
     EXPECT_FALSE(row.Setup(entry));
 }
+
+TEST_F(KnightInfoTest, WhoFellOrWasSentAwayMeanwhileSeesItAfterTheNextTap) {
+    join("K2");
+    const auto own = server.findPlayer(profile().UID)->profile();
+    own.set("knightPosition", 2);
+    open("tab_knight_applies"), open("tab_knight_manage");
+    player::click("uimg_multiKickOut");
+    player::click("selectAll");
+    own.set("knightPosition", 5);
+    player::click("multiModeOk");
+    expectMessage("for those who lead the guild");
+    EXPECT_TRUE(player::waitFor([] { return isShown("uimg_LeaveBtn") && !isShown("uimg_multiKickOut"); }));
+
+    open("tab_knight_info");
+    player::click("donate");
+    own.remove("knightUID");
+    player::click("ButtonYes");
+    expectMessage("You belong to no guild.");
+    EXPECT_TRUE(player::waitFor([] { return isShown("refresh"); })) << "other guilds: " << message();
+}

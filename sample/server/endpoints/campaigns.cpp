@@ -39,10 +39,13 @@ struct Places {
     }
 };
 
-// Whoever has set no defence stands there with all companions, in each battle in turn.
-Object defenceOf(Call& call, const Tables::Row& arena, const Player& rival) {
-    const Text type = arena.get("defenceTeamType").text();
-    if (const Object own = quests::teamOf(rival, type, 0); own != nullptr) return own;
+Object ownDefence(const Tables::Row& arena, const Player& rival) {
+    return quests::teamOf(rival, arena.get("defenceTeamType").text(), 0);
+}
+
+// Whoever has set no defence stands there with all companions of the day, in each battle in turn. It is no team of his
+// own: those would not be free for anything else.
+Object usualDefence(Call& call, const Tables::Row& arena, const Player& rival) {
     const Places places(call, arena);
     const Array members = newList(), cards = rival.list("card");
     for (int i = 0; i < places.all; i++) members.add("");
@@ -53,9 +56,13 @@ Object defenceOf(Call& call, const Tables::Row& arena, const Player& rival) {
             card["assetID"];
         next++;
     }
-    const Object team{{"type", type}, {"id", 0}, {"member", members}};
-    rival.list("team").add(team);
-    return team;
+    return {{"type", arena.get("defenceTeamType")}, {"id", 0}, {"member", members}};
+}
+
+// As the attacker meets him.
+Object shownRival(Call& call, const Tables::Row& arena, const Player& rival) {
+    const bool hasOwn = ownDefence(arena, rival) != nullptr;
+    return people::shown(call, rival, hasOwn ? Object() : usualDefence(call, arena, rival));
 }
 
 // Those next to him in the ranking, whose team can be met. Whoever was offered before comes last.
@@ -75,7 +82,8 @@ Array rivalsOf(Call& call, const Tables::Row& arena, const Array& before) {
 
 // The arena's quest with the rival's own team in the places of its enemies.
 Object questAgainst(Call& call, const Tables::Row& arena, const Tables::Row& quest, const Player& rival) {
-    const Array members = listOf(defenceOf(call, arena, rival).get("member")), places = newList();
+    const Object own = ownDefence(arena, rival), team = own == nullptr ? usualDefence(call, arena, rival) : own;
+    const Array members = listOf(team.get("member")), places = newList();
     int next = 0;
     for (const JsonValue& point : listOf(quest.get("pointObject"))) {
         const Object place = objectOf(point).copy();
@@ -115,11 +123,10 @@ void campaigns::sendRivals(Call& call, const Tables::Row& arena, bool areOthers)
     for (const JsonValue& id : listOf(offered.get(key))) {
         const Player* const rival = call.server.findPlayer(id.text());
         if (!rival) continue;
-        defenceOf(call, arena, *rival);
         rivals.add(Object{
             {"UID", id},
             {"questID", listOf(arena.get("questIDs")).empty() ? JsonValue(0) : arena.get("questIDs")[size_t(0)]}});
-        profiles.set(rival->id, people::shown(call, *rival));
+        profiles.set(rival->id, shownRival(call, arena, *rival));
     }
     sendCampaign(call, arena);
     call.reply.set("battleList", Object{{key, rivals}});
@@ -184,6 +191,7 @@ static const Endpoint enterPVP("EnterPVP", [](Call& call) {
     const int area = int(arena.get("areaID").integer());
     const Tables::Row quest = call.tables().quest(area, int(arena.get("questIDs")[size_t(0)].integer()));
     call.player->data.set("rival", rival->id);
+    call.reply.set("chatProfile", Object{{rival->id, shownRival(call, arena, *rival)}});  // he may have grown since
     sendMap(call, quest == nullptr ? quest : questAgainst(call, arena, quest, *rival));
 });
 

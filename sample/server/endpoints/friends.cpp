@@ -117,11 +117,17 @@ static const Endpoint searchFriend("SearchFriend", [](Call& call) {
 static const Endpoint addFriend("AddFriend", [](Call& call) {
     Player* const other = call.server.findPlayer(call.text("targetUID"));
     if (!other || other == call.player) return call.refuse(-1, "Nobody of that name lives here.");
+    const auto isIn = [&](const char* type) {
+        return people::contains(people::listOfHis(*call.player, type), other->id);
+    };
+    // A yes is no request of one's own.
+    if (call.text("type") == "confirmlist" && !isIn("confirmlist") && !isIn("mylist"))
+        return call.refuse(-1, "They have taken their request back.");
     if (!hasRoom(call, *call.player)) return call.refuse(-1, "You have no room for more friends.");
-    if (people::contains(people::listOfHis(*call.player, "confirmlist"), other->id)) {
+    if (isIn("confirmlist")) {
         if (!hasRoom(call, *other)) return call.refuse(-1, "They have no room for more friends.");
         becomeFriends(*call.player, *other);
-    } else if (!people::contains(people::listOfHis(*call.player, "mylist"), other->id)) {
+    } else if (!isIn("mylist")) {
         ask(call, *call.player, *other, call.text("applyMsg"));
     }
     sendLists(call, {"mylist", "applylist", "confirmlist"});
@@ -130,9 +136,15 @@ static const Endpoint addFriend("AddFriend", [](Call& call) {
 static const Endpoint deleteFriend("DeleteFriend", [](Call& call) {
     const Player* const other = call.server.findPlayer(call.text("targetUID"));
     if (!other) return call.refuse(-1, "Nobody of that name lives here.");
-    for (const char* type : {"mylist", "applylist", "confirmlist"}) {
+    // Only what he has seen goes: a request may have made friends meanwhile, and a lost friend may have asked anew.
+    for (const auto& [type, theirs] :
+         {std::pair("mylist", "mylist"), {"applylist", "confirmlist"}, {"confirmlist", "applylist"}}) {
+        if (call.text("type") != type) continue;
+        if (type != std::string_view("mylist") &&
+            people::contains(people::listOfHis(*call.player, "mylist"), other->id))
+            return call.refuse(-1, "You are friends by now.");
         people::remove(people::listOfHis(*call.player, type), other->id);
-        people::remove(people::listOfHis(*other, type), call.player->id);
+        people::remove(people::listOfHis(*other, theirs), call.player->id);
     }
     sendLists(call, {"mylist", "applylist", "confirmlist"});
 });

@@ -51,7 +51,7 @@ void sendPeople(Call& call, const Object& order) {
 // As the table KnightJob numbers them.
 enum class Job { Any = 0, KickOut = 3, AnswerApplies = 4, Invite = 5, Edit = 6, ChangePosition = 22 };
 
-int64_t positionOf(const Player& player) { return player.profile().get("knightPosition").integer(); }
+using knights::positionOf;
 
 bool mayDo(Call& call, Job job) {
     const Array positions = listOf(call.tables().find("KnightJob", int(job), "job").get("position"));
@@ -59,10 +59,16 @@ bool mayDo(Call& call, Job job) {
                                [&](const JsonValue& p) { return p.integer() == positionOf(*call.player); });
 }
 
+// Whether the player has another order by now than the one that he still sees, and speaks of.
+bool hasMoved(Call& call, const Object& own) {
+    return call.param.contains("knightUID") && call.text("knightUID") != own.get("knightUID").text();
+}
+
 // An endpoint for those who are in an order, and whose position lets them do that job.
 void inOrder(Call& call, Job job, const std::function<void(const Object&)>& act) {
     const Object order = knights::own(call);
     if (order == nullptr) return call.refuse(-2, "You belong to no guild.");
+    if (job != Job::Any && hasMoved(call, order)) return call.refuse(-2, "You belong to another guild by now.");
     if (job != Job::Any && !mayDo(call, job)) return call.refuse(-1, "That is for those who lead the guild.");
     act(order);
     if (call.isRefused()) return;
@@ -127,7 +133,9 @@ static const Endpoint search("SearchKnight", [](Call& call) {
 static const Endpoint apply("SendKnightApply", [](Call& call) {
     if (knights::own(call) != nullptr) return call.refuse(-1, "You have a guild already.");
     const Object order = knights::find(call, call.text("knightUID"));
-    if (order == nullptr || isFull(call, order)) return call.refuse(-1, "They have no room for you.");
+    if (order == nullptr || !order.get("recruitment")["isOpening"].boolean(true))
+        return call.refuse(-1, "They take nobody in at the moment.");
+    if (isFull(call, order)) return call.refuse(-1, "They have no room for you.");
     constexpr int kAutomatic = 0;
     if (order.get("recruitment")["mode"].integer() == kAutomatic) {
         knights::join(call, order, *call.player, knights::Member);
@@ -186,7 +194,8 @@ static const Endpoint people_("GetKnightApplyAndInvitationOfPlayers",
                               [](Call& call) { inOrder(call, Job::Any, [](const Object&) {}); });
 
 static const Endpoint leave("LeaveKnight", [](Call& call) {
-    if (knights::own(call) == nullptr) return call.send({"UserData"});  // he was sent away meanwhile
+    const Object own = knights::own(call);
+    if (own == nullptr || hasMoved(call, own)) return call.send({"KnightData", "UserData"});  // he is gone already
     inOrder(call, Job::Any, [&](const Object& order) { knights::leave(call, order, *call.player); });
 });
 

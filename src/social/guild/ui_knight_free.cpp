@@ -49,15 +49,18 @@ void UIKnightFree::ask(const Text& action, bool fetchesNothing, const ServerRequ
         joined(membership);
         return true;
     };
-    ServerRequest::run(this,
-                       {.failedCaption = action + "Failed",
-                        .action = action,
-                        .close = On(this, [this] { Close(); }),
-                        .wasDone = isMember,
-                        .fetchesNothing = fetchesNothing,
-                        .isForm = true,
-                        .tellsLobby = false},
-                       call, [done](const ServerReply&) { done(); });
+    ServerRequest::run(
+        this,
+        {.failedCaption = action + "Failed",
+         .action = action,
+         .close = On(this, [this] { Close(); }),
+         .wasDone = isMember,
+         .fetchesNothing = fetchesNothing,
+         .isForm = true,
+         .tellsLobby = false},
+        call, [done](const ServerReply&) { done(); }, On(this, [=, this] {
+            if (!fetchesNothing) fetch();  // the guild may have changed, or the player be in one
+        }));
 }
 
 // --- The lists

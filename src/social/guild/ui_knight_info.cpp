@@ -104,10 +104,14 @@ void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, vo
         On(this, [this] { Close(); }));
 }
 
+// A refusal means that others have changed the guild meanwhile, or the player's place in it.
 void UIKnightInfo::change(const Text& action, const ServerRequest::Send& call, Callback<> done) {
-    ServerRequest::run(this, manner(action), call, [=, this](const ServerReply&) {
-        if (!leaveAsStranger()) done();
-    });
+    ServerRequest::run(
+        this, manner(action), call,
+        [=, this](const ServerReply&) {
+            if (!leaveAsStranger()) done();
+        },
+        On(this, [this] { ClickUITabCB(); }));
 }
 
 // --- The guild itself
@@ -145,10 +149,7 @@ void UIKnightInfo::ChatWithKnight() {
     if (own.empty())
         return UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_knight_emptyCannotChat"));
     const Ref<Object> page = UIChatPanel::OpenChat(ChatType::knight, own);
-    const auto hearNews = [this] {
-        if (uii_chat->isOn()) uii_chat->fetch();
-    };
-    if (page) LobbyMode::WhenClosed(page, On(this, hearNews));
+    if (page) LobbyMode::WhenClosed(page, On(this, [this] { ClickUITabCB(); }));  // with the news
 }
 
 void UIKnightInfo::ClickCampaignRankReward_knight() {
@@ -219,5 +220,5 @@ void UIKnightInfo::DonateKnightYes() {
             const auto& thanks = reply.userData->rewardList;  // without any, the lobby still has those of before
             if (thanks == nullptr || !LobbyMode::ShowRewardResult(kTitle, 0, show, show, true)) show();
         },
-        show);
+        On(this, [this] { ClickUITabCB(); }));
 }

@@ -60,7 +60,9 @@ void UIKnightInfo::Mang_MultiSelectPositionOk(KnightPosition p) {
 // --- Leaving
 
 void UIKnightInfo::Mang_LeaveKnight() {
-    const auto leave = [this] { change("2_lobby_knight_LeaveKnight", &ServerAPI::LeaveKnight, nullptr); };
+    const auto leave = [this] {
+        change("2_lobby_knight_LeaveKnight", &ServerAPI::LeaveKnight, On(this, [this] { ClickUITabCB(); }));
+    };
     UIPopUp_::Open(Caption::Get("ui_doubleCheck"), Caption::Get("2_lobby_knight_doubleCheckLeaveKnight"),
                    On(this, leave), nullptr);
 }
