@@ -88,8 +88,11 @@ void entered(const Quest& quest, Callback<> cb) {
     }
     if (skipsStory(*quest))
         return EnterBattlePureStory({Cache::noMoreAutoNext ? cb : Callback<>([cb] { enterNext(cb); }), true});
-    LobbyMode::TriggerEvent(
-        quest->story, quest->GetOutline(false), [cb] { EnterBattlePureStory({cb}); }, quest->showSkipPoPUP, -1, -1);
+    // A new log-in ends the story too, and forgets the quest: there is nothing to report.
+    const auto told = [cb, lobby = LobbyMode::instance] {
+        if (lobby) EnterBattlePureStory({cb});
+    };
+    LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), told, quest->showSkipPoPUP, -1, -1);
 }
 
 // --- A quest that is only a story is won by watching it

@@ -1,12 +1,16 @@
 #include "app/steps.h"
 #include "battle/battle_data_cache.h"
 #include "core/client_config.h"
+#include "engine/text/number.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/main_info.h"
 #include "masterdata/battle_map_data.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
 #include "net/server_clock.h"
+#include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -79,4 +83,42 @@ TEST_F(LobbyBattlesTest, AStoryThatEndsAfterMidnightIsWonBeforeTheNewDayBegins) 
     ServerClock::SetServerTime(server.now());
     EXPECT_TRUE(player::waitFor([] { return tapThroughStory(), isIn("80_ForceReLogin"); }, 60)) << message();
     EXPECT_EQ(server.received("ExitBattle").size(), 1u);
+}
+
+TEST_F(LobbyBattlesTest, AStoryThatANewLogInEndsIsNotWon) {
+    ClientConfig::Set(ClientConfigKey::ForBool::system_playEventWhenMainStory, true);
+    enter(quest(true));
+    ASSERT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
+    server.faults.add("error=800@GetShopList");
+    ServerAPI::GetShopList(nullptr);
+    player::click("ok");
+    ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+    reachStart();
+    EXPECT_TRUE(server.received("ExitBattle").empty());
+    EXPECT_TRUE(BattleDataCache::starType.empty()) << "the next battle would send it again";
+    EXPECT_EQ(message(), "");
+}
+
+TEST_F(LobbyBattlesTest, TheChosenTeamWandersAtOnceAndLearnsFromAStory) {
+    const auto wanderers = [] {
+        return std::ranges::count_if(LobbyMode::instance->idleGameUI->teammates.items(),
+                                     [](const auto& figure) { return figure->object().active(); });
+    };
+    ASSERT_EQ(wanderers(), 3);
+    player::click("team"), player::frames(30);
+    player::click("changeTeamUIRoot/more"), player::frames(30);
+    player::key(Key::Escape), player::frames(2);
+    EXPECT_EQ(wanderers(), 1);
+    player::waitFor([] { return Hall::IsHome(); });
+    ClientConfig::Set(ClientConfigKey::ForBool::system_playEventWhenMainStory, true);
+    const auto bonds = [] {
+        std::string all;
+        for (const auto& card : ClientData::instance->myCards)
+            all += toText(card->GetAttribute(AttributeKey::Card::kizuna)) + " ";
+        return all;
+    };
+    EXPECT_TRUE(bonds().starts_with("400 340 280 ")) << bonds();
+    enter(quest(true));
+    ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("cardGrid"); }, 60)) << message();
+    EXPECT_TRUE(bonds().starts_with("410 340 280 ")) << bonds();
 }

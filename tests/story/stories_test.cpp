@@ -7,7 +7,11 @@
 #include "engine/records/json.h"
 #include "engine/text/number.h"
 #include "engine/toolkit/ui_sprite.h"
+#include "masterdata/battle_area_data.h"
+#include "masterdata/battle_map_data.h"
 #include "masterdata/card_data.h"
+#include "masterdata/char_event_data.h"
+#include "masterdata/char_gossip_data.h"
 #include "story/event_mode.h"
 #include "tests/support/online.h"
 
@@ -74,4 +78,17 @@ TEST_F(StoriesOfTheWorld, HaveNoMistakes) {
         }
     }
     EXPECT_GT(count, 40);
+}
+
+TEST_F(StoriesOfTheWorld, AreThereWhereverATableNamesThem) {
+    List<Text> named = kEmpty;
+    for (const auto& story : CharEventData::GetInstance()->GetTable()) named.add(story->eventName);
+    for (const auto& whisper : CharGossipData::GetInstance()->GetTable()) named.add(whisper->eventName);
+    for (const auto& area : BattleAreaData::GetInstance()->GetTable())
+        for (const auto& quest : BattleMapData::GetInstance()->GetDataInfos(area->id, area))
+            named.addRange({quest->story, quest->endStory});
+    for (const Text& name : named)
+        for (const char* language : {"en", "tc"})
+            EXPECT_TRUE(name.empty() || FileManager::LoadTextAsset(name, language)) << name << " " << language;
+    EXPECT_GT(named.count(), 40);
 }
