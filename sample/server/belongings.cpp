@@ -61,14 +61,8 @@ double staminaOf(const Tables::Row& item) {
 void eat(Call& call, int64_t id, int64_t amount, double each) {
     const int64_t eaten = std::min(amount, call.room(id));
     points::add(call, "ap", each * double(eaten));
-    if (eaten == amount) return;
-    constexpr const char* kLetter = "You were full. I kept it warm for you.";
-    const Object waiting = objectOf(call.player->list("giftList").find([&](const JsonValue& gift) {
-        return gift["id"].integer() == id && gift["message"].text() == kLetter;
-    }));
-    if (waiting == nullptr) return sendGift(call, {{"id", id}, {"amount", amount - eaten}}, "Nori", kLetter);
-    waiting.set("amount", waiting.get("amount").integer() + amount - eaten);
-    call.send({"Gift"});
+    if (eaten < amount)
+        keepGift(call, {{"id", id}, {"amount", amount - eaten}}, "Nori", "You were full. I kept it warm for you.");
 }
 
 Object newThing(Call& call, const Object& stuff, const Tables::Row& row) {

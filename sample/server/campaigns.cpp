@@ -58,7 +58,7 @@ Object campaigns::standing(Call& call, const Player& player, const Tables::Row& 
     const Object all = player.object("ranking");
     const Text key = campaign.get("key").text();
     // The residents have played before.
-    const int64_t point = people::isResident(player) ? player.profile().get("experience").integer() / 12 : 0;
+    const int64_t point = people::isResident(player) ? player.profile().get("experience").integer() / 20 : 0;
     const int64_t season = call.server.shared("seasons").get(key).integer();
     if (!all.get(key).as<Object>())
         all.set(key, Object{{"type", key},

@@ -6,3 +6,5 @@ void sendGift(Call& call, Player& to, const JsonValue::Object& stuff, const Text
 inline void sendGift(Call& call, const JsonValue::Object& stuff, const Text& from, const Text& message) {
     sendGift(call, *call.player, stuff, from, message);
 }
+// For what comes again and again: as long as the last letter with these words waits, it is added to that.
+void keepGift(Call& call, const JsonValue::Object& stuff, const Text& from, const Text& message);

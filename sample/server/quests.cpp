@@ -21,6 +21,13 @@ Array quests::stars(const Player& player, int area, int quest) {
     return listOf(quests.get(questKey));
 }
 
+bool quests::hasFoes(const Tables::Row& quest, int64_t id) {
+    constexpr int64_t kEnemy = 1;
+    return listOf(quest.get("pointObject")).any([&](const JsonValue& point) {
+        return point["_type"].integer() == kEnemy && (id == 0 || point["id"].integer() == id);
+    });
+}
+
 bool quests::isPassed(const Player& player, int area, int quest) {
     return !listOf(player.object("myQuestProgress").get(toText(area))[toText(quest)]).empty();
 }

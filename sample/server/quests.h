@@ -6,6 +6,8 @@ namespace quests {
 
 // The kinds of stars that were earned; a passed quest has at least one. Made when there are none yet.
 JsonValue::Array stars(const Player& player, int area, int quest);
+// Somebody to fight, or this one among them.
+bool hasFoes(const Tables::Row& quest, int64_t id = 0);
 bool isPassed(const Player& player, int area, int quest);
 // Whether all of `preBattle`, quests by area, were passed.
 bool arePassed(const Player& player, const JsonValue& preBattle);

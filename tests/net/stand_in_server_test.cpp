@@ -137,7 +137,7 @@ TEST_F(StandInServerTest, CardsGrowByWhatThePlayerPays) {
     EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);
     EXPECT_EQ(card(1001)->experience, 1000);
     EXPECT_EQ(owned(10012), 8);
-    EXPECT_EQ(data.GetTaskProgress(4)->count, 1) << "it counts as training";
+    EXPECT_EQ(data.GetTaskProgress(4)->count, 2) << "both count as reading";
 
     UseItemCache::stuffs = {New<Stuff>(10031, 3)};  // the price of a story
     EXPECT_EQ(ask([](auto cb) { ServerAPI::UseItem("use", cb); }), 0);

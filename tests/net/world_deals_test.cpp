@@ -136,10 +136,41 @@ TEST_F(WorldDealsTest, ConditionsCanBeMet) {
     for (const Row& story : rows("CharEvent")) EXPECT_LE(story.get("kizuna").integer(), config("kizuna_max"));
     for (const Row& product : rows("server/Product"))
         EXPECT_LE(product.get("accountLevel_up").integer(), config("playerLevelMax"));
-    for (const Row& mission : rows("Task"))
-        if (mission.get("condition").text() == "cardlimitbreak")
+    const auto stories = std::ranges::count_if(rows("CharEvent").items(),
+                                               [](const Row& story) { return !story.get("eventName").text().empty(); });
+    for (const Row& mission : rows("Task")) {
+        const Text condition = mission.get("condition").text();
+        if (condition == "cardlimitbreak")
             EXPECT_LE(mission.get("param5").integer(),
                       CardData::GetInstance()->GetDataInfo(int(mission.get("param1").integer()))->limit);
+        if (condition == "story") EXPECT_LE(mission.get("amount").integer(), stories);
+        EXPECT_NE(mission.get("type").text(), "retrieve") << "the tab of missed days lists those of a day";
+    }
+}
+
+TEST_F(WorldDealsTest, TheFirstPlaceOfAnArenaTakesNoMoreThanItsTickets) {
+    constexpr int64_t kDay = 24 * 60 * 60, kDays = 7, kPointsOfAWin = 30;
+    for (const Row& arena : rows("server/Campaign")) {
+        const Text key = arena.get("key").text(), kind = arena.get("defPointKey").text();
+        if (kind.empty()) continue;
+        EXPECT_EQ(ask([&](auto cb) { ServerAPI::GetPVPInfo(key, cb); }), 0);
+        int64_t best = 0;
+        for (const auto& [id, rival] : server.players())
+            best = std::max(best, rival.object("ranking").get(key)["point"].integer());
+        const Row ticket = rows("DefPoint").find([&](const Row& row) { return row.get("key").text() == kind; });
+        const auto of = [&](const char* what) { return ticket.get(what).integer(); };
+        const int64_t fights =
+            of("max_value") + kDays * (kDay / of("recover_value") + of("consume_limit") * of("consume_times"));
+        EXPECT_GT(fights * kPointsOfAWin, best) << key;
+    }
+}
+
+TEST_F(WorldDealsTest, GiftCodesAreTold) {
+    for (const Row& coupon : rows("server/Coupon"))
+        for (const char* language : {"en", "tc"})
+            EXPECT_TRUE(rows("server/Oshirase").any([&](const Row& news) {
+                return news.get("info")[language].text().find(coupon.get("code").text()) != std::string::npos;
+            })) << coupon.get("code").text();
 }
 
 TEST_F(WorldDealsTest, NobodyPaysForWhatHeHas) {

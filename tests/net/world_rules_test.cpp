@@ -137,6 +137,16 @@ TEST_F(WorldRulesTest, SeasonsTurnWithTheWeek) {
     EXPECT_EQ(end.parts(Zone::hours(8)).hour, 0);
 }
 
+TEST_F(WorldRulesTest, AGameThatEndsInTheNewWeekCountsForIt) {
+    const auto play = [this](int point) {
+        ask([&](auto cb) { ServerAPI::GetMiniGameResult("combocombat", {{"point", point}, {"combo", 1}}, cb); });
+        return ClientData::GetRanking("minigame", 6)->point;
+    };
+    EXPECT_EQ(play(900), 900);
+    passWeek();
+    EXPECT_EQ(play(250), 250);
+}
+
 TEST_F(WorldRulesTest, ADrawCostsWhatThePlayerAgreedTo) {
     const auto draw = [&](int amount, int price) {
         return ask([&](auto cb) {

@@ -18,7 +18,7 @@ using Array = JsonValue::Array;
 
 namespace {
 
-constexpr int kWon = 2;
+constexpr int kLost = 1, kWon = 2;
 constexpr int kEverybodyStands = 1;  // the star that the client leaves to the server
 
 bool isOwn(const JsonValue& unit) { return unit["team"].integer() == 0; }
@@ -64,11 +64,6 @@ void sendLetters(Call& call) {
     for (const Tables::Row& letter : call.tables().rows("server/Letter"))
         if (letter.get("areaID").integer() == area && letter.get("questID").integer() == id)
             sendGift(call, objectOf(letter.get("gift")), letter.get("from").text(), letter.get("message").text());
-}
-
-bool hasFoes(const Tables::Row& quest) {
-    constexpr int64_t kEnemy = 1;
-    return listOf(quest.get("pointObject")).any([](const JsonValue& p) { return p["_type"].integer() == kEnemy; });
 }
 
 Object win(Call& call, const Tables::Row& quest) {
@@ -158,13 +153,15 @@ static const Endpoint exitBattle("ExitBattle", [](Call& call) {
     const bool isWon = call.number("result") == kWon;
     Object rewards{{"experience", 0}};
     const Tables::Row campaign = campaigns::ofArea(call, area), quest = call.tables().quest(area, id);
-    const bool isNewStory = isWon && quest == nullptr && !quests::isPassed(*call.player, area, id);
+    const bool isStory = quest == nullptr && call.tables().find("CharEvent", area) != nullptr;
+    const bool isNewStory = isWon && isStory && !quests::isPassed(*call.player, area, id);
     const bool isBoss = campaign.get("bossHPMax").integer() > 0;  // whoever meets him is tired either way
+    const bool isDone = isWon || (isBoss && call.number("result") == kLost);
     if (isWon || isBoss) points::add(call, "ap", -std::min(quest.get("cost").number(), points::now(call, "ap")));
     if (isWon) rewards = win(call, quest);
     rewards.set("damage", damage(call));
     if (campaign != nullptr) campaigns::settle(call, campaign, isWon, rewards);
-    if (isWon && hasFoes(quest)) missions::count(call, {"battle", area, id});
+    if (isDone && quests::hasFoes(quest)) missions::count(call, {"battle", area, id});
     if (isNewStory) missions::count(call, {"story"});
     call.reply.set("finalRewards", rewards);
     entered.set("rewards", rewards);
@@ -197,7 +194,7 @@ static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
         addTo(cardsGot, listOf(rewards.get("experience_card")));
         addTo(bondsGot, listOf(rewards.get("attribute_card")["kizuna"]));
         loots.addRange(listOf(rewards.get("loots")));
-        missions::count(call, {"battle", area, id}, times);
+        if (quests::hasFoes(quest)) missions::count(call, {"battle", area, id}, times);
     }
     all.set("loots", loots);
     all.set("experience_card", cardsGot);

@@ -168,7 +168,7 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     if (!isPaid && !pay(call, banner, amount)) return;
     const Array drawn = draw(call, banner, amount);
     const bool isCooking = banner.get("isRecipe").boolean();
-    if (!isCooking) missions::count(call, {"gacha"}, amount);
+    if (!isCooking && !isPaid) missions::count(call, {"gacha"}, amount);
     if (const Array flags = call.player->list("flags");
         !isCooking && !flags.any([](const JsonValue& f) { return f.text() == "first_gacha"; }))
         flags.add("first_gacha"), call.send({"Flag"});

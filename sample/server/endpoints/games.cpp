@@ -141,6 +141,7 @@ static const Endpoint miniGameData("GetMiniGameData", [](Call& call) {
 static const Endpoint miniGameResult("GetMiniGameResult", [](Call& call) {
     const Tables::Row game = campaigns::find(call, "minigame");
     if (game == nullptr) return call.refuse(-2, "The festival is over.");
+    campaigns::turnSeasons(call);  // a game that ends in the new week counts for it
     const int64_t point =
         std::min<int64_t>(call.number("point"), game.get("comboCombat")["MaximumPoint"].integer(100000));
     const Object row = campaigns::standing(call, *call.player, game);

@@ -16,6 +16,15 @@ void sendGift(Call& call, Player& to, const Object& stuff, const Text& from, con
     if (&to == call.player) call.send({"Gift"});
 }
 
+void keepGift(Call& call, const Object& stuff, const Text& from, const Text& message) {
+    const Object waiting = objectOf(call.player->list("giftList").find([&](const JsonValue& gift) {
+        return gift["id"].integer() == stuff.get("id").integer() && gift["message"].text() == message;
+    }));
+    if (waiting == nullptr) return sendGift(call, stuff, from, message);
+    waiting.set("amount", waiting.get("amount").integer() + stuff.get("amount").integer());
+    call.send({"Gift"});
+}
+
 static const Collection gift("Gift", [](Call& call) {
     const Array box = call.player->list("giftList");
     call.reply.set("giftList", box);

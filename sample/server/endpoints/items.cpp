@@ -16,7 +16,6 @@ void teach(Call& call, const Object& card, int experience) {
     const int gold = call.tables().config("itemIDForGold", 0), price = call.tables().config("goldValuePerCardExp", 0);
     const int64_t taken = cards::addExperience(call, card, experience);
     call.pay(gold, std::min(taken * price, call.owned(gold)));
-    missions::count(call, {"cardenhance", int(card.get("id").integer())});
 }
 
 // Gifts that a character likes, or that are made for it, count more.
@@ -32,12 +31,15 @@ int bondOf(Call& call, const Tables::Row& gift, const Object& card) {
 void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
     const int64_t usage = item.get("usage").integer(), what = item.get("param1").integer();
     const int value = int(item.get("param2").integer()) * amount;
-    if (usage == kMemoryBook || (usage == kConsumable && what == kForCard))
+    if (usage == kMemoryBook || (usage == kConsumable && what == kForCard)) {
         teach(call, card, value);
-    else if (usage == kConsumable && what == kForBond)
+        const bool isCompanion = card.get("cardType").integer() == 0;
+        if (isCompanion) missions::count(call, {"cardenhance", int(card.get("id").integer())}, amount);
+    } else if (usage == kConsumable && what == kForBond) {
         cards::addBond(call, card, value * bondOf(call, item, card));
-    else
+    } else {
         refine::setAttribute(card, "memoryStory", 1);  // the price of a memory's story
+    }
     call.send({"Card", "UserData"});
 }
 

@@ -1,9 +1,13 @@
 #include "sample/server/missions.h"
 
+#include <functional>
+
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "sample/server/gifts.h"
 #include "sample/server/play_logs.h"
+#include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -22,7 +26,9 @@ bool isInHours(Call& call, const Tables::Row& mission) {
 bool asksFor(Call& call, const Tables::Row& mission, const missions::Deed& deed) {
     if (mission.get("condition").text() != deed.condition || !isInHours(call, mission)) return false;
     if (std::string_view(deed.condition) == "battle")
-        return isAmong(mission.get("pArray1"), deed.param1) && isAmong(mission.get("pArray2"), deed.param2);
+        return isAmong(mission.get("pArray1"), deed.param1) && isAmong(mission.get("pArray2"), deed.param2) &&
+               (!mission.contains("cardID") ||
+                quests::hasFoes(call.tables().quest(deed.param1, deed.param2), mission.get("cardID").integer()));
     const int64_t card = mission.get(mission.contains("cardID") ? "cardID" : "param1").integer(-1);
     const int64_t limit = mission.contains("param5") ? mission.get("param5").integer() : deed.limit;
     return (card < 0 || card == deed.param1) && limit == deed.limit;
@@ -33,35 +39,6 @@ Object progressOf(Call& call, int64_t id) {
     Object progress = withID(all, id);
     if (progress == nullptr) all.add(progress = {{"id", id}, {"count", 0}, {"received", false}});
     return progress;
-}
-
-// Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be
-// bought for a while: its count goes to the log.
-void startPeriods(Call& call) {
-    constexpr int64_t kDaysKept = 3;
-    const int64_t today = (call.server.now() + kZone) / kDay;
-    for (const auto& [type, period] : {std::pair("daily", 0), {"weekly", 1}, {"limit", 1}}) {
-        const std::string key = std::string("missions_") + type;
-        if (playLogs::count(call, key) > 0) continue;
-        playLogs::add(call, key, 1, period);
-        for (const Tables::Row& mission : call.tables().rows("Task")) {
-            if (mission.get("type").text() != type) continue;
-            const Object progress = progressOf(call, mission.get("id").integer());
-            const Object log = progress.contains("countLog") ? objectOf(progress.get("countLog")) : newObject();
-            const int64_t day = std::min(progress.get("day").integer(today), today);  // the clock may have been ahead
-            if (period == 0 && day != today && !progress.get("received").boolean())
-                log.set(toText(day), progress.get("count"));
-            for (int64_t away = std::max(day + 1, today - kDaysKept); period == 0 && away < today; away++)
-                log.set(toText(away), 0);
-            for (const Text& logged : log.keys())
-                if (const int64_t other = numberOr<int64_t>(logged, 0); other < today - kDaysKept || other >= today)
-                    log.remove(Text(logged));
-            progress.set("countLog", log);
-            progress.set("count", 0);
-            progress.set("received", false);
-            progress.set("day", today);
-        }
-    }
 }
 
 bool hasPass(Call& call, const Tables::Row& mission) {
@@ -75,16 +52,16 @@ bool isWaiting(Call& call, const Tables::Row& mission) {
            progress.get("count").integer() >= mission.get("amount").integer();
 }
 
-// Pays out one mission into `loots`, with what a pass adds to those of a day.
-void receive(Call& call, const Tables::Row& mission, const Array& loots) {
-    for (const JsonValue& reward : rewardsOf(mission, "_{0}", "gift_")) loots.add(call.give(objectOf(reward)));
+// Hands out what one mission brings, with what a pass adds to those of a day.
+void receive(Call& call, const Tables::Row& mission, const std::function<void(const Object&)>& give) {
+    for (const JsonValue& reward : rewardsOf(mission, "_{0}", "gift_")) give(objectOf(reward));
     if (mission.get("type").text() == "daily")
         for (const Tables::Row& benefit : call.tables().rows("server/Benefit"))
             if (benefit.get("condition").text() == "mission_gifts" &&
                 listOf(benefit.get("qualifications")).any([&](const JsonValue& pass) {
                     return withID(call.passes(), pass.integer()) != nullptr;
                 }))
-                loots.add(call.give(objectOf(benefit.get("gift"))));
+                give(objectOf(benefit.get("gift")));
     if (const int group = int(mission.get("groupID").integer()); group > 0) missions::count(call, {"groupgift", group});
 }
 
@@ -103,10 +80,57 @@ void countStreak(Call& call, const char* condition, int64_t day) {
     }
 }
 
+// Whoever comes too late to collect what he has earned finds it in a letter.
+void keepReward(Call& call, const Tables::Row& mission) {
+    if (isWaiting(call, mission) && mission.get("retrieveComplete").integer(-1) < 0)
+        receive(call, mission, [&](const Object& gift) {
+            keepGift(call, gift, "Odile", "You had earned this, so I kept it for you.");
+        });
+}
+
+// Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be
+// bought for a while: its count goes to the log.
+void startPeriods(Call& call) {
+    constexpr int64_t kDaysKept = 3;
+    const int64_t today = (call.server.now() + kZone) / kDay;
+    for (const auto& [type, period] : {std::pair("daily", 0), {"weekly", 1}, {"limit", 1}}) {
+        const std::string key = std::string("missions_") + type;
+        if (playLogs::count(call, key) > 0) continue;
+        playLogs::add(call, key, 1, period);
+        for (const Tables::Row& mission : call.tables().rows("Task")) {
+            if (mission.get("type").text() != type) continue;
+            keepReward(call, mission);
+            const Object progress = progressOf(call, mission.get("id").integer());
+            const Object log = progress.contains("countLog") ? objectOf(progress.get("countLog")) : newObject();
+            const int64_t day = std::min(progress.get("day").integer(today), today);  // the clock may have been ahead
+            if (period == 0 && day != today && !progress.get("received").boolean())
+                log.set(toText(day), progress.get("count"));
+            for (int64_t away = std::max(day + 1, today - kDaysKept); period == 0 && away < today; away++)
+                log.set(toText(away), 0);
+            for (const Text& logged : log.keys())
+                if (const int64_t other = numberOr<int64_t>(logged, 0); other < today - kDaysKept || other >= today)
+                    log.remove(Text(logged));
+            progress.set("countLog", log);
+            progress.set("count", 0);
+            progress.set("received", false);
+            progress.set("day", today);
+        }
+    }
+}
+
+// Whoever is heard from is there, however long ago he has logged in.
+void keepTime(Call& call) {
+    const int64_t now = call.server.now() + kZone, hour = now % kDay / kHour;
+    constexpr int64_t kDawn = 5;  // until then it is still the night before
+    if (hour >= kDawn && hour < 12) countStreak(call, "morning", now / kDay);
+    if (hour >= 20 || hour < kDawn) countStreak(call, "night", (now - kDawn * kHour) / kDay);
+    startPeriods(call);
+}
+
 }  // namespace
 
 void missions::count(Call& call, const Deed& deed, int times) {
-    startPeriods(call);
+    keepTime(call);
     for (const Tables::Row& mission : call.tables().rows("Task")) {
         if (!asksFor(call, mission, deed)) continue;
         const Object progress = progressOf(call, mission.get("id").integer());
@@ -121,18 +145,15 @@ void missions::greetOnce(Call& call) {
 }
 
 void missions::greet(Call& call) {
-    const int64_t now = call.server.now() + kZone, hour = now % kDay / kHour;
-    constexpr int64_t kDawn = 5;  // until then it is still the night before
-    if (hour >= kDawn && hour < 12) countStreak(call, "morning", now / kDay);
-    if (hour >= 20 || hour < kDawn) countStreak(call, "night", (now - kDawn * kHour) / kDay);
+    const int64_t today = (call.server.now() + kZone) / kDay;
     const Object visits = call.player->object("visits");
-    if (visits.get("day").integer() != now / kDay) count(call, {"day"});
-    visits.set("day", now / kDay);
+    if (visits.get("day").integer() != today) count(call, {"day"});
+    visits.set("day", today);
     count(call, {"login"});
 }
 
 void missions::hint(Call& call) {
-    startPeriods(call);
+    keepTime(call);
     for (const Tables::Row& pass : call.tables().rows("Qualification"))
         call.hint(format("task_pass_{0}", pass.get("id").integer()).c_str(),
                   int(std::ranges::count_if(call.tables().rows("Task").items(), [&](const Tables::Row& row) {
@@ -160,13 +181,13 @@ static const Collection task("Task", [](Call& call) {
 static const Endpoint getTaskList("GetTaskList", [](Call& call) { call.send({"Task", "Qualify"}); });
 
 static const Endpoint receiveTaskGift("ReceiveTaskGift", [](Call& call) {
-    startPeriods(call);
+    keepTime(call);
     const Array loots = newList();
     for (const JsonValue& id : call.list("id")) {
         const Tables::Row mission = call.tables().find("Task", id.integer());
         if (mission == nullptr || !isWaiting(call, mission)) continue;
         progressOf(call, id.integer()).set("received", true);
-        receive(call, mission, loots);
+        receive(call, mission, [&](const Object& gift) { loots.add(call.give(gift)); });
     }
     if (loots.empty()) return call.refuse(-1, "There is nothing for you here yet. Some gifts need a pass.");
     call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
@@ -185,8 +206,9 @@ static const Endpoint retrieveTaskGift("RetrieveTaskGift", [](Call& call) {
             if (price < 0) continue;  // not to be had any more
             if (!call.pay(call.tables().config("itemIDForFreeGem", 0), price)) return;
             log.remove(day.text());
-            receive(call, mission, loots);
+            receive(call, mission, [&](const Object& gift) { loots.add(call.give(gift)); });
         }
+    if (loots.empty()) return call.refuse(-1, "These gifts are gone.");
     call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
     call.send({"Task"});
 });

@@ -1,5 +1,6 @@
 #include "engine/text/characters.h"
 #include "engine/text/format.h"
+#include "engine/text/text_tools.h"
 #include "sample/server/gifts.h"
 #include "sample/server/levels.h"
 #include "sample/server/library.h"
@@ -52,7 +53,7 @@ static const Endpoint changeProfile("ChangeProfile", [](Call& call) {
 });
 
 static const Endpoint useCoupon("UseCoupon", [](Call& call) {
-    const Text code = call.text("code");
+    const Text code = upperCase(call.text("code"));  // however a phone's keyboard writes it
     const Tables::Row coupon = call.tables().rows("server/Coupon").find([&](const Tables::Row& row) {
         return row.get("code").text() == code;
     });
