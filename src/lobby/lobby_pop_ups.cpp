@@ -115,7 +115,9 @@ void showBanner(const Banner& banner, Ref<Object> page) {
     page->active(true);
     SystemSFX::GetInstance()->Play("click");
 
-    const Map<Text, DateTime> times = bannerTimes();
+    Map<Text, DateTime> times = kEmpty;  // only today's count: banners come and go
+    for (const auto& [key, time] : bannerTimes())
+        if (serverDay(time) == serverDay()) times.set(key, time);
     times.set(banner::keyOf(*banner), ServerClock::serverTime());
     ClientConfig::Set(ClientConfigKey::ForString::lastUpdate_lobbyPopUp, Text(json::write(times)));
 }

@@ -4,6 +4,7 @@
 #include "core/local_file_handler.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/bundle/bundle_cache.h"
 #include "engine/bundle/manifest.h"
 #include "engine/files/files.h"
 #include "engine/records/json.h"
@@ -84,8 +85,9 @@ BundleManager::FileList BundleManager::lastFileList() {
 Routine BundleManager::PrepareAllBundles() {
     if (!m_BundleManifest) co_return;
     co_await prepare(m_BundleManifest->bundles().copy());
-    if (!hasFailed() && NewInfos != nullptr)
-        LocalFileHandler::instance->saveIfPossible(json::write(NewInfos), savedFileList(), false);
+    if (hasFailed()) co_return;
+    bundleCache::forgetAllBut(*m_BundleManifest);
+    if (NewInfos != nullptr) LocalFileHandler::instance->saveIfPossible(json::write(NewInfos), savedFileList(), false);
 }
 
 // None is needed earlier than the others so far.

@@ -61,6 +61,15 @@ TEST_F(BundleUpdateTest, FetchesOnceWhatThePackageLacks) {
     EXPECT_EQ(BundleManager::needToUpdateFileCount, 0);
 }
 
+TEST_F(BundleUpdateTest, WhatAReleaseNoLongerHasLeavesTheDevice) {
+    const std::string lastYears = bundleCache::path("festival", md5("lanterns"));
+    bundleCache::store("festival", md5("lanterns"), "lanterns");
+    start();
+    EXPECT_FALSE(files::exists(lastYears));
+    start();
+    EXPECT_TRUE(fetched().empty()) << "the others stay";
+}
+
 TEST_F(BundleUpdateTest, TheServersBundleStandsInForADamagedOneOfThePackage) {
     const std::string package = folder / "package";
     std::filesystem::copy(worldFolder() + "/shipped", package, std::filesystem::copy_options::recursive);

@@ -1,5 +1,9 @@
 #include "engine/bundle/bundle_cache.h"
 
+#include <filesystem>
+#include <unordered_set>
+
+#include "engine/bundle/manifest.h"
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
 #include "engine/text/text_tools.h"
@@ -17,6 +21,15 @@ void bundleCache::store(std::string_view name, std::string_view hash, std::strin
     // The old version makes room; but what is there already has to stay, since a full disk would not take it again.
     if (!files::exists(path(name, hash))) files::remove(folderOf(name));
     files::writeCache(path(name, hash), bytes);
+}
+
+void bundleCache::forgetAllBut(const Manifest& used) {
+    std::unordered_set<std::string> kept;
+    for (const Text& name : used.bundles())
+        if (files::exists(path(name, used.hash(name)))) kept.insert(folderOf(name));
+    std::error_code none;
+    for (const auto& folder : std::filesystem::directory_iterator(cacheFolder(), none))
+        if (!kept.contains(folder.path())) files::tryRemove(folder.path().string());
 }
 
 bool bundleCache::clear() { return files::tryRemove(cacheFolder()); }
