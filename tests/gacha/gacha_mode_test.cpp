@@ -1,5 +1,7 @@
 #include "gacha/gacha_mode.h"
 
+#include <set>
+
 #include "app/steps.h"
 #include "gacha/gacha_button_info.h"
 #include "gacha/ui_gacha.h"
@@ -194,6 +196,23 @@ TEST_F(GachaModeTest, AFerryThatDoesNotComeIsLeftWhateverElseIsToldMeanwhile) {
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return player::tryClick("ferry"); })) << Hand::clickable();
     arrive();
+}
+
+TEST_F(GachaModeTest, ARefusedInvitationLocksNothingWhateverElseIsToldMeanwhile) {
+    player::click("chat"), player::frames(40);
+    player::click("send"), player::frames(10), player::type("Anybody on the ferry?");
+    for (const char* fault :
+         {"slow=8@UpdateChat*0", "status=500@UpdateChat*0", "slow=2@Gacha", "refuse=-1:Not now.@Gacha"})
+        server.faults.add(fault);
+    player::click("ButtonYes");
+    ASSERT_TRUE(player::waitFor([] { return player::key(Key::Escape), player::tryClick("ferry"); }));
+    arrive();
+    invite("gachaOne");
+    std::set<std::string> told;
+    ASSERT_TRUE(player::waitFor([&] { return told.insert(message()), told.size() > 2; })) << message();
+    player::click("ButtonOK"), player::frames(10);
+    invite("gachaOne");
+    EXPECT_TRUE(player::waitFor([] { return player::tryClick("skipBtnObj"); })) << message() << Hand::clickable();
 }
 
 // Such as the failure of what was asked for in the hall.

@@ -15,6 +15,7 @@
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/player_data.h"
+#include "net/server_api.h"
 #include "net/team.h"
 #include "quests/quest_prepare_ui.h"
 #include "quests/quest_selector.h"
@@ -27,7 +28,12 @@ using Who = std::multiset<std::string>;  // asset ids without the player's, and 
 
 // From the page before a battle through its result, for each way to put a team together.
 struct WhoFightsTest : RoadTest {
-    WhoFightsTest() : RoadTest(veteran()) { launch(), reachStart(), reachLobby(); }
+    WhoFightsTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        call("SendKnightApply", {{"knightUID", "K2"}, {"applyMsg", ""}});  // the arena of three is for guilds
+        ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
+        EXPECT_TRUE(player::waitFor([] { return !data().myProfile->knightUID.empty(); }));
+    }
 
     static ClientData& data() { return *ClientData::instance; }
     Player& account() { return *server.findPlayer(data().myLocalDataCache->seqID); }
@@ -46,7 +52,8 @@ struct WhoFightsTest : RoadTest {
         const Text arena = campaignKeyOf(data().pvpInfo, area), key = campaignKeyOf(data().campaignInfo, area);
         if (!arena.empty()) {
             LobbyMode::OpenUI("prefab", arena == "player3v3" ? "UI3v3" : "UIPvP", true, false);
-            ASSERT_TRUE(player::waitFor([] { return player::tryClick("toArena"), player::tryClick("fight"); }));
+            ASSERT_TRUE(player::waitFor([] { return player::tryClick("toArena"), player::tryClick("fight"); }))
+                << message() << Hand::clickable();
         } else if (!key.empty()) {
             const CampaignInfo& campaign = *data().campaignInfo.get(key);
             CommandData to(CommandType::CAMPAIGN_UI, area, id);
@@ -169,7 +176,7 @@ TEST_F(WhoFightsTest, WhoeverIsShownFightsAndLearns) {
                     places += format(" {0}/{1}", point->id, point->battle);
             if (quest->isPureStory || !tried.insert(places).second) continue;
             for (const Way& way : kWays) {
-                if (quest->teamType() == "player3v3" && way.go) continue;  // its page has rules of its own
+                if (way.go != fill && quest->BattleCount() < 2) continue;  // most can go wrong between battles
                 SCOPED_TRACE(format("{0}-{1}, {2}", area->id, quest->questID, way.name));
                 forgetAll();
                 open(*quest);

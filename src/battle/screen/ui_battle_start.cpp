@@ -17,12 +17,17 @@ static void showPlayer(const Slot<UISocialCard>& row, const Shared<PlayerData>& 
     leader->SetupCallback_calling();
 }
 
+static void showGuild(const Slot<UILabel>& label, const UIBattleStart::Player& player) {
+    label->text(player->profile->knightName);
+    label->object().active(!player->profile->knightName.empty());
+}
+
 void UIBattleStart::Setup(const Player& left, const Text& left_card_assetID, const Player& right,
                           const Text& right_card_assetID) {
     showPlayer(player_left, left, left_card_assetID);
     showPlayer(player_right, right, right_card_assetID);
-    GVGBlueGuildNameCaption->text(left->profile->knightName);
-    GVGRedGuildNameCaption->text(right->profile->knightName);
+    showGuild(GVGBlueGuildNameCaption, left);
+    showGuild(GVGRedGuildNameCaption, right);
     object().active(true);
 }
 
@@ -42,7 +47,7 @@ void UIBattleStart::SetupGVG(const Player& left, const CardsByBattle& left_card_
         const List<Text> own = cards.get(battleIndex);
         showPlayer(row, player, own.empty() ? Text() : own[0]);
         SetupSkeleton(figures, grid, player, own);
-        guild->text(player->profile->knightName);
+        showGuild(guild, player);
     };
     showSide(left, left_card_assetIDs, player_left, GVGBlueSkeleton, GVGBlueGrid, GVGBlueGuildNameCaption);
     showSide(right, right_card_assetIDs, player_right, GVGRedSkeleton, GVGRedGrid, GVGRedGuildNameCaption);

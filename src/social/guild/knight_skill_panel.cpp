@@ -25,6 +25,7 @@ void KnightSkillObject::Setup(const Shared<BuffData::Information>& skillInfo, in
     this->level->text(level < 1 ? Caption::Get("2_lobby_knightSkill_levelMax", most)
                                 : Caption::Get("2_lobby_knightSkill_level", format("{0}/{1}", level, most)));
     level_stars->value(most > 0 ? float(level) / float(most) : 0);
+    level_stars->object().active(most > 1);
     SetupUID(format("{0:0000}_{1}", index, skillInfo->id));
 }
 

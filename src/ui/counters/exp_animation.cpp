@@ -28,6 +28,7 @@ void ExpAnimation::UpdateUI() {
     LvLabel->text(originLevel);
     LevelUpAnimate->object().active(false);
     AddExpLabel->text(Caption::Get("x_btSettle_" + (key.empty() ? Text("addExp") : key), addExp));
+    AddExpLabel->object().active(addExp != 0);
     NowExpLabel->text(grouped(nowExp - curves.GetTotalExpByLevel(nowLevel - 1, expCurve)));
     NowExpDenominatorLabel->text(grouped(levelSpan(nowLevel)));
     const bool isFull = maxLevel > 0 && nowLevel >= maxLevel;
