@@ -41,7 +41,7 @@ void SkillLessons::send(std::vector<Call> calls, const Callback<>& show) {
     constexpr auto fetchKnight = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); };
     const auto refused = [=, this] {  // the player's rank may have changed, or the tokens
         ServerRequest::run(
-            this, {.changesNothing = true, .isQuiet = true, .blocks = false}, fetchKnight,
+            this, {.fetchesNothing = true, .isQuiet = true, .blocks = false}, fetchKnight,
             [=](const ServerReply&) { show(); }, show);
     };
     ServerRequest::run(
