@@ -103,9 +103,10 @@ TEST_F(SampleWorld, EverySettingIsThereOnce) {
 TEST_F(SampleWorldTest, OnlyTheServersOwnNotesHaveNoField) {
     LostKeys keys;
     fetch();
-    EXPECT_THAT(keys.found, testing::IsSubsetOf({"Benefit.gift", "CampaignInfo.key", "CashierData::Product.vip",
-                                                 "ChatLog.at", "Gift.day", "GoodsInfo.shelf", "PlayLog.until",
-                                                 "ProductContent.days", "Ranking.season", "TaskProgress.day"}));
+    EXPECT_THAT(keys.found,
+                testing::IsSubsetOf({"Benefit.gift", "CampaignInfo.key", "CashierData::Product.vip", "ChatLog.at",
+                                     "Gift.day", "GoodsInfo.shelf", "PlayLog.from", "PlayLog.until",
+                                     "ProductContent.days", "Ranking.season", "TaskProgress.day"}));
 }
 
 TEST_F(SampleWorld, EveryIdIsInTheRangeOfItsKind) {
