@@ -101,18 +101,24 @@ void QuestSelector::Preset(const CommandData& command) {
 // --- The way through the page
 
 void QuestSelector::FetchProgress() {
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_quest_getProgress",
-                        .action = "2_lobby_quest_getProgress",
-                        .close = [this] { Close_ForUI(); },
-                        .fetchesNothing = true,
-                        .tellsLobby = false},
-                       ServerAPI::GetAreaListAndProgress, [this](const ServerReply& reply) {
-                           const auto result = reply.read<APIData::AreaListAndProgress>();
-                           ClientData::instance->myQuestProgress = result->progress;
-                           ClientData::instance->myOpenArea = result->openArea;
-                           if (object().active()) start(ProcessSelectorUI());
-                       });
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_quest_getProgress",
+         .action = "2_lobby_quest_getProgress",
+         .close = [this] { Close_ForUI(); },
+         .fetchesNothing = true,
+         .tellsLobby = false},
+        ServerAPI::GetAreaListAndProgress,
+        [this](const ServerReply& reply) {
+            const auto result = reply.read<APIData::AreaListAndProgress>();
+            ClientData::instance->myQuestProgress = result->progress;
+            ClientData::instance->myOpenArea = result->openArea;
+            if (object().active()) start(ProcessSelectorUI());
+        },
+        [this] {  // the page stays, with the areas that are known
+            forgetWish();
+            start(ProcessSelectorUI());
+        });
 }
 
 void QuestSelector::showNews() {

@@ -117,6 +117,11 @@ TEST_F(QuestSelectorTest, CommandsLeadToWhatIsOpen) {
     player::click("tab_0");
     settle();
     EXPECT_EQ(shown(), "Lantern Isles");
+    server.faults.add("refuse=-1:Not now.@GetAreaListAndProgress");
+    open(1, 3);
+    player::click("ButtonOK");
+    settle();
+    EXPECT_EQ(shown(), "Lantern Isles") << "the areas are known without it";
 }
 
 TEST_F(QuestSelectorTest, LetsThePlayerGoWhenTheServerDoesNot) {

@@ -35,8 +35,7 @@ std::vector<std::string> longNames::broken() {
         if (UIPanel* const panel = dynamic_cast<UIPanel*>(d))
             for (UIWidget* const w : panel->widgets())
                 if (const auto* const label = dynamic_cast<UILabel*>(w);
-                    label && label->text() == playersName() && label->layout().lines().size() > 1 &&
-                    label->object().name() != "knightName")  // a guild called as its founder, which has two lines
+                    label && label->text() == playersName() && label->layout().lines().size() > 1)
                     faults.push_back(label->object().name() + " breaks a name");
     return faults;
 }
