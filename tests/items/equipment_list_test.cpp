@@ -48,6 +48,10 @@ struct EquipmentListTest : RoadTest {
                 return tile;
         return nullptr;
     }
+    static void hold(const Ref<UIAssetPanel>& list, const Text& assetID) {
+        Hand::press(Hand::placeOf(tileOf(list, assetID)->object())), player::frames(60), Hand::release();
+        player::frames(30);
+    }
     static void tap(const Shared<Asset>& piece) { tileOf(selector(), piece->assetID)->ClickThis(); }
 };
 
@@ -125,28 +129,51 @@ TEST_F(EquipmentListTest, WhatSomebodyWearsIsNotSoldByASingleTap) {
 TEST_F(EquipmentListTest, AHeldTileOpensItsPageAndTheListHearsOfTheSale) {
     const auto piece = bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); });
     const Text id = piece->assetID;
-    const auto hold = [&](const Ref<UIAssetPanel>& list) {
-        Hand::press(Hand::placeOf(tileOf(list, id)->object())), player::frames(60), Hand::release();
-        player::frames(30);
-    };
-    answer("lockButton"), hold(selector());
+    answer("lockButton"), hold(selector(), id);
     EXPECT_TRUE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
     player::key(Key::Escape), player::frames(30);
     EXPECT_TRUE(selector()->object().active());
     EXPECT_FALSE(piece->isLocked) << "held is not tapped";
     player::key(Key::Escape), player::frames(30);
-    hold(bag());
+    hold(bag(), id);
     answer("sellBtn");
     EXPECT_FALSE(page<UIEquipmentInfo>("UIEquipmentInfo")->object().active());
     EXPECT_FALSE(tileOf(bag(), id));
     EXPECT_EQ(bag()->listedPieces().count(), owned());
 }
 
+TEST_F(EquipmentListTest, AHeldPieceTakesACopyAndTheChoiceBelowStays) {
+    answer("lockButton"), filter(*selector(), {"RARE_1"});
+    const Pieces knives = selector()->listedPieces().copy();
+    knives.removeIf(isWorn);
+    const Text knife = knives[0]->assetID, copy = knives[1]->assetID;
+    hold(selector(), knife);
+    answer("limitBreakBtn"), answer("emptySelectEquip");
+    player::click(tileOf(page("UIAssetPanelOver"), copy)->object());
+    answer("okBtn");
+    EXPECT_EQ(ClientData::instance->GetAsset(knife)->limit, 1);
+    EXPECT_FALSE(ClientData::instance->myAssets.contains(copy));
+    for (int i = 0; i < 2; i++) player::key(Key::Escape), player::frames(30);  // the dialog, and the piece's page
+    EXPECT_FALSE(tileOf(selector(), copy));
+    answer("selectAllButton"), answer("okButton");
+    EXPECT_TRUE(ClientData::instance->GetAsset(knife)->isLocked) << "it is still about locks";
+}
+
+TEST_F(EquipmentListTest, WhatWentOnAnotherDeviceLeavesTheListWithTheRefusal) {
+    const Text gone =
+        bag()->listedPieces().find([](const auto& piece) { return !isWorn(piece) && !isLocked(piece); })->assetID;
+    player::click(tileOf(bag(), gone)->object());
+    call("DoAction", {{"assetType", "equip"}, {"action", "sell"}, {"assetID", gone}});
+    answer("refineBtn"), answer("okBtn"), answer("ButtonOK");
+    EXPECT_FALSE(tileOf(bag(), gone));
+    EXPECT_NE(bag()->subInfo->thisAsset->assetID, gone);
+    EXPECT_EQ(UILoading::counterV0, 0);
+}
+
 TEST_F(EquipmentListTest, ASaleLeavesOutWhatWasLockedMeanwhile) {
     answer("sellButton"), answer("selectAllButton");
     const Text locked = selector()->listedPieces()[0]->assetID, gone = selector()->listedPieces()[1]->assetID;
-    Hand::press(Hand::placeOf(tileOf(selector(), locked)->object())), player::frames(60), Hand::release();
-    player::frames(30);
+    hold(selector(), locked);
     answer("lockBtn");
     player::key(Key::Escape), player::frames(30);
     EXPECT_FALSE(tileOf(selector(), locked));

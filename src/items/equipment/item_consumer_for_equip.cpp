@@ -1,14 +1,12 @@
 #include "items/equipment/item_consumer_for_equip.h"
 
-#include "core/caption.h"
+#include "items/equipment_list/ui_asset_lock_and_sell.h"
 #include "items/equipment_list/ui_asset_panel.h"
-#include "masterdata/card_information.h"
 #include "masterdata/equipment_data.h"
 #include "net/asset.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/controls/ui_button.h"
-#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/display_type_data.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -38,17 +36,13 @@ void ItemConsumerForEquip::SelectEquip() {
     const Ref<UIAssetPanel> selector = UIAssetPanel::OpenEquipSelector();
     if (!selector) return;
     const auto info = EquipmentData::GetInstance()->GetDataInfo(request.equip->id);
-    const auto take = [this](const Shared<Asset>& copy) {
-        selectEquip = copy;
-        UpdateResourceEquipUI();
-    };
-    const auto select = [this, take](const List<Shared<Asset>>& chosen) {
+    const auto select = [this](const List<Shared<Asset>>& chosen) {
         if (chosen.empty()) return;
-        const Shared<Asset> copy = chosen[0], wearer = ClientData::instance->GetAsset(copy->bindingAssetID);
-        const auto card = wearer ? CardData::GetInstance()->GetDataInfo(wearer->id) : nullptr;
-        if (!card) return take(copy);
-        UIPopUp_::Open(Caption::Get("2_equip_material"), Caption::Get("2_equip_material_worn", card->GetName()),
-                       On(this, [take, copy] { take(copy); }), nullptr);
+        const auto take = [this, copy = chosen[0]] {
+            selectEquip = copy;
+            UpdateResourceEquipUI();
+        };
+        UIAssetLockAndSell::AskIfWorn(*chosen[0], "2_equip_material", On(this, take));
     };
     selector->Setup(copiesOf(*request.equip),
                     Text(info->counts(false) ? DisplayTypeData::EQUIP_ISEQUIPMENT_LIMIT_BREAK

@@ -39,12 +39,15 @@ void UIEquipmentInfo::send(const Step& step) {
         if (redraw()) step.done();
         LobbyMode::ShowReplyPage(reply, On(this, again)) ? closeConsumer() : again();
     };
+    const auto lookAgain = [this, again] {  // the piece, or its copy, may have gone on another device
+        ServerAPI::GetUserData({"Asset", "Card"}, true, false, On(this, again), true);
+    };
     const bool isSent = ServerRequest::run(
         this, {.close = [this] { Close(); }, .isForm = true},
         [piece, step](const auto& reply) {
             return ServerAPI::DoAction("equip", step.action, piece, step.target, step.json, reply);
         },
-        done, again);
+        done, lookAgain);
     if (!isSent) again();
 }
 

@@ -56,9 +56,13 @@ void UIAssetLockAndSell::SellAsset() {
                 ServerAPI::GetUserData({"Asset", "Card"}, true, false, On(this, [this, id] { refresh(id); }), true);
             });
     };
-    const Shared<Asset> wearer = ClientData::instance->GetAsset(asset->bindingAssetID);
+    AskIfWorn(*asset, "2_lobby_asset_sell", On(this, sell));
+}
+
+void UIAssetLockAndSell::AskIfWorn(const Asset& thing, const char* caption, Callback<> agreed) {
+    const Shared<Asset> wearer = ClientData::instance->GetAsset(thing.bindingAssetID);
     const auto card = wearer ? CardData::GetInstance()->GetDataInfo(wearer->id) : nullptr;
-    if (!card) return sell();
-    UIPopUp_::Open(Caption::Get("2_lobby_asset_sell"),
-                   Caption::Get("2_lobby_asset_sell_worn", card->GetName(), priceOf(*asset)), On(this, sell), nullptr);
+    if (!card) return agreed();
+    UIPopUp_::Open(Caption::Get(caption), Caption::Get(Text(caption) + "_worn", card->GetName(), priceOf(thing)),
+                   std::move(agreed), nullptr);
 }

@@ -18,6 +18,9 @@ public:
     void Setup(const Shared<Asset>& thing, Callback<> sellCB);
     void Clear() { Setup(nullptr, nullptr); }
     static int priceOf(const Asset& thing);  // in coins
+    // Before a thing goes: if somebody wears it, the player is asked. The words are the caption and `<caption>_worn`,
+    // which gets who wears it and the price.
+    static void AskIfWorn(const Asset& thing, const char* caption, Callback<> agreed);
     bool isChosen = true;  // false: the thing came here by itself, and a tap meant for another one must not sell it
     void ClickLocker();
     void SellAsset();

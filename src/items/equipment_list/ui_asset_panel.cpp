@@ -12,7 +12,9 @@
 DEFINE_COMPONENT(UIAssetPanel)
 
 Ref<UIAssetPanel> UIAssetPanel::OpenEquipSelector() {
-    return LobbyMode::OpenUIByConfig<UIAssetPanel>("2_lobby_asset_equipSelect", false, false);
+    constexpr const char* kFirst = "2_lobby_asset_equipSelect";
+    const bool isChoosing = LobbyMode::GetShownUI<UIAssetPanel>(kFirst) != nullptr;
+    return LobbyMode::OpenUIByConfig<UIAssetPanel>(isChoosing ? "2_lobby_asset_equipSelectOver" : kFirst, false, false);
 }
 
 void UIAssetPanel::Setup(Pieces list, Text kind, int selectMax, const Pieces& alreadySelect, Callback<Pieces> select,

@@ -43,7 +43,8 @@ public:
     OPERATION(Ok)
     OPERATION(RemoveThis)
 
-    // None where it cannot be opened. It is hidden until it is set up.
+    // None where it cannot be opened. It is hidden until it is set up. A piece that is looked at during one choice may
+    // ask for another one: that gets a page of its own.
     static Ref<UIAssetPanel> OpenEquipSelector();
 
     // The callback gets the chosen pieces, or none at all when the player takes the present one away.
