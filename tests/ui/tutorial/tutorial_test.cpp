@@ -1,6 +1,7 @@
 #include "engine/records/json.h"
 #include "engine/template/template.h"
 #include "lobby/lobby_mode.h"
+#include "net/card.h"
 #include "net/client_data.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
@@ -68,6 +69,24 @@ TEST_F(TutorialTest, LeadsByTheHandAndLetsGoAgain) {
     player::key(Key::Escape);
     player::click("news");
     EXPECT_TRUE(player::waitFor([] { return isShown("ScrollView"); }));
+}
+
+TEST_F(TutorialTest, TheFirstGuideTeachesWhoeverIsThere) {
+    ClientData::instance->myCards.removeIf([](const auto& card) { return card->id == 1001; });
+    LobbyMode::OpenUI("lobbyui", "Tutorial_1", true, false);
+    const auto waitsFor = [](const char* event) {
+        return player::waitFor([event] {
+            player::tryClick("tapArea");
+            return TutorialSystem::GetCurrentWaittingEventID() == event;
+        });
+    };
+    ASSERT_TRUE(waitsFor("Companions"));
+    player::click("companions");
+    ASSERT_TRUE(waitsFor("100%slot%"));
+    player::frames(60);
+    ASSERT_LT(light().y, 10000) << "the light is on nobody";
+    player::click("1000");
+    EXPECT_TRUE(waitsFor("UpgradeCard"));
 }
 
 TEST_F(TutorialTest, WritesLinesAndTapsFinishThem) {
