@@ -27,7 +27,6 @@ Game::Game(const std::string& build)
               .hour = 12}),
       world_(build + "/world") {
     begin();
-    SystemConfig::instance->UseServer("127.0.0.1", std::to_string(server.port()));
     PlatformSdk::books = server.books();
     openTestScreen(960, 540);
     device().language = DeviceLanguage::English;
@@ -49,6 +48,7 @@ void Game::begin() {
         if (level >= LogLevel::Error && !isExpected && line != "error:401") error_ = line;
     });
     files::folders().shipped = world_ + "/shipped";
+    SystemConfig::instance->UseServer("127.0.0.1", std::to_string(server.port()));
 }
 
 void Game::failNextCall(std::string faults) { nextFaults_ = std::move(faults); }
