@@ -201,8 +201,7 @@ TEST_F(GachaModeTest, AFerryThatDoesNotComeIsLeftWhateverElseIsToldMeanwhile) {
 TEST_F(GachaModeTest, ARefusedInvitationLocksNothingWhateverElseIsToldMeanwhile) {
     player::click("chat"), player::frames(40);
     player::click("send"), player::frames(10), player::type("Anybody on the ferry?");
-    for (const char* fault :
-         {"slow=8@UpdateChat*0", "status=500@UpdateChat*0", "slow=2@Gacha", "refuse=-1:Not now.@Gacha"})
+    for (const char* fault : {"slow=8@UpdateChat", "status=500@UpdateChat", "slow=2@Gacha", "refuse=-1:Not now.@Gacha"})
         server.faults.add(fault);
     player::click("ButtonYes");
     ASSERT_TRUE(player::waitFor([] { return player::key(Key::Escape), player::tryClick("ferry"); }));

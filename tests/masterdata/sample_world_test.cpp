@@ -136,42 +136,6 @@ TEST_F(SampleWorld, RewardsAndCostsAreThings) {
         for (const int id : who->favoriteItem) EXPECT_TRUE(ItemData::GetInstance()->GetDataInfo(id)) << who->id;
 }
 
-// Whatever the files of the world hand out: "id_gift1": 10001, or {"id": 10001, "amount": 5}.
-static void addGiven(const JsonValue& value, std::set<int64_t>& given) {
-    if (const auto* const list = value.as<JsonValue::Array>())
-        for (const JsonValue& entry : *list) addGiven(entry, given);
-    const auto* const object = value.as<JsonValue::Object>();
-    if (!object) return;
-    if (object->contains("amount") && !object->contains("name")) given.insert(value["id"].integer());
-    for (const auto& [key, entry] : *object) {
-        const bool isGift = key.starts_with("id_") || key.starts_with("gift_id_") || key == "duplicateItemID";
-        if (isGift) given.insert(entry.integer());
-        addGiven(entry, given);
-    }
-}
-
-TEST_F(SampleWorld, EveryThingHasASourceAndEveryRecipeAKettle) {
-    std::set<int64_t> given, recipes;
-    for (const char* const folder : {"/sample/tables", "/sample/server/world"})
-        for (const auto& file : std::filesystem::recursive_directory_iterator(sourceFolder() + folder)) {
-            const std::string name = file.path().filename();
-            if (!file.is_regular_file() || name == "Player.json") continue;  // what others already have
-            const JsonValue rows = json::read<JsonValue>(files::read(file.path().string()));
-            addGiven(rows, given);
-            for (const JsonValue& row : *rows.as<JsonValue::Array>()) {
-                if (name == "Gacha.json") recipes.insert(row["id"].integer());
-                if (name == "VIPCurve.json" && row["type"].integer() == 5) given.insert(row["param1"].integer());
-            }
-        }
-    constexpr int kOtherPhones = 10002, kFirstThatIsCounted = 995, kIngredient = 5;
-    for (const auto& item : ItemData::GetInstance()->GetTable()) {
-        if (item->id == kOtherPhones || int(item->usage) >= kFirstThatIsCounted) continue;
-        EXPECT_TRUE(given.contains(item->id)) << item->id << " " << item->GetName() << " comes from nowhere";
-        if (int(item->usage) == kIngredient && item->param1 > 0)
-            EXPECT_TRUE(recipes.contains(item->param1)) << item->id << " " << item->GetName();
-    }
-}
-
 TEST_F(SampleWorld, CardsSkillsAndQuestsFitTogether) {
     for (const auto& [id, card] : CardData::GetInstance()->GetTable()) {
         List<int> skills;

@@ -48,6 +48,9 @@ protected:
               "server/Campaign", "server/LoginBonus", "server/Newcomer", "server/Letter", "server/Coupon"})
             for (const Row& row : rows(table))
                 if (!again || comesAgain(table, row)) take(row, found);
+        constexpr int kTitle = 5;
+        for (const Row& patron : rows("VIPCurve"))
+            if (!again && patron.get("type").integer() == kTitle) found.insert(patron.get("param1").integer());
         for (const Row& card : rows("Card"))  // whoever comes twice brings something else
             if (found.contains(card.get("id").integer())) found.insert(card.get("duplicateItemID").integer());
         return found;
@@ -63,6 +66,17 @@ protected:
 
     const Things lasting = things(true);
 };
+
+TEST_F(WorldDealsTest, EveryThingHasASourceAndEveryRecipeAKettle) {
+    const Things all = things(false);
+    constexpr int kOtherPhones = 10002, kFirstThatIsCounted = 995, kIngredient = 5;
+    for (const auto& item : ItemData::GetInstance()->GetTable()) {
+        if (item->id == kOtherPhones || int(item->usage) >= kFirstThatIsCounted) continue;
+        EXPECT_TRUE(all.contains(item->id)) << item->id << " " << item->GetName() << " comes from nowhere";
+        if (int(item->usage) == kIngredient && item->param1 > 0)
+            EXPECT_TRUE(server.tables.find("server/Gacha", item->param1) != nullptr) << item->id << item->GetName();
+    }
+}
 
 TEST_F(WorldDealsTest, EveryPriceCanBePaid) {
     for (const auto& [table, key] : {std::pair("server/Goods", "priceID"), {"server/Gacha", "consumeID"}})

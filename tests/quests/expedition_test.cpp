@@ -16,6 +16,7 @@
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/lists/base_scroll_view.h"
 
 namespace {
@@ -67,8 +68,8 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     EXPECT_FALSE(page().prepareUI->memberList.contains(card(1)));
     EXPECT_TRUE(page().prepareUI->memberList.contains(card(3))) << "who was planned to go there and is free";
     player::click("bestTeam");
-    EXPECT_FALSE(page().prepareUI->memberList.any([](const Text& id) { return id.empty() || id == card(1); }))
-        << "everybody who goes is at home";
+    EXPECT_EQ(page().prepareUI->memberList.items(), (std::vector<Text>{card(0), card(3), ""}))
+        << "who is at home and has the level";
 
     later(45);
     player::key(Key::Escape);
@@ -118,6 +119,23 @@ TEST_F(ExpeditionTest, ThePageTellsWhatTheServerAsksFor) {
     settle();
     EXPECT_NE(message().find("needs level 15"), std::string::npos) << message();
     EXPECT_FALSE(expedition(4) && expedition(4)->isStarted);
+}
+
+TEST_F(ExpeditionTest, TheBestTeamIsOneThatMayGo) {
+    openPage();
+    const auto sendBest = [](const char* mission) {
+        for (const char* const tap : {mission, "bestTeam", "goMissionBtn"}) player::click(tap);
+        settle();
+        player::click("farewell");
+    };
+    sendBest("1_0000003");
+    sendBest("1_0000004");
+    ASSERT_TRUE(expedition(4)) << message();
+    EXPECT_EQ(expedition(4)->assetIDs.items(), (std::vector<Text>{card(3)})) << "the others lack the level";
+
+    player::click("1_0000002"), player::click("bestTeam");
+    EXPECT_EQ(UIPopUpNoReply::InitUIPopUp()->Message->text(), "Each needs level 20");
+    EXPECT_FALSE(page().goMissionBtn->isEnabled());
 }
 
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {

@@ -97,10 +97,9 @@ List<Text> AutoTeam::ForExpedition(const ExpeditionData::Information& expedition
                                    int memberMax) {
     std::vector<Shared<Card>> cards;
     for (const Text& id : offered)
-        if (const Shared<Card> card = ownedCard(id)) cards.push_back(card);
-    std::ranges::stable_sort(cards, std::greater(), [&](const Shared<Card>& card) {
-        return std::pair(card->GetLevel() >= expedition.level, card->experience);
-    });
+        if (const Shared<Card> card = ownedCard(id); card && card->GetLevel() >= expedition.level)
+            cards.push_back(card);
+    std::ranges::stable_sort(cards, std::greater(), [](const Shared<Card>& card) { return card->experience; });
     const auto fits = [](const Card& card, int tag) {
         const auto info = CardData::GetInstance()->GetDataInfo(card.id);
         return tag == -1 || (info && info->tag().contains(tag));

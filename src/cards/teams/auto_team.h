@@ -30,8 +30,8 @@ public:
 
     // All owned cards, the best first.
     static List<Shared<Card>> GetListAll() { return bestCards(Priority::Balance); }
-    // Who sets out on an expedition, of those offered: a card with the tag that each place wants, the experienced
-    // first, and before them all who have reached its level.
+    // Who sets out on an expedition, of those offered who have reached its level: a card with the tag that each place
+    // wants, the experienced first.
     static List<Text> ForExpedition(const ExpeditionData::Information& expedition, const List<Text>& offered,
                                     int memberMax);
 

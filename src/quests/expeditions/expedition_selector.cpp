@@ -20,6 +20,7 @@
 #include "quests/finds_page.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/pages/keep_fresh.h"
 #include "ui/tiles/card_animate.h"
@@ -188,8 +189,10 @@ List<Text> ExpeditionSelector::freeCards(const List<Text>& offered) const {
 void ExpeditionSelector::ChooseBest() {
     const Mission info = ExpeditionData::GetInstance()->GetDataInfo(selectorMissionID);
     if (!info) return;
-    prepareUI->SelectCardCB(
-        AutoTeam::ForExpedition(*info, prepareUI->GetExchangeAllForOverride(), prepareUI->memberMax()));
+    const List<Text> team =
+        AutoTeam::ForExpedition(*info, prepareUI->GetExchangeAllForOverride(), prepareUI->memberMax());
+    if (team.empty()) return UIPopUpNoReply::Quick(missionBP->text());  // what they lack
+    prepareUI->SelectCardCB(team);
 }
 
 // --- Leaving and coming back
