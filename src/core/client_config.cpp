@@ -104,10 +104,7 @@ void ClientConfig::PreCheckFile() {
 
 bool ClientConfig::AlreadyWatched(std::string_view key) {
     Initialize();
-    const Text* const stored = state().texts.values.find(key);
-    DateTime watched;
-    if (!stored || !DateTime::parse(*stored, watched)) return false;
-    return serverDay() == watched.toText("yyyy/MM/dd");
+    return getText(key) == serverDay();
 }
 
 Text ClientConfig::getText(std::string_view key) { return state().texts.get(key); }

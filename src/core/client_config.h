@@ -56,7 +56,7 @@ public:
     template <class T>
     static bool Set(std::string_view key, const T& value, bool delaySave = false);
 
-    // Whether the day stored under the key, as toText("yyyy/MM/dd"), is today or later.
+    // Whether the day stored under the key, as serverDay(), is today.
     static bool AlreadyWatched(std::string_view key);
 
     // Settings in a plain file of their own. The caller keeps the dictionary and passes it each time.

@@ -69,6 +69,11 @@ bool LocalDataCacheObject::isAccount(const Text& seqID) {
     return parseNumber(seqID, number) && number > 0;
 }
 
+Text LocalDataCacheObject::account() {
+    const auto& identity = ClientData::instance->myLocalDataCache;
+    return identity ? identity->seqID : Text();
+}
+
 bool ClientData::UpdateLocalDataCache(const Text& UID, const Text& pID, Text deviceID) {
     if (!myLocalDataCache) myLocalDataCache = New<LocalDataCacheObject>();
     myLocalDataCache->deviceID = deviceID.empty() ? Text(device().id) : std::move(deviceID);

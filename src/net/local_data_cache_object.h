@@ -9,6 +9,7 @@ struct LocalDataCacheObject {
     FIELD(Text, publicID);  // what other players see of the account
 
     static bool isAccount(const Text& seqID);
+    static Text account();  // whose device it is now; empty while it has none
 
     // Why nobody can tell which account the device has; then the player has to hear of it before a new one is begun.
     enum class Trouble { None, Unreadable, Damaged };

@@ -35,7 +35,7 @@ void ServerRequest::Round::release() const {
     if (blocks) UILoading::Close(0);
 }
 void ServerRequest::Round::end(int errorCode) const {
-    if (asking) *asking = nullptr;
+    *asking = nullptr;
     if (!owner) return;
     close&& ServerAPI::endsPage(errorCode) ? close() : failed();
 }
@@ -56,7 +56,8 @@ bool ServerRequest::isAsking(const Object& page) {
 
 bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro&)>& call, Round round) {
     round.keepsTyped = UIPopUpInput::keeper();
-    if (round.blocks) asked.push_back(round.asking = std::make_shared<Ref<const Component>>(round.owner));
+    round.asking = std::make_shared<Ref<const Component>>(round.owner);
+    if (round.blocks) asked.push_back(round.asking);
     round.block();
     const bool accepted = call([round](const ServerAPI::Response& response) {
         round.release();
@@ -65,10 +66,10 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
         const auto merged = [=](bool isFailed, int errorCode, const Text& errorRes, const auto& userData) {
             const bool mayBeDone = !round.fetchesNothing && !isRefused(*response);
             if (isFailed) return mayBeDone ? lose(round, errorCode, *before) : fail(round, errorCode, errorRes);
-            if (round.asking) *round.asking = nullptr;
             if (!round.owner) return;
             try {
                 round.done({userData, response->Result});
+                *round.asking = nullptr;
             } catch (const ServerRefusal& e) {
                 fail(round, 0, e.what());
             } catch (const FormatError& e) {  // merged, but without what the screen needs: as good as empty
@@ -122,6 +123,7 @@ void ServerRequest::lose(const Round& round, int errorCode, const Belongings& be
 
 bool ServerRequest::showsGained(const Round& round) {
     if (ClientData::instance->rewardList.empty() || !LobbyMode::instance) return false;
+    *round.asking = nullptr;  // the page of rewards keeps the round
     LobbyMode::TriggerCardAnimate([=] {
         const auto goOn = [=] { round.refresh(); };
         if (!LobbyMode::ShowRewardResult("2_lobby_resultTitle_lost", 0, goOn, goOn, true)) goOn();

@@ -62,7 +62,6 @@ void UISystemForTitle::showLanguages() {
 
 void UISystemForTitle::SelectLanguage(int idx) {
     if (idx < 0 || idx >= languages().count()) return;
-    selectLanguage_uiIdx = idx;
     if (!selectLanguageHint) return;
     selectLanguageHint->parent(languageOptions[size_t(idx)]->object(), false);
     MiscUtilities::ResetLocalTransformation(*selectLanguageHint);

@@ -33,6 +33,5 @@ private:
     void showLanguages();
     void speakLanguage(int idx);
 
-    int selectLanguage_uiIdx = -1;
     int titlesLanguage = -1;  // in which the rest of the title was made
 };

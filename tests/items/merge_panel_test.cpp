@@ -3,6 +3,7 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/item_data.h"
 #include "net/client_data.h"
+#include "net/server_request.h"
 #include "tests/support/road.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -65,6 +66,7 @@ TEST_F(MergePanelTest, ThingsBecomeSurprises) {
     answer("mergeButton"), answer("ButtonYes"), answer("ok");
     EXPECT_EQ(ClientData::instance->GetItemAmount(kCandle), candles - 2);
     EXPECT_TRUE(isShown("mergeButton"));
+    EXPECT_FALSE(ServerRequest::isAsking(page()->object())) << "it would hide the next time until an answer comes";
 }
 
 TEST_F(MergePanelTest, WithoutARecipeNothingGoesIn) {

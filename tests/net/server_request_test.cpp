@@ -74,6 +74,14 @@ TEST_F(ServerRequestTest, TellsWhoWaitsForAnAnswer) {
         if (*fault) confirmDialog();
     }
     EXPECT_FALSE(asks());
+
+    ServerRequest::run(
+        &shop, {.fetchesNothing = true}, [](auto reply) { ServerAPI::BuyGoods(1, 2, 3, reply); },
+        [](const ServerReply&) { throw FormatError("no goods"); });
+    finish();
+    EXPECT_TRUE(asks()) << "nothing came that the page could show";
+    confirmDialog();
+    EXPECT_FALSE(asks());
 }
 
 TEST_F(ServerRequestTest, AScreenThatWasLeftStillGetsItsReplyMerged) {

@@ -57,12 +57,11 @@ TextLayout UILabel::layoutFor(int width, int height) const {
     if (ellipsis_ && width > 0) {
         constexpr float kSmallestCut = 0.8f;
         const Vec2 room = height > 0 ? box : Vec2(box.x, format.size * 1.2f + format.spacing.y);
-        const auto fits = [&] {
-            const Vec2 size = TextLayout(text_, format).size();
-            return size.x <= room.x && size.y <= room.y;
-        };
-        while (shrinks_ && format.size - 1 >= format_.size * kSmallestCut && !fits()) format.size--;
-        return TextLayout::cut(text_, format, room);
+        TextLayout whole(text_, format);
+        const auto fits = [&] { return whole.size().x <= room.x && whole.size().y <= room.y; };
+        while (shrinks_ && !fits() && format.size - 1 >= format_.size * kSmallestCut)
+            format.size--, whole = TextLayout(text_, format);
+        return fits() ? whole : TextLayout::cut(text_, format, room);
     }
     return shrinks_ && width > 0 ? TextLayout::shrunk(text_, format, box) : TextLayout(text_, format);
 }

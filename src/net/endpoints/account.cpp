@@ -7,7 +7,6 @@
 
 namespace {
 const Shared<LocalDataCacheObject>& identity() { return ClientData::instance->myLocalDataCache; }
-Text accountID() { return identity() ? identity()->seqID : Text(); }
 }  // namespace
 
 void ServerAPI::DownloadClientInfo(callback_sro cb) {
@@ -36,7 +35,7 @@ void ServerAPI::SetTransferPassword(Text transferID, Text transferPassword, call
 
 void ServerAPI::UseTransferID(Text transferID, callback_sro cb, Text deviceID, Text transferPassword) {
     send("UseTransferID",
-         {{"originSeqID", accountID()},
+         {{"originSeqID", LocalDataCacheObject::account()},
           {"transferID", transferID},
           {"deviceID", deviceID == nullptr ? Text(device().id) : deviceID},
           {"password", transferPassword}},
@@ -47,7 +46,9 @@ void ServerAPI::GetTransferID(callback_sro cb) { send("GetTransferID", {}, cb); 
 bool ServerAPI::UseCoupon(Text coupon, callback_sro cb) { return sendGuarded("UseCoupon", {{"code", coupon}}, cb); }
 
 void ServerAPI::CreateAvatar(Parameters avatar, Text name, callback_sro cb) {
-    const auto param = [avatar, name] { return Parameters{{"UID", accountID()}, {"name", name}, {"avatar", avatar}}; };
+    const auto param = [avatar, name] {
+        return Parameters{{"UID", LocalDataCacheObject::account()}, {"name", name}, {"avatar", avatar}};
+    };
     sendLater("CreateAvatar", param, cb, Ending::NotOnDuplicateLogin);
 }
 

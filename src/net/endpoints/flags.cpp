@@ -24,11 +24,6 @@ std::deque<Flag> waiting;
 List<Text> answered = kEmpty;
 const ResetStep reset([] { iSettingFlag = false, waiting.clear(), answered = kEmpty; });
 
-Text account() {
-    const auto& identity = ClientData::instance->myLocalDataCache;
-    return identity ? identity->seqID : Text();
-}
-
 bool isLoggedIn() { return ServerUtil::logins() && ServerUtil::IsLogin(); }
 
 bool isAnswered(const ServerResponseObject& response) {
@@ -40,8 +35,11 @@ bool isAnswered(const ServerResponseObject& response) {
 Routine send(Text flag, Text player, Shared<ServerResponseObject> outcome) {
     constexpr double kPauseInTheEnd = 30;
     for (Resends resends;;) {
-        co_await Wait::until([player] { return account() == player || !account().empty(); });
-        if (account() != player) co_return;
+        co_await Wait::until([player] {
+            const Text now = LocalDataCacheObject::account();
+            return now == player || !now.empty();
+        });
+        if (LocalDataCacheObject::account() != player) co_return;
         const auto response = New<ServerResponseObject>();
         co_await ServerUtil::RESTCall("SetFlag", {{"flag", flag}}, response);
         if (isAnswered(*response)) co_return void(*outcome = *response);
@@ -71,7 +69,7 @@ bool AnsweredFlags::has(const Text& flag) { return answered.contains(flag); }
 void ServerAPI::SetFlag(Text flag, callback_sro cb) {
     if (flag.empty()) return;
     answered.remove(flag);
-    const Text player = account();
+    const Text player = LocalDataCacheObject::account();
     for (const Flag& other : waiting)
         if (other.name == flag && other.player == player) return;
     waiting.push_back({std::move(flag), player, std::move(cb)});

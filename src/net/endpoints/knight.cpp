@@ -50,9 +50,8 @@ void ServerAPI::CreateKnight(Text name, Shared<KnightInfo::Recruit> recruitment,
 void ServerAPI::GetMyKnightInfo(callback_sro cb) { send("GetMyKnightInfo", {{"knightUID", ownKnight()}}, cb); }
 
 void ServerAPI::SendKnightInvitation(Text inviteeUID, callback_sro cb) {
-    const auto& identity = ClientData::instance->myLocalDataCache;
-    const Text inviter = identity ? identity->seqID : Text();
-    send("SendKnightInvitation", {{"inviterUID", inviter}, {"inviteeUID", inviteeUID}, {"knightUID", ownKnight()}}, cb);
+    send("SendKnightInvitation",
+         {{"inviterUID", LocalDataCacheObject::account()}, {"inviteeUID", inviteeUID}, {"knightUID", ownKnight()}}, cb);
 }
 
 void ServerAPI::CancelKnightInvitation(List<Text> inviteeUIDs, callback_sro cb) {

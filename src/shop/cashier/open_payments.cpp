@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/files/files.h"
+#include "net/local_data_cache_object.h"
 #include "net/server_api.h"
 #include "net/server_clock.h"
 #include "net/server_response_object.h"
@@ -21,7 +22,7 @@ bool OpenPayments::canKeep() {
 
 static void keep(const Text& paymentId, const Text& verify, const ServerUtil::Parameters& draw, bool isPaid) {
     const auto payment = New<OpenPayment>();
-    payment->account = PaymentBook::account();
+    payment->account = LocalDataCacheObject::account();
     payment->paymentId = paymentId;
     payment->verify = verify;
     payment->begun = ServerClock::serverTime();

@@ -86,11 +86,6 @@ Payment PaymentBook::findDraw(const ServerCallbacks::Parameters& param) {
     return payments().find([&](const Payment& p) { return p->verify == verify; });
 }
 
-Text PaymentBook::account() {
-    const auto& device = ClientData::instance->myLocalDataCache;
-    return device ? device->seqID : Text("");
-}
-
 void PaymentBook::add(const Payment& payment) {
     stored().payments.add(payment);
     save();

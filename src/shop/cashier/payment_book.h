@@ -25,7 +25,6 @@ public:
     static const List<Payment>& payments();
     static Payment find(const Text& paymentId);
     static Payment findDraw(const ServerCallbacks::Parameters& param);  // that such a request was paid with
-    static Text account();
 
     static void add(const Payment& payment);     // raises an error if it is not kept
     static bool remove(const Text& paymentId);   // false when it was not there

@@ -6,6 +6,7 @@
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/gacha_info.h"
+#include "net/local_data_cache_object.h"
 #include "net/server_clock.h"
 #include "net/server_request.h"
 #include "shop/cashier/open_payments.h"
@@ -28,7 +29,7 @@ List<Payment> due() {
     for (const bool isAskedFor : {true, false})
         for (const Payment& payment : all) {
             const auto replacesIt = [&](const Payment& other) { return other->replaces == payment->paymentId; };
-            const bool isMine = payment->account.empty() || payment->account == PaymentBook::account();
+            const bool isMine = payment->account.empty() || payment->account == LocalDataCacheObject::account();
             if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt) && isWorthAsking(*payment))
                 payments.add(payment);
         }

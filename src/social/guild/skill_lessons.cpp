@@ -12,7 +12,7 @@ void SkillLessons::onCreated() {
 }
 
 void SkillLessons::Close() {
-    isListToTop = true;
+    scrollView->about(nullptr);
     UIViewFlow::Close();
 }
 
@@ -27,7 +27,8 @@ void SkillLessons::change(const Text& title, const Text& question, const List<Sh
     const auto pay = [=, this] {
         (*dialog)->object().active(false);
         send(calls, On(this, [=, this] {
-                 if (startsOver) selected = 0, isListToTop = true;
+                 if (startsOver) selected = 0, scrollView->about(nullptr);
+                 drawnFresh(*this);
                  InitializeUI();
              }));
     };

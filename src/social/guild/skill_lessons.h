@@ -36,8 +36,6 @@ protected:
     int selected = 0;  // the id of the chosen skill
 private:
     void send(std::vector<Call> calls, const Callback<>& show);
-
-    bool isListToTop = true;
 };
 
 template <class Row, class Skill>
@@ -51,5 +49,5 @@ void SkillLessons::showSkills(const List<Shared<Skill>>& skills) {
                   }));
         row.chosen->active(skill->id == selected);
     };
-    startTask(scrollView->ShowList<Row>(skills, On(this, setup), nullptr, std::exchange(isListToTop, false)));
+    startTask(scrollView->ShowList<Row>(skills, On(this, setup)));
 }

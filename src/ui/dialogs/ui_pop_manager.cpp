@@ -35,8 +35,7 @@ bool UIPopManager::HasSuperPOPUP() const {
 }
 
 void UIPopManager::forgetOtherPlayer() {
-    const auto device = ClientData::instance->myLocalDataCache;
-    const Text account = device ? device->seqID : Text("");
+    const Text account = LocalDataCacheObject::account();
     if (player != account) ClearPopup();
     player = account;
 }
