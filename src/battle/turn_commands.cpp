@@ -15,7 +15,7 @@ Routine TurnCommands::take() {
     co_await battle.WaitForSecondsGame(0.5);
     for (const Unit& unit : battle.ListUnitData)
         if (battle.isFighting(unit) && unit->NextSkillID == -1) choose(unit);
-    // What the record cannot tell apart, such as two units with one asset id, takes the same course in both.
+    // The record decides here, too: when the battle runs again there is nothing else.
     follow(record());
 }
 

@@ -57,7 +57,7 @@ Routine CharaProfile::watch(Story story) {
         co_await Wait::until([watched, page] { return watched->isReported || !page; });
     }
     if (!page) co_return;
-    BattleDataCache::ClearSetting();  // a refused report leaves a star that the next battle would send again
+    BattleDataCache::ClearSetting();  // or the next battle would send its star again
     RefreshUI();
     if (watched->rewards.empty()) co_return;
     ClientData::instance->rewardList = watched->rewards;
@@ -98,14 +98,12 @@ void CharaProfile::leaveStory(const Shared<Watched>& watched) {
     const auto paid = [watched, isDone](const ServerReply& reply) {
         const auto result = reply.read<APIData::ExitBattleResult>();
         if (result->finalRewards) watched->rewards = listed(*result->finalRewards);
-        BattleDataCache::ClearSetting();
         if (result->updateList.empty()) return isDone();
         ServerAPI::GetUserData(result->updateList, true, true, isDone, true);
     };
     const auto hasCome = [watched, isDone] {
         watched->rewards = ClientData::instance->rewardList;
         if (watched->rewards.empty()) return false;
-        BattleDataCache::ClearSetting();
         isDone();
         return true;
     };

@@ -3,6 +3,7 @@
 #include "cards/chara_profile.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "engine/text/number.h"
 #include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "net/asset.h"
@@ -15,7 +16,6 @@
 DEFINE_COMPONENT(SpeedAccess)
 
 void SpeedAccess::Setup(const Stuff& stuff, Info record, Callback<Info> use) {
-    sameAsLastOne = info && info->id == stuff.id;
     needed = stuff;
     info = record ? record : ItemData::GetInstance()->GetDataInfo(stuff.id);
     useCB = std::move(use);
@@ -31,10 +31,7 @@ void SpeedAccess::ShowDetail(const Shared<Asset>& thing, const List<int>&, Callb
 }
 
 void SpeedAccess::onCreated() {
-    keepFresh(*this, [this] {
-        sameAsLastOne = true;
-        onEnabled();
-    });
+    keepFresh(*this, [this] { onEnabled(); });
 }
 
 void SpeedAccess::onEnabled() { CoRoutineHub::GetInstance()->startTask(ShowList()); }
@@ -61,11 +58,11 @@ Routine SpeedAccess::ShowList() {
     category_quest->active(std::ranges::any_of(ways.items(), leadsTo(false)));
     category_shop->active(std::ranges::any_of(ways.items(), leadsTo(true)));
     scrollView->SetSort(BaseScrollView::SortByNumericNameAscending);
+    scrollView->about(toText(needed.id));
     co_await scrollView->ShowList<SpeedAccessCard>(
-        ways,
-        On(this, [this](int, const CommandData& way, SpeedAccessCard& row,
-                        bool&) { row.Setup(way, On(this, [this](const CommandData& c) { ClickCB(c); })); }),
-        nullptr, sameAsLastOne ? 0 : 1);
+        ways, On(this, [this](int, const CommandData& way, SpeedAccessCard& row, bool&) {
+            row.Setup(way, On(this, [this](const CommandData& c) { ClickCB(c); }));
+        }));
 }
 
 template <class Page>

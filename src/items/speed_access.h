@@ -45,6 +45,5 @@ private:
     Stuff needed;
     Info info;
     Callback<Info> useCB;
-    bool sameAsLastOne = false;
     int fills_ = 0;  // counts them; an older one ends where a newer has begun
 };

@@ -38,9 +38,7 @@ void QuestSelector::onEnabled() {
     LobbyMode::instance->SwitchLobbyUI(false);
     CharacterCardCG::CloseActive();
     switchTab(specifyQuest != -1);
-    if (specifyQuest == -1) {
-        start(Redraw());
-    }
+    if (specifyQuest == -1) start(Redraw());
     FetchProgress();
 }
 

@@ -3,9 +3,11 @@
 #include "battle/result/ui_battle_res.h"
 #include "battle/screen/ui_battle_guild_skill.h"
 #include "battle/turn_base_battle_controller.h"
+#include "cards/my_unit_sprite.h"
 #include "core/client_config.h"
 #include "engine/frame/game_clock.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
@@ -358,9 +360,14 @@ TEST_F(BattleRoadTest, TheResultWaitsForThePlayerAndTheBackKeyLeadsThrough) {
 TEST_F(BattleRoadTest, WhoeverStillStandsHasLostByTheTurns) {
     enter("1-1");
     battle().stopTasks();
+    const auto beaten = battle().ListUnitData.find([](const auto& unit) { return unit->Team == 1; });
+    beaten->maxHp = 1e6, beaten->hp = 0;
     battle().ExitBattle(BATTLE_RESULT::LOSE);
     ASSERT_TRUE(player::waitFor(isOver)) << message();
     EXPECT_EQ(resultPage()->howItEnded->text(), "Out of turns");
+    player::frames(5);
+    ASSERT_TRUE(resultPage()->foe->skeletonChar);
+    EXPECT_FALSE(resultPage()->foe->IsSameCard(beaten->infoRef->id)) << "who was beaten does not laugh";
     leave();
 }
 

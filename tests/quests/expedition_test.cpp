@@ -61,6 +61,9 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     player::click("farewell");
     ASSERT_TRUE(expedition(3)->isStarted);
     EXPECT_EQ(expedition(3)->assetIDs.items(), (std::vector<Text>{card(1), card(2)})) << "without the free place";
+    player::frames(5);
+    EXPECT_TRUE(isShown("place2"));
+    EXPECT_FALSE(isShown("place3")) << "nobody follows them";
     EXPECT_FALSE(isShown("goMissionBtn"));
 
     page().ClickMissionCB(4);

@@ -138,7 +138,7 @@ void UIBattleRes::showFoe() {
     if (!foe) return;
     TurnBaseBattleController::Unit strongest;
     for (const auto& unit : TurnBaseBattleController::Instance->ListUnitData)
-        if (unit->Team == 1 && (!strongest || unit->maxHp > strongest->maxHp)) strongest = unit;
+        if (unit->Team == 1 && unit->hp > 0 && (!strongest || unit->maxHp > strongest->maxHp)) strongest = unit;
     if (!strongest) return;
     foe->SetSkeletonInit("happy", {});
     const auto& player = strongest->playerDataRef;

@@ -63,7 +63,8 @@ List<int> UITeam::battles() const {
 }
 
 int UITeam::shownPlaces() const {
-    const int all = targetMembers().count(), places = mapInfo ? mapInfo->teamPlaces().count() : 0;
+    const int all = std::min(targetMembers().count(), memberMax());
+    const int places = mapInfo ? mapInfo->teamPlaces().count() : 0;
     return places > 0 ? std::min(places, all) : all;
 }
 
@@ -89,8 +90,10 @@ Routine UITeam::showPlaces() {
     const bool isSeries = mapInfo && mapInfo->IsBattle();
     const List<int> rounds = isSeries ? battles() : mapInfo ? mapInfo->GetMyTeammateWave() : nullptr;
     const auto& members = targetMembers();
+    const int places = shownPlaces();
     for (int slot = 0; slot < members.count(); slot++) {  // nobody's place is seen free until the figure comes
         const int place = slot + firstPlace();
+        members[size_t(slot)]->object().active(slot < places);
         if (isLent(place) || ownedCard(idAt(memberList, place)))
             members[size_t(slot)]->emptyView->active(false);
         else if (!showsBattles())
@@ -98,7 +101,6 @@ Routine UITeam::showPlaces() {
     }
     for (int slot = 0; slot < members.count(); slot++) {
         UIMember& member = *members[size_t(slot)];
-        member.object().active(slot < shownPlaces());
         const bool hasHint = waves_ == 1 && slot < rounds.count();
         member.waveHint->object().active(hasHint);
         if (hasHint)

@@ -148,17 +148,15 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
         for (Text& id : team.items())
             if (freeCards({id}).empty()) id = "";
     const Ref<UITeamForIndependent> page = prepareUI;
-    page->Setup(team, kEmpty, ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_startCardMax"),
+    const int most = ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_startCardMax");
+    page->Setup(team, kEmpty, expedition ? team.count() : most,
                 On(this,
                    [this, page](const Shared<Card>& inPlace, const List<Text>&) {
                        return freeCards(page->UITeam::GetExchangeOneForOverride(inPlace));
                    }),
                 On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
-    for (int place = 0; place < page->Members.count(); place++) {  // who is away cannot be exchanged
-        Object& member = page->Members[size_t(place)]->object();
-        member.active(!expedition || TeamPlaces::isTaken(idAt(team, place)));
-        componentOf<TouchArea>(member).enabled(!expedition);
-    }
+    for (const auto& member : page->Members)  // who is away cannot be exchanged
+        componentOf<TouchArea>(member->object()).enabled(!expedition);
     page->changedCB = On(this, [this] { ShowWhetherReady(); });
     page->object().active(true);
     ShowWhetherReady();
