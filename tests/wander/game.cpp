@@ -57,7 +57,7 @@ void Game::failCall(std::string_view function) {
     for (const Text& text : split(std::exchange(nextFaults_, ""), " ")) {
         const Fault fault(text);
         if (fault.kind == "slow")
-            answeredAt_ = Clock::now() + std::chrono::milliseconds(int(1000 * numberOr(fault.value, 1.0)));
+            answeredAt_ = Clock::now() + std::chrono::milliseconds(200 + int(1000 * numberOr(fault.value, 1.0)));
         server.faults.add(text + "@" + std::string(function));
         note("(" + text + "@" + std::string(function) + ")");
     }

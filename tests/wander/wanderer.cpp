@@ -48,6 +48,7 @@ void Wanderer::walk() {
         if (const std::string fault = steps % 8 == 0 ? staleLayout() : ""; !fault.empty()) throw Stuck(fault);
     }
     game_.failNextCall("");
+    while (game_.hasLateCall()) game_.run(1);  // also one of a program that was killed: it must not be done later
     game_.server.faults.clear();
     game_.goHome(tryAnything);
     game_.settle();
