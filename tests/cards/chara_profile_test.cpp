@@ -164,7 +164,9 @@ TEST_F(CharaProfileTest, AStoryWhoseReportFailsLeadsBack) {
          }) {
         SCOPED_TRACE(faults.front());
         for (const char* fault : faults) server.faults.add(fault);
-        player::click("002_12"), player::click("skipBtn"), player::click("ButtonYes");
+        // What the last one has brought may still be shown.
+        ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), player::tryClick("002_12"); }));
+        player::click("skipBtn"), player::click("ButtonYes");
         ASSERT_TRUE(player::waitFor([] { return UILoading::counterV0 > 0; }));
         ASSERT_TRUE(player::waitFor([] {
             for (const char* button : {"ButtonOK", "ok"}) player::tryClick(button);
@@ -173,7 +175,7 @@ TEST_F(CharaProfileTest, AStoryWhoseReportFailsLeadsBack) {
             << Hand::clickable();
         player::frames(60);
     }
-    EXPECT_EQ(amount(10001), gems + 10);
+    EXPECT_TRUE(player::waitFor([&] { return amount(10001) == gems + 10; })) << amount(10001) - gems;
 }
 
 TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
