@@ -12,6 +12,7 @@
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
 #include "engine/time/date_time.h"
+#include "engine/time/device_clock.h"
 #include "sample/server/call.h"
 #include "sample/server/envelope.h"
 #include "sample/server/odd_replies.h"
@@ -227,9 +228,7 @@ JsonValue::Object GameServer::shared(const std::string& name) {
 }
 
 int64_t GameServer::now() const {
-    const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count() + clockStart_ +
-           int64_t(clockShift_ * 1000);
+    return DeviceClock::machine().unixMilliseconds() + clockStart_ + int64_t(clockShift_ * 1000);
 }
 
 std::string GameServer::textOf(int64_t milliseconds) {

@@ -21,8 +21,7 @@ std::string sourceFolder() { return buildFolder().parent_path(); }
 std::string veteran() { return sourceFolder() + "/sample/server/veteran.json"; }
 
 OnlineTest::OnlineTest(const std::string& belongings)
-    // In the morning: midnight would end the session in the middle of a test.
-    : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings, .hour = 10}) {
+    : server({.content = worldFolder() + "/content", .data = folder / "server", .player = belongings}) {
     dice::seed(1);
     PlatformSdk::books = server.books();
     prepareDevice();

@@ -1,5 +1,6 @@
 #include "engine/time/device_clock.h"
 
+#include <atomic>
 #include <chrono>
 
 #include "engine/base/reset.h"
@@ -11,19 +12,23 @@ bool held = false;
 
 const ResetStep reset([] { ahead = TimeSpan(), held = false; });
 
-DateTime machineNow() {
+std::atomic<int64_t> moved;  // of the machine's clock itself, in ticks
+}  // namespace
+
+DateTime DeviceClock::now() { return held ? heldAt : machine() + ahead; }
+
+DateTime DeviceClock::machine() {
     using namespace std::chrono;
     const auto sinceUnix =
         duration_cast<duration<int64_t, std::ratio<1, TimeSpan::kSecond>>>(system_clock::now().time_since_epoch());
-    return DateTime::fromUnixMilliseconds(0) + TimeSpan::ofTicks(sinceUnix.count());
+    return DateTime::fromUnixMilliseconds(0) + TimeSpan::ofTicks(sinceUnix.count() + moved);
 }
-}  // namespace
 
-DateTime DeviceClock::now() { return held ? heldAt : machineNow() + ahead; }
+void DeviceClock::beginMachineAt(DateTime now) { moved += (now - machine()).ticks(); }
 
 void DeviceClock::set(DateTime now) {
     heldAt = now;
-    ahead = now - machineNow();
+    ahead = now - machine();
 }
 
 void DeviceClock::hold() {

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <ctime>
-
 #include "engine/base/error.h"
 #include "engine/base/reset.h"
 #include "engine/frame/frame.h"
@@ -124,6 +122,7 @@ TEST(TimeSpanTest, givesTotalsAndComponents) {
 }
 
 TEST_F(DateTimeTest, oneClockGivesNow) {
+    const DateTime before = DateTime::now();
     DeviceClock::set(DateTime::of(2030, 5, 6, 7));
     DeviceClock::hold();
     const DateTime start = DateTime::now();
@@ -132,7 +131,7 @@ TEST_F(DateTimeTest, oneClockGivesNow) {
     runFrame(1.5);
     EXPECT_EQ(DateTime::now() - start, TimeSpan::ofSeconds(1.5));
     resetAll();
-    EXPECT_NEAR(double(DateTime::now().unixMilliseconds()), double(std::time(nullptr)) * 1000, 60000);
+    EXPECT_LT(DateTime::now() - before, TimeSpan::ofMinutes(1)) << "as the machine's";
 }
 
 TEST(ZoneTest, refusesUnknownZones) {
