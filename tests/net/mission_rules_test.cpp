@@ -68,10 +68,10 @@ TEST_F(MissionRulesTest, TheyCountWhatTheirSentencesSay) {
 
 TEST_F(MissionRulesTest, WhatWasEarnedAndNotCollectedComesByLetterOnce) {
     constexpr int kMedal = 10007, kMedals = 30, kSoup = 10011;
-    for (int i = 0; i < 3; i++) EXPECT_EQ(fight(9, 0), 0);
-    EXPECT_EQ(kept(kMedal), 0);
     server.shiftClock(kDay);
     EXPECT_EQ(kept(kSoup), 1) << "for being up before noon";
+    for (int i = 0; i < 3; i++) EXPECT_EQ(fight(9, 0), 0);
+    EXPECT_EQ(kept(kMedal), 0);
     server.shiftClock(8 * kDay);
     EXPECT_EQ(kept(kMedal), kMedals);
     server.shiftClock(16 * kDay);
