@@ -214,6 +214,14 @@ TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
 }
 
 TEST_F(StandInServerTest, WhatWasPaidIsGivenAlsoBeyondItsLimit) {
+    const double now = double(server.now());
+    for (const int months : {1, 2}) {  // from two open pages
+        const Text payment = "wisp.pass-" + toText(months);
+        PlatformSdk::payInBrowser(payment, "purchase");
+        ServerAPI::ProcessUpdateUserData(call("Velnor_GetPurchaseResult", {{"paymentId", payment}}), false, nullptr);
+        const double end = double(data.myQualifies[0]->GetEndTime().unixMilliseconds());
+        EXPECT_NEAR((end - now) / (24 * 3600 * 1000), 30 * months, 0.1);
+    }
     for (const int given : {200, 400}) {
         const Text payment = "wisp.fireflies-" + toText(given);  // one a week
         PlatformSdk::payInBrowser(payment, "purchase");
