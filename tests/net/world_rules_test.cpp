@@ -175,6 +175,17 @@ TEST_F(WorldRulesTest, ADrawCostsWhatThePlayerAgreedTo) {
     EXPECT_EQ(end(), now);
 }
 
+TEST_F(WorldRulesTest, APaidDrawLeavesTheDaysFreeOne) {
+    constexpr int kForMoney = 4;
+    server.tables.find("server/Gacha", kForMoney)
+        .set("playForFreeOne", Row{{"playLogType", 0}, {"playLogKey", "free"}, {"playLogLimit", 1}});
+    player().object("purchases").set("4", 2);
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}, {"verify", "GACHA_4_1"}}), 0);
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}}), 0);
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}}), -1) << "nor does a free one use up a payment";
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}, {"verify", "GACHA_4_2"}}), 0);
+}
+
 TEST_F(WorldRulesTest, DoorsTellWhatWaitsBehindThem) {
     const auto dot = [&](const char* door) {
         data.myHints = kEmpty;

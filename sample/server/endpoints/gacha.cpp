@@ -51,12 +51,13 @@ bool isForMoney(const Tables::Row& banner) { return !banner.get("productID").tex
 
 bool pay(Call& call, const Tables::Row& banner, int amount) {
     const Object free = objectOf(banner.get(amount >= kCombo ? "playForFreeCombo" : "playForFreeOne"));
-    if (free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
+    const bool isPaid = !call.text("verify").empty();
+    if (!isPaid && free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
     if (isForMoney(banner)) {
         const Text product = banner.get("cashierID").text();
         const Object drawn = call.player->object("paidDraws");
         const int64_t times = drawn.get(product).integer();
-        if (times >= call.player->object("purchases").get(product).integer())
+        if (!isPaid || times >= call.player->object("purchases").get(product).integer())
             return call.refuse(-1, "This invitation was not paid."), false;
         drawn.set(product, times + 1);
         return true;
