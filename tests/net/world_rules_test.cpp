@@ -175,6 +175,15 @@ TEST_F(WorldRulesTest, ADrawCostsWhatThePlayerAgreedTo) {
     EXPECT_EQ(end(), now);
 }
 
+TEST_F(WorldRulesTest, ARefusedDrawLeavesTheMonthsOne) {
+    const Row purse = withID(player().list("item"), 10001);
+    const auto draw = [&] { return ask("Gacha", {{"id", 3}, {"amount", 10}}); };
+    purse.set("amount", 99);
+    EXPECT_EQ(draw(), -1);
+    purse.set("amount", 100);
+    EXPECT_EQ(draw(), 0);
+}
+
 TEST_F(WorldRulesTest, APaidDrawLeavesTheDaysFreeOne) {
     constexpr int kForMoney = 4;
     server.tables.find("server/Gacha", kForMoney)

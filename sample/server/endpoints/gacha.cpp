@@ -165,8 +165,9 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     }
     if (repeatPaid(call)) return sendBanners(call);
     const bool isPaid = waiting.contains(key) && !isForMoney(banner);
-    if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
+    if (!isPaid && !playLogs::allows(call, limit)) return call.refuse(-1, "That was all for now. Come back later.");
     if (!isPaid && !pay(call, banner, amount)) return;
+    if (!isPaid) playLogs::use(call, limit);
     const Array drawn = draw(call, banner, amount);
     const bool isCooking = banner.get("isRecipe").boolean();
     if (!isCooking && !isPaid) missions::count(call, {"gacha"}, amount);
