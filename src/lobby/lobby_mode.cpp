@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "cards/my_unit_sprite.h"
+#include "cards/teams/made_room.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/music_manager.h"
@@ -113,6 +114,7 @@ void LobbyMode::GetUserDataCB() {
 
 Routine LobbyMode::showLobby() {
     guarded([] { ReplayBGM(); });
+    guarded(madeRoom::giveBack);
     co_await Wait::frame();
     // The main story may go on with a battle at once; when that cannot be entered, the player has read why.
     guarded([this] { idleGameUI->AutoCheckProgress(); });

@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "cards/teams/chosen_helper.h"
+#include "cards/teams/made_room.h"
 #include "cards/teams/team_places.h"
 #include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
@@ -221,6 +222,7 @@ void QuestPrepareUI::GoBattle() {
 void QuestPrepareUI::Close() {
     BattleDataCache::ClearSetting();
     helperUID = "";
+    madeRoom::giveBack();
     UIViewFlow::Close();
 }
 

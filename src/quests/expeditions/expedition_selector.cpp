@@ -5,6 +5,7 @@
 #include "cards/teams/ui_team_for_independent.h"
 #include "core/caption.h"
 #include "core/time_period.h"
+#include "engine/base/reset.h"
 #include "engine/input/touch_area.h"
 #include "engine/scene/component_of.h"
 #include "lobby/open_webview_button.h"
@@ -27,6 +28,10 @@
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ExpeditionSelector)
+
+// Of missions that have not begun. They outlast the lobby, which goes with every battle.
+static Map<int, List<Text>> plannedTeams;
+static const ResetStep reset([] { plannedTeams = {}; });
 
 void ExpeditionSelector::onCreated() {
     keepFresh(*this, [this] { startTask(ShowList()); });
@@ -134,7 +139,8 @@ void ExpeditionSelector::showRewards(const Mission& info) {
         rewards[size_t(i)]->object().active(i < gifts.count());
         if (i < gifts.count()) rewards[size_t(i)]->Setup(i, gifts[size_t(i)], nullptr, "");
     }
-    missionRewardHint->text(Caption::Get("2_lobby_expedition_rewardHint", info->GetPerSecond() / 60));
+    const int most = ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_accumulatedMax");
+    missionRewardHint->text(Caption::Get("2_lobby_expedition_rewardHint", info->GetPerSecond() / 60, most));
     missionRewardHint->object().active(!gifts.empty());
     missionRewardExp->text(info->experience > 0 ? Caption::Get("2_lobby_expedition_rewardExp", info->experience) : "");
 }
@@ -142,7 +148,10 @@ void ExpeditionSelector::showRewards(const Mission& info) {
 // --- Its team
 
 void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
-    if (!plannedTeams.contains(selectorMissionID)) plannedTeams.set(selectorMissionID, kEmpty);
+    if (!plannedTeams.contains(selectorMissionID)) {  // those who were there last
+        const auto last = expeditionOf(selectorMissionID);
+        plannedTeams.set(selectorMissionID, last ? last->assetIDs.copy() : kEmpty);
+    }
     const List<Text> team = expedition ? expedition->assetIDs.copy() : plannedTeams.get(selectorMissionID);
     if (!expedition)  // who was planned may have left with others since
         for (Text& id : team.items())
