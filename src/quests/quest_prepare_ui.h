@@ -39,6 +39,7 @@ public:
     SLOTS(UICard, members);
     SLOT(Object, battlesRoot);  // in their place, where there are several battles at once
     SLOTS(UICard, battleMembers);
+    SLOT(UILabel, stayingHint);  // who is in the team and finds no place here
     SLOT(UILabel, nowTeamCost);
     SLOT(UIButton, goButton);  // grey while nobody would go
     SLOT(Object, autoNext);    // each toggle with its words

@@ -96,9 +96,13 @@ TEST_F(WorldRulesTest, TheBossPaysHisFallsOnceASeason) {
         strike(health());
         return std::pair(letters("Old Murk fell"), letters("For the last blow"));
     };
+    const auto isBlowOffered = [&] { return health() > 0 && data.GetWBInfo("worldboss")->id_killerGift > 0; };
+    EXPECT_TRUE(isBlowOffered());
     EXPECT_EQ(fell(), std::pair(1, 1)) << "also for whoever had not fought before";
+    EXPECT_FALSE(isBlowOffered());
     EXPECT_EQ(fell(), std::pair(1, 1));
     passWeek();
+    EXPECT_TRUE(isBlowOffered());
     EXPECT_EQ(fell(), std::pair(2, 2));
 }
 
