@@ -67,7 +67,8 @@ void UIWorldbossInfo::showLife() {
     bossHP_max->text(format("{0:#,0}", boss.bossHPMax));
 }
 
-// What everybody gets when he has fallen so many times, and whoever strikes the last blow, as long as that is to be had.
+// What everybody gets when he has fallen so many times, and whoever strikes the last blow, as long as that is to be
+// had.
 void UIWorldbossInfo::showGifts() {
     struct Break {
         Shared<Stuff> gift;

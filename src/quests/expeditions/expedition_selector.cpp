@@ -4,10 +4,11 @@
 #include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "core/caption.h"
+#include "core/client_config.h"
 #include "core/time_period.h"
-#include "engine/base/reset.h"
 #include "engine/input/touch_area.h"
 #include "engine/scene/component_of.h"
+#include "engine/text/text_tools.h"
 #include "lobby/open_webview_button.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -17,6 +18,7 @@
 #include "net/player_replies.h"
 #include "net/server_clock.h"
 #include "net/server_request.h"
+#include "net/user_info.h"
 #include "quests/expeditions/ui_expedition_mission.h"
 #include "quests/finds_page.h"
 #include "ui/controls/ui_button.h"
@@ -29,9 +31,10 @@
 
 DEFINE_COMPONENT(ExpeditionSelector)
 
-// Of missions that have not begun. They outlast the lobby, which goes with every battle.
-static Map<int, List<Text>> plannedTeams;
-static const ResetStep reset([] { plannedTeams = {}; });
+// Whom the player has chosen for a mission that has not begun; the device remembers them.
+static std::string crewKey(int mission) {
+    return format("crew_{0}_{1}", ClientData::instance->myProfile->UID, mission);
+}
 
 void ExpeditionSelector::onCreated() {
     keepFresh(*this, [this] { startTask(ShowList()); });
@@ -148,11 +151,11 @@ void ExpeditionSelector::showRewards(const Mission& info) {
 // --- Its team
 
 void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
-    if (!plannedTeams.contains(selectorMissionID)) {  // those who were there last
-        const auto last = expeditionOf(selectorMissionID);
-        plannedTeams.set(selectorMissionID, last ? last->assetIDs.copy() : kEmpty);
-    }
-    const List<Text> team = expedition ? expedition->assetIDs.copy() : plannedTeams.get(selectorMissionID);
+    const std::string crew = crewKey(selectorMissionID);
+    const Text planned = ClientConfig::Get<Text>(crew);
+    const auto last = expeditionOf(selectorMissionID);  // who is back may go again
+    List<Text> team = last ? last->assetIDs.copy() : kEmpty;
+    if (!expedition && !planned.empty()) team = split(planned, ",");
     if (!expedition)  // who was planned may have left with others since
         for (Text& id : team.items())
             if (freeCards({id}).empty()) id = "";
@@ -166,7 +169,12 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
                 On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
     for (const auto& member : page->Members)  // who is away cannot be exchanged
         componentOf<TouchArea>(member->object()).enabled(!expedition);
-    page->changedCB = On(this, [this] { ShowWhetherReady(); });
+    page->changedCB = On(this, [this, crew] {
+        std::string ids;
+        for (const Text& id : prepareUI->memberList) ids += "," + id;
+        ClientConfig::Set(crew, ids.substr(1));
+        ShowWhetherReady();
+    });
     page->object().active(true);
     ShowWhetherReady();
 }
@@ -206,7 +214,7 @@ void ExpeditionSelector::ChooseBest() {
 
 void ExpeditionSelector::GoExpedition() {
     const int id = selectorMissionID;
-    List<Text> team = plannedTeams.get(id).copy();
+    List<Text> team = prepareUI->memberList.copy();
     team.removeIf([](const Text& id) { return id.empty(); });
     ServerRequest::run(
         this,
@@ -216,7 +224,7 @@ void ExpeditionSelector::GoExpedition() {
         [id, team](auto reply) { ServerAPI::StartExpedition(id, team, reply); },
         [this, id, team](const ServerReply& reply) {
             ClientData::instance->UpdateExpeditionList({reply.read<APIData::StartExpeditionResult>()->expedition});
-            plannedTeams.remove(id);
+            ClientConfig::Set(crewKey(id), Text(""));
             sailOff(team);
             startTask(ShowList());
         });
