@@ -12,6 +12,7 @@
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
+#include "net/benefit.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
@@ -312,7 +313,14 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     player::click("applyBtn"), settle();
     takePicture("team_helper");
     EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
-    EXPECT_NE(page->Members[3]->card->thisAsset, nullptr);
+    const auto& lent = page->Members[3]->card;
+    ASSERT_NE(lent->thisAsset, nullptr);
+    const auto festival = New<Benefit>();
+    festival->paramArray4 = {lent->thisAsset->id, ownedCard(id("c1"))->id};
+    ClientData::instance->benefit = {festival};
+    page->SetupBonusForMember(1, 1), page->SelectSupporterCB(BattleDataCache::supporterUID), settle();
+    EXPECT_TRUE(page->Members[0]->card->bonusIconHint->active());
+    EXPECT_FALSE(lent->bonusIconHint->active()) << "only one's own bring it";
     player::click("place4"), settle();
     pick("c5");
     EXPECT_EQ(team(), "c1 c2 c3 c5/m1 - - -");
