@@ -70,10 +70,14 @@ void madeRoom::giveBack() {
             continue;
         }
         ClientData::instance->UpdateTeammate(whole, [team, whole, isSaving](const auto& response) {
-            if (isSaved(*response)) return forget(*whole);
-            if (ClientData::instance->GetTeam(whole->type(), whole->id) != whole) return;
-            ClientData::instance->KeepTeam(team);
-            ClientData::changed();
+            const Shared<Team> now = ClientData::instance->GetTeam(whole->type(), whole->id);
+            if (isSaved(*response)) {
+                // He may have made room again meanwhile.
+                if (TeamPlaces::isTaken(idAt(now->member, kPlace))) forget(*whole);
+            } else if (now == whole) {
+                ClientData::instance->KeepTeam(team);
+                ClientData::changed();
+            }
         });
         ClientData::changed();
     }
