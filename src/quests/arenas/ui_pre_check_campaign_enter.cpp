@@ -123,8 +123,11 @@ void UIPreCheckCampaignEnter::InitializeTeamMember() const {
     if (displayType != BATTLE_TYPE::PVP_3v3 || IsValidTeamData(campaignInfo, mapInfo, false)) return;
     const Shared<Team> before = currentTeam(displayType);
     const TeamPlaces places(before->member, before->memoryCard, mapInfo->teamPlaces().count());
+    const List<Text> companions = bestCompanions();
+    for (Text& id : places.members.items())
+        if (!companions.contains(id)) id = "";  // nobody that this game knows
     if (places.isEmpty())
-        places.members.items() = SetMembersRule_3v3(bestCompanions(), mapInfo).items();
+        places.members.items() = SetMembersRule_3v3(companions, mapInfo).items();
     else
         fillEmptyBattles(places, *mapInfo);
     const auto team = New<Team>(before->id, places.members, places.memoryCards);
