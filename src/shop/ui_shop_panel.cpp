@@ -50,7 +50,7 @@ void UIShopPanel::fetch() {
          .close = On(this, [this] { Close(); }),
          .fetchesNothing = true},
         [](auto reply) { ServerAPI::GetShopList(reply); }, [this](const ServerReply&) { SortNFilterCB(); },
-        [this] { goodsScrollView->SayUnfetched(); });
+        [this] { sayUnfetched(*this, *goodsScrollView); });
 }
 
 void UIShopPanel::SortNFilterCB() {

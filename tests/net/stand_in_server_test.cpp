@@ -292,6 +292,17 @@ TEST_F(StandInServerTest, AGuildObeysOnlyThoseWhoLeadItAndTalksAmongItself) {
     EXPECT_EQ(rank(own, 1), -1);
     server.findPlayer(own)->profile().set("knightPosition", 1);
     server.findPlayer(president)->profile().set("knightPosition", 2);
+    const auto refuses = [&](const char* function, ServerCallbacks::Parameters altered) {
+        return call(function, altered)->Result.find("\"errorCode\":-1") != std::string::npos;
+    };
+    const Text third = members.back()->profile->UID;
+    EXPECT_TRUE(
+        refuses("ChangePositionOfKnight", {{"changedUIDs", List<Text>{president, third}}, {"knightPosition", 1}}));
+    EXPECT_TRUE(refuses("ChangePositionOfKnight", {{"changedUIDs", List<Text>{president}}, {"knightPosition", 9}}));
+    EXPECT_TRUE(refuses("ChangeRecruitmentOfKnight", {{"flag", "red"}})) << "no client could read the list of guilds";
+    EXPECT_TRUE(refuses("ChangeKnightSkill", {{"changeType", 0}, {"skillID", 88101}})) << "a companion's";
+    EXPECT_TRUE(refuses("UpdateChat", {{"chatType", "personal_" + president + "_" + third}}))
+        << "other players' letters";
     EXPECT_EQ(rank(president, 4), 0);
     EXPECT_EQ(sendAway(), 0);
     EXPECT_TRUE(server.findPlayer(president)->profile().get("knightUID").text().empty());

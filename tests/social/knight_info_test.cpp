@@ -183,6 +183,12 @@ TEST_F(KnightInfoTest, ShowsWhatWasSaidOnTheChatsOwnPage) {
     player::click("ButtonYes"), player::frames(40);
     player::key(Key::Escape), player::frames(40);
     EXPECT_GT(lines.GetObjects().count(), before);
+
+    player::click("openChat"), player::frames(30);
+    server.faults.add("refuse=-1:Closed for tea.@GetMyKnightInfo");
+    player::key(Key::Escape);
+    expectMessage("Closed for tea.");
+    EXPECT_TRUE(isShown("donate")) << "as it was before";
 }
 
 TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {

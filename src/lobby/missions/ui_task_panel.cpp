@@ -33,15 +33,18 @@ void UITaskPanel::onEnabled() {
     isOpening = true;
     // As a part of a page that is in sight already, it begins with what is known.
     if (!object().get<UIPanel>() && !ClientData::instance->myTask.empty()) Refill();
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_task_getListFailed",
-                        .action = "2_lobby_task_getList",
-                        .close = On(this, [this] { Close(); }),
-                        .fetchesNothing = true},
-                       ServerAPI::GetTaskList, [this](const ServerReply&) {
-                           Refill();
-                           isOpening = false;
-                       });
+    const auto fill = [this] {
+        Refill();
+        isOpening = false;
+    };
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_task_getListFailed",
+         .action = "2_lobby_task_getList",
+         .close = On(this, [this] { Close(); }),
+         .fetchesNothing = true},
+        ServerAPI::GetTaskList, [fill](const ServerReply&) { fill(); },
+        [=, this] { ClientData::instance->myTask.empty() ? sayUnfetched(*this, *scrollView) : fill(); });
 }
 
 void UITaskPanel::ResetAnimate() {
@@ -117,7 +120,7 @@ Routine UITaskPanel::ShowList() {
 
     prevCompleteList = kEmpty;
     reciveAllBtn->SetStateCustom(false);
-    scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_task_empty_" + toText(type)));
+    scrollView->SetEmptyHint(scrollView->counter(), Caption::Get("2_lobby_task_empty_" + toText(type)));
     scrollView->SetSort(order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
                                                       : BaseScrollView::SortByNumericNameDesc);
     scrollView->about(uiTab->choice() + " " + toText(cardID));

@@ -15,6 +15,7 @@ std::string GemPrice::change(const char* caption, int price) {
                         toText(int64_t(own - price), "#,0"));
 }
 
+// The server would only refuse; the counter is where this can be helped.
 bool GemPrice::canPay(int price) {
     if (ownGems() >= price) return true;
     UIPopUp_::Open(

@@ -41,15 +41,18 @@ void ExpeditionSelector::onEnabled() {
 }
 
 void ExpeditionSelector::FetchList() {
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_expedition_getListFailed",
-                        .action = "2_lobby_expedition_getList",
-                        .close = [this] { Close(); },
-                        .fetchesNothing = true},
-                       ServerAPI::GetExpedition, [this](const ServerReply& reply) {
-                           ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
-                           startTask(ShowList());
-                       });
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_expedition_getListFailed",
+         .action = "2_lobby_expedition_getList",
+         .close = [this] { Close(); },
+         .fetchesNothing = true},
+        ServerAPI::GetExpedition,
+        [this](const ServerReply& reply) {
+            ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
+            startTask(ShowList());
+        },
+        [this] { startTask(ShowList()); });  // as the hall knows them
 }
 
 Shared<Expedition> ExpeditionSelector::expeditionOf(int mission) {

@@ -82,6 +82,7 @@ void IdleGame::ReceivedGift() {
         this,
         {.failedCaption = "2_lobby_expedition_settleResultFailed",
          .action = "2_lobby_expedition_settleResult",
+         .tellsBriefly = true,
          .tellsLobby = false},
         [id = main_expeditionID](auto reply) { ServerAPI::SettleExpedition(id, true, reply); },
         [this, ended](const ServerReply& reply) {

@@ -44,6 +44,7 @@ void UIKnightInfo::onEnabled() {
 void UIKnightInfo::Close() {
     uiTab->ShowTab(GetUITabType(KnightInfoPageType::info));
     showTab();
+    shownTab = "";  // from another day
     UIViewFlow::Close();
 }
 
@@ -70,6 +71,7 @@ void UIKnightInfo::showTab() {
     show(ui_members, KnightInfoPageType::members);
     show(ui_applies, KnightInfoPageType::applies);
     show(ui_manage, KnightInfoPageType::manage);
+    shownTab = uiTab->activeTab;
 }
 
 bool UIKnightInfo::leaveAsStranger() {
@@ -89,7 +91,7 @@ ServerRequest::Manner UIKnightInfo::manner(const Text& action) {
             .tellsLobby = false};
 }
 
-// A tab that cannot be fetched has nothing to show.
+// A tab that cannot be fetched has nothing to show, unless it is in sight already.
 void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, void (UIKnightInfo::*show)()) {
     auto reading = manner(action);
     reading.fetchesNothing = true;
@@ -101,7 +103,9 @@ void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, vo
             showTab();
             (this->*show)();
         },
-        On(this, [this] { Close(); }));
+        On(this, [this] {
+            if (shownTab != uiTab->activeTab) Close();
+        }));
 }
 
 // A refusal means that others have changed the guild meanwhile, or the player's place in it.
