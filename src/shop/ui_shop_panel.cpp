@@ -31,7 +31,8 @@ void UIShopPanel::onCreated() {
 }
 
 void UIShopPanel::onEnabled() {
-    uiTab->Initialize("ShopPanel", On(this, [this] { SortNFilterCB(); }));
+    uiTab->Initialize("ShopPanel",
+                      On(this, [this] { ClientData::instance->shopList.empty() ? fetch() : SortNFilterCB(); }));
     shopScrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
     fetch();
 }

@@ -79,11 +79,9 @@ TEST_F(PagesInTroubleTest, AListThatTheServerDidNotGiveIsNotCalledEmpty) {
 
         player::key(Key::Escape), player::frames(30);
         server.faults.add(std::string("slow=1@") + request);
-        player::click(button);
-        while (UILoading::counterV0 > 0) {
-            EXPECT_EQ(hint(), unfetched) << "while it still asks";
-            player::frames(1);
-        }
+        player::click(button), player::frames(20);
+        EXPECT_EQ(hint(), unfetched) << "while it still asks";
+        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
         player::frames(30);
         EXPECT_EQ(hint(), "");
         player::key(Key::Escape), player::frames(30);

@@ -295,7 +295,9 @@ TEST_F(StandInServerTest, AGuildObeysOnlyThoseWhoLeadItAndTalksAmongItself) {
     const auto refuses = [&](const char* function, ServerCallbacks::Parameters altered) {
         return call(function, altered)->Result.find("\"errorCode\":-1") != std::string::npos;
     };
-    const Text third = members.back()->profile->UID;
+    Text third;
+    for (const auto& member : members)
+        if (member->profile->UID != president && member->profile->UID != own) third = member->profile->UID;
     EXPECT_TRUE(
         refuses("ChangePositionOfKnight", {{"changedUIDs", List<Text>{president, third}}, {"knightPosition", 1}}));
     EXPECT_TRUE(refuses("ChangePositionOfKnight", {{"changedUIDs", List<Text>{president}}, {"knightPosition", 9}}));

@@ -78,7 +78,7 @@ void UITaskGroup::onEnabled() {
          .close = On(this, [this] { Close(); }),
          .fetchesNothing = true},
         ServerAPI::GetTaskList, [this](const ServerReply&) { InitializeUI(); },
-        [this] { InitializeUI(); });  // with what is known
+        [this] { ClientData::instance->myTask.empty() ? Close() : InitializeUI(); });
 }
 
 // --- Tabs

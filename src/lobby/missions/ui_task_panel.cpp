@@ -27,12 +27,16 @@ void UITaskPanel::onCreated() {
 }
 
 void UITaskPanel::onEnabled() {
-    uiTab->Initialize("TaskPanel", On(this, [this] { Refill(); }));
+    uiTab->Initialize("TaskPanel", On(this, [this] { ClientData::instance->myTask.empty() ? fetch() : Refill(); }));
     if (!uiTab && selectTab == TaskType::None) return Close();
     ResetAnimate();
     isOpening = true;
     // As a part of a page that is in sight already, it begins with what is known.
     if (!object().get<UIPanel>() && !ClientData::instance->myTask.empty()) Refill();
+    fetch();
+}
+
+void UITaskPanel::fetch() {
     const auto fill = [this] {
         Refill();
         isOpening = false;
