@@ -79,9 +79,10 @@ TEST_F(PagesInTroubleTest, AListThatTheServerDidNotGiveIsNotCalledEmpty) {
 
         player::key(Key::Escape), player::frames(30);
         server.faults.add(std::string("slow=1@") + request);
-        player::click(button), player::frames(20);
-        EXPECT_EQ(hint(), unfetched) << "while it still asks";
-        EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+        player::click(button);
+        bool isTrue = true;
+        for (; UILoading::counterV0 > 0; player::frames(1)) isTrue &= hint() == unfetched;
+        EXPECT_TRUE(isTrue) << "while it still asks";
         player::frames(30);
         EXPECT_EQ(hint(), "");
         player::key(Key::Escape), player::frames(30);
