@@ -1,0 +1,63 @@
+#include "engine/input/recent_clicks.h"
+
+#include <algorithm>
+
+#include "engine/base/reset.h"
+#include "engine/camera/camera.h"
+#include "engine/frame/game_clock.h"
+#include "engine/input/touch_area.h"
+
+namespace {
+
+constexpr double kSeconds = 0.35;
+constexpr float kFingertip = 60;  // in units of the interface: no finger taps twice on the same spot
+
+struct Click {
+    Ref<Object> object;
+    Ref<Camera> camera;
+    Vec2 world;
+    Vec3 place;  // on the object, which may still be squeezed by the finger
+    double at;
+    bool isGone = false;  // the object is, or has been for a while
+};
+std::vector<Click>& clicks() {
+    static auto& list = *new std::vector<Click>();
+    return list;
+}
+const ResetStep reset([] { clicks().clear(); });
+
+bool isSamePlace(Vec2 a, Vec2 b) { return (a - b).length() <= kFingertip; }
+bool isSamePlace(const Click& c, Vec2 pixel) { return isSamePlace(c.camera->toWorld(pixel).xy(), c.world); }
+
+bool isThere(const Click& c) {
+    if (!c.object) return !TouchArea::topmost(c.camera->toPixel(Vec3(c.world, 0))).object;
+    const Vec3 now = c.object->worldMatrix().point(c.place);
+    return isSamePlace(now.xy(), c.world) && TouchArea::topmost(c.camera->toPixel(now)).object == c.object;
+}
+
+}  // namespace
+
+void RecentClicks::add(const Touch& t) {
+    if (!t.camera) return;
+    const Vec3 place = t.pressed ? t.pressed->worldMatrix().flat().inverse().point(t.worldPosition) : Vec3();
+    clicks().push_back({t.pressed, t.camera, t.worldPosition, place, GameClock::realTime()});
+}
+
+void RecentClicks::watch() {
+    // What a finger did was done since the last frame began, however long that took.
+    const double now = GameClock::realTime() - GameClock::realFrameTime();
+    std::erase_if(clicks(), [now](const Click& c) { return !c.camera || now - c.at > kSeconds; });
+    for (Click& c : clicks()) c.isGone = c.isGone || !isThere(c);
+}
+
+bool RecentClicks::forbid(Vec2 pixel) {
+    watch();
+    return std::ranges::any_of(clicks(), [=](const Click& c) { return c.isGone && isSamePlace(c, pixel); });
+}
+
+bool RecentClicks::mayForbid(Vec2 pixel, const Object& object) {
+    watch();
+    return std::ranges::any_of(clicks(), [&](const Click& c) {
+        return (c.isGone || c.object.get() != &object) && isSamePlace(c, pixel);
+    });
+}
