@@ -107,6 +107,7 @@ TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
             }
             ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
             const std::string told = message();
+            player::frames(90);  // it is read
             player::click("ButtonOK");
             EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); })) << told;
             EXPECT_EQ(UILoading::counterV0, 0);
