@@ -142,8 +142,10 @@ void SkinPanel::Close() {
 }
 
 void SkinPanel::ChangeSkin(const Text& assetID, int skinID) {
+    chosen_.set(assetID, skinID);
     const auto again = [this, assetID, skinID](int errorCode) {
         if (errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY) return false;
+        if (chosen_.get(assetID) != skinID) return true;  // something else is on its way by now
         UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_skin_again"),
                        On(this, [=, this] { ChangeSkin(assetID, skinID); }), nullptr);
         return true;
