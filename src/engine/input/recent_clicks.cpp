@@ -57,7 +57,6 @@ bool RecentClicks::forbid(Vec2 pixel) {
 
 bool RecentClicks::mayForbid(Vec2 pixel, const Object& object) {
     watch();
-    return std::ranges::any_of(clicks(), [&](const Click& c) {
-        return (c.isGone || c.object.get() != &object) && isSamePlace(c, pixel);
-    });
+    return std::ranges::any_of(
+        clicks(), [&](const Click& c) { return (c.isGone || c.object.get() != &object) && isSamePlace(c, pixel); });
 }
