@@ -48,7 +48,7 @@ struct BattleRoadTest : RoadTest {
     static bool readResult() {
         const bool isRead =
             player::waitFor([] { return player::tryClick("continueBtn"), isShown("bt_autoNextBtn"); }, 120);
-        player::tryClick("bt_autoNextBtn");  // a tap too many
+        if (isRead) Hand::clickAt(Hand::placeOf(resultPage()->bt_autoNextBtn->object()));  // a tap too many
         player::frames(30);
         return isRead && isShown("bt_autoNextBtn");
     }
