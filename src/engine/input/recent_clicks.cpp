@@ -10,7 +10,9 @@
 namespace {
 
 constexpr double kSeconds = 0.35;
-constexpr float kFingertip = 60;  // in units of the interface: no finger taps twice on the same spot
+// In units of the interface:
+constexpr float kFingertip = 60;  // no finger taps twice on the same spot
+constexpr float kSqueeze = 20;    // how far a pressed button's edge moves
 
 struct Click {
     Ref<Object> object;
@@ -26,13 +28,15 @@ std::vector<Click>& clicks() {
 }
 const ResetStep reset([] { clicks().clear(); });
 
-bool isSamePlace(Vec2 a, Vec2 b) { return (a - b).length() <= kFingertip; }
-bool isSamePlace(const Click& c, Vec2 pixel) { return isSamePlace(c.camera->toWorld(pixel).xy(), c.world); }
+bool isSamePlace(const Click& c, Vec2 pixel) {
+    return (c.camera->toWorld(pixel).xy() - c.world).length() <= kFingertip;
+}
 
 bool isThere(const Click& c) {
-    if (!c.object) return !TouchArea::topmost(c.camera->toPixel(Vec3(c.world, 0))).object;
-    const Vec3 now = c.object->worldMatrix().point(c.place);
-    return isSamePlace(now.xy(), c.world) && TouchArea::topmost(c.camera->toPixel(now)).object == c.object;
+    const auto covers = [&c](Vec3 place) { return TouchArea::topmost(c.camera->toPixel(place)).object == c.object; };
+    if (covers(c.world)) return true;
+    const Vec3 now = c.object ? c.object->worldMatrix().point(c.place) : Vec3(c.world);
+    return (now.xy() - c.world).length() <= kSqueeze && covers(now);
 }
 
 }  // namespace
