@@ -7,6 +7,8 @@
 #include "engine/frame/game_clock.h"
 #include "engine/input/touch_area.h"
 
+DEFINE_COMPONENT(EveryTap)
+
 namespace {
 
 constexpr double kSeconds = 0.35;
@@ -20,7 +22,8 @@ struct Click {
     Vec2 world;
     Vec3 place;  // on the object, which may still be squeezed by the finger
     double at;
-    bool isGone = false;  // the object is, or has been for a while
+    bool mayComeBack;     // what has lain over it for a moment does not count
+    bool isGone = false;  // the object is, or has been
 };
 std::vector<Click>& clicks() {
     static auto& list = *new std::vector<Click>();
@@ -44,14 +47,15 @@ bool isThere(const Click& c) {
 void RecentClicks::add(const Touch& t) {
     if (!t.camera) return;
     const Vec3 place = t.pressed ? t.pressed->worldMatrix().flat().inverse().point(t.worldPosition) : Vec3();
-    clicks().push_back({t.pressed, t.camera, t.worldPosition, place, GameClock::realTime()});
+    const bool mayComeBack = t.pressed && t.pressed->get<EveryTap>();
+    clicks().push_back({t.pressed, t.camera, t.worldPosition, place, GameClock::realTime(), mayComeBack});
 }
 
 void RecentClicks::watch() {
     // What a finger did was done since the last frame began, however long that took.
     const double now = GameClock::realTime() - GameClock::realFrameTime();
     std::erase_if(clicks(), [now](const Click& c) { return !c.camera || now - c.at > kSeconds; });
-    for (Click& c : clicks()) c.isGone = c.isGone || !isThere(c);
+    for (Click& c : clicks()) c.isGone = (c.isGone && !c.mayComeBack) || !isThere(c);
 }
 
 bool RecentClicks::forbid(Vec2 pixel) {

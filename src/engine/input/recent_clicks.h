@@ -1,6 +1,11 @@
 #pragma once
 #include "engine/input/touch.h"
 
+// On arrows and switches that one taps again and again: every tap counts, whatever has lain over them for a moment.
+class EveryTap : public Component {
+    COMPONENT(EveryTap, Component)
+};
+
 // Two quick taps are meant for the same thing. Where something else has come to lie since the first one, be it a page,
 // a question or only the loading overlay, the second one means nothing.
 class RecentClicks {

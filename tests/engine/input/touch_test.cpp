@@ -4,6 +4,7 @@
 #include "engine/base/reset.h"
 #include "engine/camera/camera.h"
 #include "engine/frame/frame.h"
+#include "engine/input/recent_clicks.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
 #include "engine/toolkit/ui_panel.h"
@@ -181,6 +182,9 @@ TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatHasComeSince) {
     a.get<Feeler>()->whenClicked = nullptr;
     player::frames(30), tap({}, 6), tap({}, 6), tap({}, 6);
     EXPECT_EQ(take(), "a:down a:up a:click a:down a:up a:click a:double a:down a:up a:click ") << "it has stayed";
+    a.add<EveryTap>();
+    player::frames(30), tap({}, 3), page.active(true), player::frames(3), page.active(false), tap({}, 1);
+    EXPECT_EQ(take(), "a:down a:up a:click a:down a:up a:click a:double ") << "an arrow, covered for a moment";
 
     a.get<Feeler>()->whenClicked = [&] { page.active(true); };
     open();
