@@ -218,6 +218,11 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         const Row days{{"20000", 1}};
         player().list("taskList").add(Row{{"id", 81}, {"count", 0}, {"countLog", days}});
     };
+    const auto passQuest = [&] {
+        player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0}}});
+    };
+    using Sweep = Map<Text, int>;
+    const auto sweep = [](int times) { return Sweep{{"areaID", 1}, {"questID", 6}, {"counter", times}}; };
     const struct {
         const char* reason;
         std::function<void()> prepare;
@@ -236,6 +241,8 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         {"They have no room for you", fillGuild, "ReplyInvitationOfKnight", {{"knightUID", "K2"}, {"agree", true}}},
         {"They have no room for you", fillGuild, "SendKnightApply", {{"knightUID", "K2"}}},
         {"They take nobody in", closeGuild, "SendKnightApply", {{"knightUID", "K3"}}},
+        {"That was all for today", passQuest, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(-2)}}}},
+        {"That was all for today", [] {}, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(2), sweep(2)}}}},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.function);
