@@ -58,6 +58,7 @@ void QuestPrepareUI::ShowNews() {
 }
 
 bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData> target, Shared<Ranking> place) {
+    if (mapInfo && object().active()) keepSwitches();  // a refused try leads here again
     mapInfo = quest;
     goCB = std::move(cb);
     targetData = std::move(target);
@@ -180,7 +181,7 @@ void QuestPrepareUI::showSwitches() {
     autoLoopToggle->value(ClientConfig::Get<bool>(BattleDataCache::loopSetting(teamType())), false);
 }
 
-void QuestPrepareUI::onDisabled() {
+void QuestPrepareUI::keepSwitches() const {
     const auto keep = [](const Slot<UIToggle>& toggle, std::string_view key) {
         if (toggle && toggle->value() != ClientConfig::Get<bool>(key)) ClientConfig::Set(key, toggle->value());
     };

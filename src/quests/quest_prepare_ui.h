@@ -69,7 +69,7 @@ protected:
     void onCreated() override;
     void onEnabled() override;
     virtual void ShowNews();  // with the same choice
-    void onDisabled() override;
+    void onDisabled() override { keepSwitches(); }
     bool leavesBattleEmpty() const;  // says so
     void takeHelper() const;         // again: refused tries and sweeps forget the whole battle
 
@@ -83,6 +83,7 @@ private:
     void showEnemies();
     void showLoots();
     void showSwitches();
+    void keepSwitches() const;
 
     Callback<> goCB;
     Text helperUID = "";  // chosen until the page is closed
