@@ -37,6 +37,7 @@ void MapIconNode::showState() {
     info->GetOneNoPassedID(nullptr, area, quest);
     const bool isAwaited = area != -1 && quest != -1;
     locker->active(isAwaited);
+    Name->object().active(isOpen || isAwaited);
     Name->text(isAwaited ? Caption::Get("2_lobby_quest_after", BattleMapData::GetInstance()->GetQuestName(area, quest))
                          : info->GetName());
 }

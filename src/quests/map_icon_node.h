@@ -14,7 +14,7 @@ public:
     using ClickCB = Callback<int, int>;  // area and quest
 
     SLOT(UISprite, Line);  // the way from the quest before it
-    SLOT(UILabel, Name);   // or after which quest it opens
+    SLOT(UILabel, Name);   // or after which quest it opens; hidden when it is closed for another reason
     SLOTS(StarAnimation, StarObjects);
     SLOT(Object, InfoObject);  // hidden while the quest is closed
     SLOT(UISprite, Icon);
