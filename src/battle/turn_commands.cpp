@@ -24,7 +24,8 @@ Routine TurnCommands::showGuildSkillTutorial() {
     if (!profile || !profile->guildSkills.contains(ProjectConfig::TUTORIAL_GUILD_SKILL_ID) ||
         ClientData::instance->HasFlag("TutorialGuildSkill_2") || !battle.CanUseGuildSkill(battle.map->areaID))
         co_return;
-    if (battle.isAuto) battle.ToggleAuto();
+    battle.isAuto = false;  // in this battle: the setting stays
+    battle.closePages();
     battle.turnBaseBattleUI->OpenUI("lobbyui", "Tutorial_GuildSkill_2", true);
     co_await battle.WaitForSecondsGame(0.5);
 }
