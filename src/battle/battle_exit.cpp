@@ -22,6 +22,7 @@
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/pages/ui_view_flow.h"
+#include "ui/tutorial/tutorial_system.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     isDecided = true;
@@ -246,8 +247,13 @@ void TurnBaseBattleController::playEndStory(Callback<> then) {
     CoRoutineHub::GetInstance()->startTask(_TriggerEvent(map->endStory, map->GetOutline(true), std::move(then), false));
 }
 
+// A story or a guide would stand still, too, and in its first frames it does not lie over the buttons yet.
+bool TurnBaseBattleController::canPause() const {
+    return !isDecided && !EventMode::eventRunning() && !TutorialSystem::InTutorial();
+}
+
 void TurnBaseBattleController::OpenSetting() {
-    if (isDecided) return;
+    if (!canPause()) return;
     const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "UISystem", true);
     systemSetting = page ? page->get<UIViewFlow>() : nullptr;
     if (!systemSetting) return;
@@ -256,7 +262,7 @@ void TurnBaseBattleController::OpenSetting() {
 }
 
 void TurnBaseBattleController::AskToQuit() {
-    if (isDecided) return;
+    if (!canPause()) return;
     GameClock::timeScale(0);
     AndroidBackManager::AskToQuit(On(this, [this] { GameClock::timeScale(PlaySpeed); }));
 }

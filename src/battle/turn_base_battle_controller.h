@@ -166,6 +166,7 @@ protected:
 private:
     std::optional<bool> labelled;  // what the label of isAuto says
 
+    bool canPause() const;
     Ref<UIBattleStart> openBanner(std::string_view asset) const;
     void addStars();
     Routine sendReport();

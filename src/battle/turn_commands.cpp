@@ -25,10 +25,10 @@ Routine TurnCommands::showGuildSkillTutorial() {
         ClientData::instance->HasFlag("TutorialGuildSkill_2") || !battle.CanUseGuildSkill(battle.map->areaID))
         co_return;
     battle.isAuto = false;  // in this battle: the setting stays
-    battle.turnBaseBattleUI->OpenUI("lobbyui", "Tutorial_GuildSkill_2", true);
-    co_await Wait::frame();  // until it lies over the buttons that open them
     battle.closePages();
+    battle.turnBaseBattleUI->OpenUI("lobbyui", "Tutorial_GuildSkill_2", true);
     co_await battle.WaitForSecondsGame(0.5);
+    battle.closePages();  // a tap may have come before it lay over the buttons
 }
 
 Routine TurnCommands::askPlayer() {

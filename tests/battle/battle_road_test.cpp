@@ -294,6 +294,18 @@ TEST_F(BattleRoadTest, NoPageLiesOverTheResult) {
     leave();
 }
 
+TEST_F(BattleRoadTest, APauseRightAfterTheStoryLasts) {
+    launch(), reachStart(), reachLobby();
+    Steps steps({{"fight", "1-3"}});
+    steps.go();
+    ASSERT_TRUE(player::waitFor([] { return EventMode::eventRunning(); }));
+    ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), !EventMode::eventRunning(); }, 120));
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_TRUE(isShown("retreatBtn"));
+    EXPECT_EQ(GameClock::timeScale(), 0);
+}
+
 TEST_F(BattleRoadTest, ABattleWithoutSettingsWaitsWhileTheBackKeyAsks) {
     enter("1-11");
     ASSERT_FALSE(isShown("SystemButton"));
