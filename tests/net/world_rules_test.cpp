@@ -218,9 +218,7 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         const Row days{{"20000", 1}};
         player().list("taskList").add(Row{{"id", 81}, {"count", 0}, {"countLog", days}});
     };
-    const auto passQuest = [&] {
-        player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0}}});
-    };
+    const auto passQuest = [&] { player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0}}}); };
     using Sweep = Map<Text, int>;
     const auto sweep = [](int times) { return Sweep{{"areaID", 1}, {"questID", 6}, {"counter", times}}; };
     const struct {
