@@ -73,7 +73,7 @@ void UITemplateCard::showPicture() {
             info->GetSprite(stuffIcon);
             const auto item = info.as<ItemData::Information>();
             if (!item || !item->GetSmallSprite(stuffIcon_small)) stuffIcon_small->object().active(false);
-            if (cardFace && origin_card_info) {
+            if (cardFace && origin_card_info && stuffTweener) {  // without, it would hide the thing for good
                 cardFace->Setup_small(origin_card_info);
                 cardFace->OpenTweener();
                 OpenTweener();
