@@ -5,6 +5,7 @@
 #include "core/caption.h"
 #include "engine/text/enum_names.h"
 #include "engine/toolkit/ui_group.h"
+#include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/open_lobby_ui_button.h"
 #include "lobby/points/ui_recover_point_button.h"
@@ -203,6 +204,12 @@ static std::string donationQuestion(const DefPointData::Information& point) {
 void UIKnightInfo::DonateKnight() {
     const auto point = giftPoint();
     if (!point) return;
+    if (!isGiftFree(*point)) {
+        if (ClientData::instance->myProfile->GetPoint(point->key) < 1)
+            return UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_donate_noneLeft"));
+        if (const int price = costOf(*point); ClientData::instance->GetItemAmount(kSeals) < price)
+            return CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, kSeals, price));
+    }
     UIPopUp_::Open(Caption::Get("2_lobby_knight_tab_knight_donate"), donationQuestion(*point),
                    On(this, [this] { DonateKnightYes(); }), nullptr);
 }
