@@ -18,7 +18,7 @@ public:
     SLOTS(StarAnimation, StarObjects);
     SLOT(Object, InfoObject);  // hidden while the quest is closed
     SLOT(UISprite, Icon);
-    SLOT(UIGroup, look);        // grey while it is closed
+    SLOT(UIGroup, look);        // grey while it is locked
     SLOT(Object, EventObject);  // it tells a story
     SLOT(MyUnitSprite, face);   // who waits there
     SLOT(UILabel, playLogLimit);
