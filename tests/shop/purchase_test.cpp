@@ -1,6 +1,7 @@
 #include <optional>
 
 #include "app/steps.h"
+#include "core/caption.h"
 #include "engine/base/reset.h"
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
@@ -371,6 +372,16 @@ TEST_F(PurchaseTest, APassIsBoughtWithGemsWhileThePlayerHasNone) {
     player::click("closeBtn");
     player::click("1_004_000012/plate");
     EXPECT_TRUE(player::waitFor([] { return message().ends_with("You have this already."); })) << message();
+}
+
+TEST_F(PurchaseTest, WhoeverHasTooFewGemsIsLedToMore) {
+    for (const auto& item : ClientData::instance->myItems)
+        if (ItemData::IsGem(item->id)) item->amount = 0;
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
+    player::click("0_004_000012/plate");
+    ASSERT_TRUE(player::waitFor([] { return message() == Caption::Get("2_lobby_recoverPoint_askGems"); })) << message();
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return isShown("0_001_000001"); })) << "the counter's gems";
 }
 
 TEST_F(PurchaseTest, TheCounterMarksTheTabOfWhatThePlayerComesFor) {
