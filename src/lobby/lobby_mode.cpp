@@ -57,8 +57,20 @@ static auto ownLook() {
     return std::pair(player.name, player.look());
 }
 
+// Whichever way led here, the last battle is over. One that is being entered from the lobby goes on.
+static void forgetBattle() {
+    if (BattleDataCache::isEnteringBattle && MySceneManager::LastScene != MySceneManager::BATTLE) return;
+    const bool wantsToStay = BattleDataCache::noMoreAutoNext;
+    BattleDataCache::ClearSetting();
+    BattleDataCache::noMoreAutoNext = wantsToStay;
+    BattleDataCache::autoContinuousCounter = 0;
+    BattleDataCache::wentOnByItself = false;
+}
+
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
+    forgetBattle();
+    UILoading::ResetAll();  // what the last scene began in its last frame does not come back to it
     instance = this;
     UIPopManager::GetInstance()->UnlockPopup();  // the page that a banner led to went with the last lobby
     CustomBlockerStart(true, nullptr, false, 0);
