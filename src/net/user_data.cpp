@@ -144,6 +144,7 @@ void ServerAPI::ProcessUpdateUserData(const Response& SRO, bool triggerLobbyThin
     if (reply->reEnterLobby) return showAndSwitch(message, MySceneManager::LOBBY);
     if (reply->errorCode < 0) return cb(true, reply->errorCode, message, nullptr);
 
+    reply->askedAt = SRO->askedAt;
     if (!merge(*reply)) return cb(true, kUnreadable, "", nullptr);
     if (triggerLobbyThings && LobbyMode::IsInLobby()) LobbyMode::instance->MustTriggerAfterEveryGetUserData();
     cb(false, NO_ERROR, "", reply);
