@@ -137,12 +137,18 @@ Object Call::give(const Object& stuff) {
             if (usage == kFragment) missions::count(*this, {"fragment"}, int(amount));
             return send({"Item"}), got;
         }
-        case Sort::Pass:
-            if (const int64_t days = stuff.get("days").integer(); days > 0)
-                got.set("endTime", GameServer::textOf(server.now() + days * 24 * 3600 * 1000));
+        case Sort::Pass: {  // for so many minutes more
+            constexpr int64_t kMinute = 60 * 1000, kForEver = int64_t(36500) * 24 * 60;
+            const Object held = withID(passes(), id);
+            const Text end = held.get("endTime").text();
+            if (amount < kForEver && (held == nullptr || !end.empty())) {
+                const int64_t from = held == nullptr ? server.now() : DateTime::fromText(end).unixMilliseconds();
+                got.set("endTime", GameServer::textOf(from + amount * kMinute));
+            }
             removeID(player->list("qualify"), id);
             player->list("qualify").add(Object{{"id", id}, {"endTime", got.get("endTime")}});
             return send({"Qualify"}), got;
+        }
         case Sort::Card: {
             const Tables::Row row = tables().find("Card", id);
             const int64_t instead = row.get("duplicateItemID").integer();

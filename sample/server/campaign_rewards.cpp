@@ -80,6 +80,10 @@ void campaigns::payTiers(Call& call, const Tables::Row& campaign) {
     }
 }
 
+static std::string lastBlowOf(const Tables::Row& boss) { return "last_blow_" + std::string(boss.get("key").text()); }
+
+bool campaigns::hasLastBlow(Call& call, const Tables::Row& boss) { return playLogs::count(call, lastBlowOf(boss)) > 0; }
+
 void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
     const Array breaks = listOf(boss.get("breakTimes"));
     for (int i = 0; i < breaks.count(); i++) {
@@ -92,9 +96,8 @@ void campaigns::payFall(Call& call, const Tables::Row& boss, int64_t times) {
                          format("Old Murk fell. That makes {0}.", times));
         }
     }
-    const std::string blow = "last_blow_" + std::string(boss.get("key").text());
-    if (playLogs::count(call, blow) > 0) return;
-    playLogs::add(call, blow, 1, 1);
+    if (hasLastBlow(call, boss)) return;
+    playLogs::add(call, lastBlowOf(boss), 1, 1);
     for (const JsonValue& gift : rewardsOf(boss, "_killerGift"))
         sendGift(call, objectOf(gift), "Odile", "For the last blow. The stairs are quiet again, for now.");
 }

@@ -45,6 +45,7 @@ Object campaigns::shown(Call& call, const Tables::Row& campaign) {
     shown.set("bossHP", left);
     shown.set("bossDead", damageOf(call).get(campaign.get("key").text()).integer() / most);
     shown.set("lobby_progress", double(left) / double(most));
+    if (hasLastBlow(call, campaign)) shown.set("id_killerGift", 0);
     return shown;
 }
 

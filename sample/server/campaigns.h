@@ -49,5 +49,6 @@ void payTiers(Call& call, const Tables::Row& campaign);
 // The boss has fallen so many times this season: something for all who were there, and for whoever struck the last
 // blow, once a season.
 void payFall(Call& call, const Tables::Row& boss, int64_t times);
+bool hasLastBlow(Call& call, const Tables::Row& boss);  // the player was paid for it this season
 
 }  // namespace campaigns

@@ -1,4 +1,5 @@
 #include "battle/turn_base_battle_controller.h"
+#include "cards/teams/made_room.h"
 #include "core/caption.h"
 #include "core/language_loader.h"
 #include "core/my_scene_manager.h"
@@ -73,6 +74,7 @@ void TurnBaseBattleController::enterQuest(int questID, const Text& helper) {
     Cache::type(cacheCopy->type);
     Cache::teamID = cacheCopy->teamID;
     Cache::supporterUID = helper;
+    if (helper.empty()) madeRoom::giveBack();
     fetchPlayer([this] { enterBattle(); });
 }
 

@@ -18,13 +18,15 @@
 #include "net/team.h"
 #include "startup/replay_check_mode.h"
 #include "story/event_mode.h"
+#include "ui/dialogs/android_back_manager.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/pages/ui_view_flow.h"
+#include "ui/tutorial/tutorial_system.h"
 
 Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     isDecided = true;
-    endPause();
+    closePages();
     const bool isWon = result == BATTLE_RESULT::WIN;
     MusicManager::play(isWon ? ProjectConfig::BATTLE_WIN_BGM : ProjectConfig::BATTLE_LOSE_BGM, 0.5f, 3.5f);
     BattleEvents::talk(isWon ? "win" : "winHard");
@@ -37,8 +39,9 @@ Routine TurnBaseBattleController::finish(BATTLE_RESULT result) {
     co_await Wait::frame();
 }
 
-// The last blow may fall in the very frame in which the player pauses.
-void TurnBaseBattleController::endPause() {
+// What is shown now may come in the very frame in which the player pauses.
+void TurnBaseBattleController::closePages() {
+    turnBaseBattleUI->ClosePages();
     if (GameClock::timeScale() > 0) return;
     UIPopUp_::Close();
     if (systemSetting) systemSetting->Close();
@@ -244,13 +247,24 @@ void TurnBaseBattleController::playEndStory(Callback<> then) {
     CoRoutineHub::GetInstance()->startTask(_TriggerEvent(map->endStory, map->GetOutline(true), std::move(then), false));
 }
 
+// A story or a guide would stand still, too, and in its first frames it does not lie over the buttons yet.
+bool TurnBaseBattleController::canPause() const {
+    return !isDecided && !EventMode::eventRunning() && !TutorialSystem::InTutorial();
+}
+
 void TurnBaseBattleController::OpenSetting() {
-    if (isDecided) return;
+    if (!canPause()) return;
     const Ref<Object> page = turnBaseBattleUI->OpenUI("prefab", "UISystem", true);
     systemSetting = page ? page->get<UIViewFlow>() : nullptr;
     if (!systemSetting) return;
     systemSetting->closeCB = On(this, [this] { GameClock::timeScale(PlaySpeed); });
     GameClock::timeScale(0);
+}
+
+void TurnBaseBattleController::AskToQuit() {
+    if (!canPause()) return;
+    GameClock::timeScale(0);
+    AndroidBackManager::AskToQuit(On(this, [this] { GameClock::timeScale(PlaySpeed); }));
 }
 
 void TurnBaseBattleController::RetreatBattle() {

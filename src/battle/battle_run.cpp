@@ -18,17 +18,18 @@ bool BattleRun::play(const BattleRunOptions& options) {
     Object& scene = Object::make("Battle");
     scene.active(false);
     PlainBattleUI& ui = scene.add<PlainBattleUI>();
-    TurnBaseBattleController& battle = scene.add<TurnBaseBattleController>();
+    const Ref<TurnBaseBattleController> battle = &scene.add<TurnBaseBattleController>();
     ui.command = options.command;
-    battle.turnBaseBattleUI = Slot<TurnBaseBattleUIBase>(&ui);
+    battle->turnBaseBattleUI = Slot<TurnBaseBattleUIBase>(&ui);
     bool isOver = false;
-    battle.whenOver = [&] { isOver = true; };
+    battle->whenOver = [&] { isOver = true; };
     scene.active(true);
-    for (int frame = 0; !isOver && frame < options.longest; frame++) {
+    // One that cannot begin, as without a team, leads to another scene by itself.
+    for (int frame = 0; battle && !isOver && frame < options.longest; frame++) {
         runFrame(options.frameSeconds);
-        battle.isAuto = !options.command;  // whatever the player's settings say
+        if (battle) battle->isAuto = !options.command;  // whatever the player's settings say
     }
-    scene.destroyNow();
+    if (battle) scene.destroyNow();
     GameClock::timeScale(1);
     return isOver;
 }

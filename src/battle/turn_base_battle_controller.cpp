@@ -35,7 +35,7 @@ void TurnBaseBattleController::ChangeSpeed() {
 void TurnBaseBattleController::AdjustSpeed() {
     PlaySpeed = isSpeedUp ? GetMaxSpeed() : 1.5f;
     turnBaseBattleUI->AdjustSpeed(PlaySpeed);
-    GameClock::timeScale(PlaySpeed);
+    if (GameClock::timeScale() > 0) GameClock::timeScale(PlaySpeed);  // a pause ends when its page closes
 }
 
 float TurnBaseBattleController::GetMaxSpeed() const {

@@ -57,6 +57,7 @@ public:
     OPERATION(ChangeSpeed)
     OPERATION(ToggleAuto)
     OPERATION(OpenSetting)
+    OPERATION(AskToQuit)
     OPERATION(RetreatBattle)
     OPERATION(Lose_ClickCloseCB)
 
@@ -137,6 +138,7 @@ public:
     void ExitReplay(bool isCheckSucceed);
     void BackToLobby();
     void OpenSetting();    // time stands still meanwhile
+    void AskToQuit();      // the same, for battles without settings
     void RetreatBattle();  // asks the player first
     void Retreat();        // nothing once the battle is decided
     void RetreatToTitle();
@@ -149,6 +151,7 @@ public:
     Routine finish(BATTLE_RESULT result);      // never returns: it stops the task that waits for it
     void abandon(const std::string& problem);  // a battle that cannot go on
     void calmDown();                           // ends what the screen shows of an action
+    void closePages();                         // all that the player has opened: something comes that he has to see
     bool passesOverStories() const;            // nobody looks, and they were told before
     Routine _TriggerEvent(Text name, std::string outline, Callback<> endCB, bool showSkipPoPUP);
     std::string DecompressBattleLog;  // of a battle that is run again
@@ -163,8 +166,8 @@ protected:
 private:
     std::optional<bool> labelled;  // what the label of isAuto says
 
+    bool canPause() const;
     Ref<UIBattleStart> openBanner(std::string_view asset) const;
-    void endPause();
     void addStars();
     Routine sendReport();
     Ref<Object> openResultPage(bool isWon);

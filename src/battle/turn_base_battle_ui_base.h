@@ -25,6 +25,7 @@ public:
     virtual void SetActiveLogs(bool active) {}
     virtual void SetActiveBlacker(bool active) {}
     virtual void SetActiveUIPanel(bool active) {}
+    virtual void ClosePages() {}  // those that the player opens over the field
     virtual void SetAutoLabel(const std::string& text) {}
     virtual void SetStageLabel(const std::string& text) {}
     virtual void SetTurnPanelLabel(const std::string& text) {}

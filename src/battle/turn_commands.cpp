@@ -24,9 +24,11 @@ Routine TurnCommands::showGuildSkillTutorial() {
     if (!profile || !profile->guildSkills.contains(ProjectConfig::TUTORIAL_GUILD_SKILL_ID) ||
         ClientData::instance->HasFlag("TutorialGuildSkill_2") || !battle.CanUseGuildSkill(battle.map->areaID))
         co_return;
-    if (battle.isAuto) battle.ToggleAuto();
+    battle.isAuto = false;  // in this battle: the setting stays
+    battle.closePages();
     battle.turnBaseBattleUI->OpenUI("lobbyui", "Tutorial_GuildSkill_2", true);
     co_await battle.WaitForSecondsGame(0.5);
+    battle.closePages();  // a tap may have come before it lay over the buttons
 }
 
 Routine TurnCommands::askPlayer() {

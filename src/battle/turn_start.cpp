@@ -26,6 +26,7 @@ constexpr OverTime kOverTime[] = {{BtLogType::buff_recoverHP, true, true, Screen
 
 Routine TurnLoop::beginBattle() {
     battle.isActionReverse = false;
+    battle.closePages();  // the back key is faster than the first frame
     battle.turnBaseBattleUI->SetEnableFadeOut(true);
     if (!battle.map->story.empty() && !battle.passesOverStories()) {
         GameClock::timeScale(1);

@@ -68,6 +68,7 @@ public:
     // --- What is seen of it (ui_battle_unit_plate.cpp, ui_battle_unit_figure.cpp)
     void RefreshBuff();
     void OnSelect();  // a tap on it while a target is wanted
+    void takeTurn();  // marked until it rests
     void act();       // one step forward, and the blow
     void jumpTo(const UIBattleUnit& target);
     void makeRoomAt(const UIBattleUnit& target);  // steps back from where it is fought

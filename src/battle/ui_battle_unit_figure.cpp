@@ -80,8 +80,11 @@ void UIBattleUnit::idle() {
     Sprite->LookAside();
 }
 
-void UIBattleUnit::act() {
+void UIBattleUnit::takeTurn() {
     actionObject->object().active(!ClientConfig::Get<bool>(ClientConfigKey::ForBool::system_shadowMode));
+}
+
+void UIBattleUnit::act() {
     play(ProjectConfig::CHAR_ANIMATE_NAME_ATK);
     if (Sprite) inBattleTime(TweenPosition::Begin(Sprite->object(), 0.15f, Data->Team == 0 ? kStep : kStep * -1));
 }

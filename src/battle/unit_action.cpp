@@ -29,12 +29,13 @@ Routine UnitAction::run() {
     const bool isEnemy = unit->Team != 0;
     if (figure) figure->DoCharge(skill->mpCost);
     if (figure && isEnemy) battle.turnBaseBattleUI->EnemyFocus(figure);
+    if (figure) figure->takeTurn();
     battle.events.usesSkill(*unit, *skill);
     co_await battle.WaitForSecondsGame(0.05);
     giveItselfBuffs(skill->bufSelfFirst);
     co_await showCutIn();
     if (figure) co_await showModel();
-    if (figure) figure->act();
+    if (figure) figure->act();  // only now: nobody would see it behind the cut-in
     if (figure && isEnemy) co_await battle.WaitForSecondsGame(0.151);
     // Acting gives points; units that act often get less each time.
     if (figure && !skill->IsPassive() && unit->actionTimes != -1) figure->DoCharge(-(10 / (unit->actionTimes + 1)));

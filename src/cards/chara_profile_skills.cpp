@@ -32,6 +32,7 @@ void CharaProfile::RefineSkillCB(int id) {
     const auto costs = skill->GetRefineRequire(level, refusal, card->HasExtraQualify(Card::QualifyKey::awaken),
                                                card->HasExtraQualify(Card::QualifyKey::awaken_sp));
     if (!refusal.empty()) return refuse(refusal);
+    // With what it wears, as on the page from which the player comes: the same level has the same numbers.
     const auto status = AbilityStatus::ParseToInt(cardInfo->GetStatus_all({card, true}));
     const auto textAt = [&](int step) {
         return Text(skill->GetInfo(status.atk, status.mag, step, status.skillPowerRate, card->limit));

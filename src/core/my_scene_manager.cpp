@@ -24,10 +24,30 @@ std::vector<std::function<void()>>& titleSteps() {
 }
 
 int locks = 0;  // of the back key, since the player started to leave
+
+struct Way {
+    MySceneManager::Type goal = MySceneManager::NONE;
+    bool isFading = false;
+    Ref<Scene> next;  // what comes after this frame
+    // A scene that is being built may lead on at once.
+    bool isGoing() const { return isFading || (next && !next->isLoaded() && Scene::forNewObjects() != next); }
+} way;
+
 const ResetStep reset([] {
     MySceneManager::LastScene = MySceneManager::NextScene = MySceneManager::NONE;
     locks = 0;
+    way = {};
 });
+
+// Several may send the player away at once. A lost session comes first, and the title before whatever needs a log-in.
+int urgency(MySceneManager::Type type) {
+    switch (type) {
+        case MySceneManager::FORCE_RE_LOGIN: return 3;
+        case MySceneManager::TITLE: return 2;
+        case MySceneManager::NONE: return 0;
+        default: return 1;
+    }
+}
 
 void releaseBackKey() {
     AndroidBackManager::GetInstance()->unlockBack();
@@ -44,6 +64,7 @@ void startLeaving() {
 Ref<Scene> load(std::string_view name, Scene::Mode mode = Scene::Mode::Single) {
     const Ref<Scene> scene = name.empty() ? nullptr : Scene::load(name, mode);
     if (!scene) return releaseBackKey(), nullptr;
+    if (mode == Scene::Mode::Single) way.next = scene;
     const auto id = std::make_shared<int>();
     *id = Scene::loaded.add([id](Ref<Scene>, Scene::Mode) {
         Scene::loaded.remove(*id);
@@ -59,13 +80,20 @@ Ref<Scene> load(std::string_view name, Scene::Mode mode = Scene::Mode::Single) {
 TitleStep::TitleStep(std::function<void()> step) { titleSteps().push_back(std::move(step)); }
 
 void MySceneManager::SwitchScene(Type type) {
-    GameClock::timeScale(1);  // the fade and the next scene must not stand still because a battle was paused
+    const bool isGoing = way.isGoing();
+    if (isGoing && urgency(type) <= urgency(way.goal)) return;
+    way.goal = type;
+    if (way.isFading) return;  // the fade leads there
+    GameClock::timeScale(1);   // the fade and the next scene must not stand still because a battle was paused
     startLeaving();
-    if (!LobbyMode::instance) return ExecuteSwitchScene(type);
+    if (isGoing) way.next->unload();
+    if (isGoing || !LobbyMode::instance) return ExecuteSwitchScene(type);
+    way.isFading = true;
     LobbyMode::CustomBlockerStart(
         true,
-        [type] {
-            ExecuteSwitchScene(type);
+        [] {
+            way.isFading = false;
+            ExecuteSwitchScene(way.goal);
             releaseBackKey();
         },
         false, 1.45f);

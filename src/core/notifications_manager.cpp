@@ -120,7 +120,9 @@ void NotificationsManager::CreateNewNotification_Android(const Row& row) const {
         return true;
     };
     if (row->isLoop()) {
-        remind(fire, isWeekly ? 7 : 1, "[NotificationManager(loop)]:Title:{0}, Text:{1}, Time:{2}");
+        const int days = isWeekly ? 7 : 1;
+        while (fire < now) fire = fire.addDays(days);  // by the calendar: the clocks may have changed since
+        remind(fire, days, "[NotificationManager(loop)]:Title:{0}, Text:{1}, Time:{2}");
         return;
     }
     DateTime end = row->EndDate();

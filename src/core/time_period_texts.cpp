@@ -36,7 +36,7 @@ std::string TimePeriod::GetTC_Until(std::string_view caption, int emptyType) con
 
 std::string TimePeriod::GetTC_RestTime(RestTimeType& type) const {
     const DateTime now = ServerClock::serverTime();
-    if (IsExpiredTime(now)) {
+    if (IsExpiredTime(now)) {  // an end alone closes nothing, but no time is left
         type = RestTimeType::IS_EXPIRED;
         return Caption::Get("ui_passed_expired");
     }

@@ -21,7 +21,6 @@
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "net/stuff.h"
-#include "ui/tiles/ui_reward_res.h"
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(Gacha)
@@ -136,7 +135,7 @@ void Gacha::ShowPlate() {
     titleLabel->text(card ? card->GetTitle() : info->GetInfo());
     ElemS->object().active(card != nullptr), JobS->object().active(card && card->job >= 0);
     if (card) ElemS->spriteName("C" + toText(card->elem)), JobS->spriteName("c" + toText(card->job));
-    newHint->active(card && !isFragment && UIRewardRes::IsNewCard(*reward));
+    newHint->active(card && !isFragment && isNew);
     speech->active(bool(card));
     fragmentHint->active(isFragment);
     if (isFragment) {

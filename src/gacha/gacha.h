@@ -91,5 +91,6 @@ private:
     bool isFragment = false;
     Shared<SerialDataInfo> info;
     Shared<Stuff> reward;
+    bool isNew = false;         // the player did not have it
     Shared<Sequence> sequence;  // that it is a part of
 };

@@ -163,10 +163,15 @@ void GachaMode::retry(const List<Shared<Stuff>>& drawn) {
     ask(int(gachaParam.get("amount").integer()), On(this, [this, back] { AskGachaAns(back); }), back);
 }
 
+// What the server does not let him keep now comes by itself later; until then, another draw would take its place.
 void GachaMode::accept() {
     gachaParam.set("isRetryEnd", true);
     const auto finished = [this](auto&&...) { finish(); };
-    send(gachaParam, On(this, [this] { LockSelectGacha(false); }), finished, finished);
+    const auto leave = On(this, [this] {
+        LockSelectGacha(false);
+        LeaveGacha();
+    });
+    send(gachaParam, leave, finished, finished);
 }
 
 // --- What else there is

@@ -11,6 +11,7 @@
 #include "masterdata/card_information.h"
 #include "masterdata/char_event_data.h"
 #include "net/stuff.h"
+#include "ui/tiles/ui_reward_res.h"
 #include "ui/tutorial/tutorial_system.h"
 
 struct Gacha::Sequence {
@@ -44,7 +45,10 @@ void Gacha::PlayNext(const Shared<Sequence>& all) {
         }
         if (MusicManager::current != ProjectConfig::MUSIC_GACHA_ANIMATE)
             MusicManager::play(ProjectConfig::MUSIC_GACHA_ANIMATE, 0, 0);
+        List<Shared<Stuff>> drawn = kEmpty;
+        for (const Reward& one : all->rewards) drawn.add(one.stuff);
         reveal->sequence = all;
+        reveal->isNew = UIRewardRes::IsNewCard(*reward.stuff, drawn);
         reveal->Setup(reward, info);
         reveal->progress->text(Caption::Get("3_gacha_progress", all->at + 1, all->rewards.count()));
         reveal->skipBtnObj->active(!TutorialSystem::InTutorial());

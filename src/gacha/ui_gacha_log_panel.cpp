@@ -30,7 +30,8 @@ void UIGachaLogPanel::Setup(int id) {
                 log, [](const auto& entries, int i, UIGachaLogItem& row, auto) { row.Setup(*entries[size_t(i)]); },
                 true);
             scrollView->SetEmptyHint(log.count());
-        });
+        },
+        [this] { scrollView->SayUnfetched(); });
     if (!isSent) Close();
 }
 

@@ -34,7 +34,8 @@ void UIGemLogPanel::onEnabled() {
             scrollView->CreateRecycle<UIGemLogItem>(
                 log, [](const auto& entries, int i, UIGemLogItem& row, auto) { row.Setup(*entries[size_t(i)]); }, true);
             scrollView->SetEmptyHint(log.count());
-        });
+        },
+        [this] { scrollView->SayUnfetched(); });
     if (!isSent) Close();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/records/json.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
+#include "engine/toolkit/ui_group.h"
 #include "engine/tween/tweener.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
@@ -105,6 +106,7 @@ void ItemConsumer::cheer() const {
 void ItemConsumer::showOk() {
     isSpending = false;
     okBtn->SetStateCustom(isReady());
+    okBtn->object().getOrAdd<UIGroup>().isGrey(isReady() && !isAllowed());
 }
 
 void ItemConsumer::spend() {

@@ -67,10 +67,12 @@ protected:
     virtual Routine InitializeUI();
     virtual void showNews();                       // of what the player has
     virtual bool isReady() const { return true; }  // OK stays off until then
-    bool isEnough() const;                         // the player has all that it costs
-    void cheer() const;                            // a step was done
-    void spend();                                  // hands OK back
-    void askAndSpend();                            // the request's own question comes first
+    // OK is grey where the server would refuse, and a tap tells why.
+    virtual bool isAllowed() const { return isEnough(); }
+    bool isEnough() const;  // the player has all that it costs
+    void cheer() const;     // a step was done
+    void spend();           // hands OK back
+    void askAndSpend();     // the request's own question comes first
     void showPayment(const Shared<Stuff>& gold);
     void showChange(const AbilityStatus::ForInt& before, const AbilityStatus::ForInt& after);
     // The player's card of that asset id; none without one.

@@ -5,9 +5,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/misc_utilities.h"
-#include "engine/toolkit/ui_group.h"
 #include "net/card.h"
-#include "ui/controls/ui_button.h"
 #include "ui/tiles/character_card_cg.h"
 
 DEFINE_COMPONENT(ItemConsumerForCardAwaken)
@@ -45,10 +43,10 @@ void ItemConsumerForCardAwaken::showPicture(const Shared<Card>& card) {
 
 // Only shown: whether it suffices is for the server to say.
 void ItemConsumerForCardAwaken::showCondition(const Card& card, int level) {
-    const bool isReached = card.GetLevel() >= level;
+    isOfLevel = card.GetLevel() >= level;
     levelRoot->active(level > 0);
     levelCondition->text(
-        Caption::Get("2_lobby_cardAwaken_needLv", level, Caption::Get(isReached ? "x_isReach" : "x_isntReach")));
-    levelReached->active(isReached);
-    okBtn->object().getOrAdd<UIGroup>().isGrey(!isReached);  // a tap tells why
+        Caption::Get("2_lobby_cardAwaken_needLv", level, Caption::Get(isOfLevel ? "x_isReach" : "x_isntReach")));
+    levelReached->active(isOfLevel);
+    showOk();
 }

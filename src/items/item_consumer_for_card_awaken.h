@@ -24,8 +24,11 @@ public:
 
 protected:
     bool isReady() const override { return isEnough(); }
+    bool isAllowed() const override { return isOfLevel; }
 
 private:
     void showPicture(const Shared<Card>& card);
     void showCondition(const Card& card, int level);
+
+    bool isOfLevel = false;
 };

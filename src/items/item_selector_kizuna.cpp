@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
+#include "engine/toolkit/ui_group.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_constant.h"
 #include "net/asset.h"
@@ -50,6 +51,8 @@ void ItemSelector_kizuna::setupRow(int index, const Shared<Item>& item, UITempla
         index, item,
         [selectCB, item](const auto& tile, auto) { item->amount > 0 ? selectCB(item) : tile->LongPressThis(); }, "");
     tile.clickContainer->enable(!isFull);
+    for (const Slot<UISprite>& part : {tile.ground, tile.stuffIcon, tile.borderIcon})
+        if (part) part->object().getOrAdd<UIGroup>().isGrey(item->amount <= 0);
     const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
     tile.ItemParam2->text(Caption::Get(
         isMadeFor(*info) ? "2_itemSelector_ItemKizuna_favorite_sp_hint" : "2_itemSelector_ItemKizuna_favorite_hint",

@@ -21,12 +21,28 @@ void UIPresetPanel::SaveToPreset(int id) {
         [this](const ServerReply&) { ShowView(); });
 }
 
+// The others whose gear it is now; empty when nobody else wears it.
+static std::string wearersOf(const UIPresetPanel::Places& pieces, const Text& cardID) {
+    List<Text> wearers = kEmpty;
+    for (const auto& [id, slot] : pieces) {
+        const Text wearer = ClientData::instance->myAssets.get(id)->bindingAssetID;
+        if (!wearer.empty() && wearer != cardID && !wearers.contains(wearer) && cardOf(wearer)) wearers.add(wearer);
+    }
+    std::string names;
+    for (const Text& wearer : wearers)
+        names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) +
+                 CardData::GetInstance()->GetDataInfo(cardOf(wearer)->id)->GetName();
+    return names;
+}
+
 void UIPresetPanel::SaveIntoCard_askFirst(int preset) {
     const Places pieces = fittingPieces(preset);
     if (pieces.empty()) return UIPopUpNoReply::Quick(Caption::Get("2_lobby_preset_setFromPresetFailed_empty"));
     const auto info = CardData::GetInstance()->GetDataInfo(cardOf(cardID)->id);
-    UIPopUp_::Open(Caption::Get("2_lobby_character_equipFromPreset"),
-                   Caption::Get("2_lobby_preset_setFromPresetHint", info->GetTitle(), info->GetName()),
+    std::string question = Caption::Get("2_lobby_preset_setFromPresetHint", info->GetTitle(), info->GetName());
+    const std::string wearers = wearersOf(pieces, cardID);
+    if (!wearers.empty()) question += "\n" + Caption::Get("2_lobby_preset_setFromPresetWorn", wearers);
+    UIPopUp_::Open(Caption::Get("2_lobby_character_equipFromPreset"), question,
                    On(this, [this, pieces] { SaveIntoCard(pieces); }), nullptr);
 }
 

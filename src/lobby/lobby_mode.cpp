@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "cards/my_unit_sprite.h"
+#include "cards/teams/made_room.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/music_manager.h"
@@ -57,8 +58,20 @@ static auto ownLook() {
     return std::pair(player.name, player.look());
 }
 
+// Whichever way led here, the last battle is over. One that is being entered from the lobby goes on.
+static void forgetBattle() {
+    if (BattleDataCache::isEnteringBattle && MySceneManager::LastScene != MySceneManager::BATTLE) return;
+    const bool wantsToStay = BattleDataCache::noMoreAutoNext;
+    BattleDataCache::ClearSetting();
+    BattleDataCache::noMoreAutoNext = wantsToStay;
+    BattleDataCache::autoContinuousCounter = 0;
+    BattleDataCache::wentOnByItself = false;
+}
+
 void LobbyMode::onCreated() {
     if (instance) logWarning("WTF!? why instance not destroy.");
+    forgetBattle();
+    UILoading::ResetAll();  // what the last scene began in its last frame does not come back to it
     instance = this;
     UIPopManager::GetInstance()->UnlockPopup();  // the page that a banner led to went with the last lobby
     CustomBlockerStart(true, nullptr, false, 0);
@@ -113,6 +126,7 @@ void LobbyMode::GetUserDataCB() {
 
 Routine LobbyMode::showLobby() {
     guarded([] { ReplayBGM(); });
+    guarded(madeRoom::giveBack);
     co_await Wait::frame();
     // The main story may go on with a battle at once; when that cannot be entered, the player has read why.
     guarded([this] { idleGameUI->AutoCheckProgress(); });

@@ -22,11 +22,6 @@ void LobbyMode::TriggerNotify(bool triggerPOPUP) {
         .key = keyOf(*notice),
         .isSuper = true,
         .checkFunc = IsInLobby,
-        .createUIFunc =
-            [](Ref<Object>& made) {  // it belongs to this lobby, and comes back with the next one
-                made = instance->object();
-                return true;
-            },
         .setupFunc =
             [notice](const Ref<Object>&) {
                 instance->notifyQueue.add(notice->stamp);

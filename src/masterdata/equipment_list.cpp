@@ -39,7 +39,7 @@ bool EquipmentData::Information::CanDisplay(const List<Text>& filterList, const 
                                             bool isIntersection) const {
     using Key = AttributeKey::Equip;
     const auto valueOf = [&](std::string_view group, const List<int>&) {
-        if (group == "RARE") return asset ? asset->rare : rare;
+        if (group == "RARE") return asset ? asset->rare : rare;  // the stars on its tile, also those it has gained
         if (group == "EQUIPTYPE") return type;
         if (group == "EQUIPBUILD")
             return int(asset &&

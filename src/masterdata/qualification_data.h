@@ -16,6 +16,9 @@ public:
         bool HasCommand() const { return !command_strParam1.empty() && !command_strParam2.empty(); }
     };
 
+    // A pass comes in minutes: "+30 days"; less than nothing is what is left of it. Empty when it has no end.
+    static Text termOf(int minutes);
+
     static QualificationData* GetInstance();
     void SetDataInfo(const std::string& json);
     List<Shared<Information>> GetTable() const { return rows.list().copy(); }

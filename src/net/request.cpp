@@ -225,6 +225,14 @@ bool isOwed(std::string_view functionName, const Parameters& param) {
     return param.contains("verify") || functionName == "ExitBattle" || functionName == "GetMiniGameResult";
 }
 
+// Teams are also saved while the player goes on. An older state must not reach the server last, nor come back with what
+// was asked for after it.
+std::weak_ptr<const Call> teamSave;
+bool isSavingTeam() {
+    const auto save = teamSave.lock();
+    return save && !save->isOutdated();
+}
+
 Text tooManyRenewals() {
     return ServerUtil::JsonBuilder({{"errorCode", -1}, {"result", Caption::Get("ui_retryTooManyTimes")}});
 }
@@ -247,6 +255,9 @@ Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerR
 
 Routine ServerUtil::RESTCall(Text host, Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     const auto call = New<Call>(host, functionName, param, output);
+    const bool waits = NeedCheckSession(functionName) && !NeedCreateSession(functionName);
+    if (waits && isSavingTeam()) co_await Wait::whilst(isSavingTeam);
+    if (functionName == "UpdateTeam") teamSave = call.ptr();
     int renewals = 0;
     for (Resends resends = mayHappenTwice(functionName) ? Resends() : Resends(0);; output->Init()) {
         if (call->isOutdated()) co_return call->refuse();

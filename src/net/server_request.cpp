@@ -12,6 +12,7 @@
 #include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_input.h"
+#include "ui/dialogs/ui_pop_up_no_reply.h"
 
 // Whether the server itself has refused. Otherwise it may have done everything, and only its reply was lost.
 static bool isRefused(const ServerResponseObject& response) {
@@ -37,7 +38,8 @@ void ServerRequest::Round::release() const {
 void ServerRequest::Round::end(int errorCode) const {
     *asking = nullptr;
     if (!owner) return;
-    close&& ServerAPI::endsPage(errorCode) ? close() : failed();
+    const bool keepsForm = isForm && errorCode != ServerAPI::BACK_LOBBY;
+    close && !keepsForm && ServerAPI::endsPage(errorCode) ? close() : failed();
 }
 void ServerRequest::Round::refresh() const {
     if (owner) failed ? failed() : close();
@@ -99,6 +101,10 @@ void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes
     if (round.owner && round.takesOver && round.takesOver(errorCode)) return;
     if (round.isQuiet) return round.end(errorCode);
     const std::string text = ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption);
+    if (round.tellsBriefly) {
+        UIPopUpNoReply::Quick(text);
+        return round.end(errorCode);
+    }
     UIPopUp_::Open(Caption::Get(round.title), round.subject.empty() ? text : formatCaption(text, round.subject),
                    [=] { round.end(errorCode); });
 }
@@ -116,8 +122,7 @@ void ServerRequest::lose(const Round& round, int errorCode, const Belongings& be
         ClientData::instance->bonusList = kEmpty;
         if (round.owner && round.wasDone ? round.wasDone() : showsGained(round)) return;
         round.keepsTyped();
-        UIPopUp_::Open(Caption::Get(round.title), Caption::Get("error_lost"),
-                       [=] { round.end(round.isForm ? 0 : errorCode); });
+        UIPopUp_::Open(Caption::Get(round.title), Caption::Get("error_lost"), [=] { round.end(errorCode); });
     });
 }
 

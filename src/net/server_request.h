@@ -50,7 +50,7 @@ public:
         Text subject;                        // stands for a "{0}" in these two
         // Gets the error's code before anything is shown; true: the screen does what is to be done.
         std::function<bool(int)> takesOver;
-        // In place of `failed` when the page cannot go on: without a reply that can be read, or when the server says so
+        // In place of `failed` when the page cannot go on: without a reply, or when the server says so
         // (ServerAPI::endsPage).
         Callback<> close;
         // After a lost reply, with the new data: whether they tell that it was done, and the screen has gone on as it
@@ -61,6 +61,7 @@ public:
         bool isForm = false;          // the page holds what was typed: only the server's own word closes it
         bool mergesReply = true;      // false: the reply has no parts of the player's data, only its own
         bool isQuiet = false;         // no pop-up
+        bool tellsBriefly = false;    // a refusal passes by itself, without OK
         bool blocks = true;           // with the loading overlay
         bool tellsLobby = true;       // whose steps after new data then run
     };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/stamp.h"
 #include "net/server_util.h"
 
 // The outcome of one call to the game server.
@@ -10,6 +11,7 @@ struct ServerResponseObject {
     // The forced re-login already runs: whoever finds one of these set does nothing further.
     bool IsDuplicateLogin = false;
     bool IsPassDay = false;
+    int64_t askedAt = newStamp();
 
     void Init();
     bool reLoginRuns() const { return IsDuplicateLogin || IsPassDay; }

@@ -45,6 +45,7 @@ void ServerUtil::allowLogin() { isLoginAllowed = true; }
 std::optional<int> ServerUtil::logins() { return isLoginAllowed ? std::optional(endedGames) : std::nullopt; }
 
 void ServerUtil::forceReLogin(std::string_view reason) {
+    if (!isLoginAllowed) return;  // the player is on his way, and reads what came first
     endedGames++;
     isLoginAllowed = false;
     ForceReLoginMode::reason = reason;

@@ -35,7 +35,12 @@ const ResetStep reset([] {
 
 void showAndSwitch(const std::string& message, MySceneManager::Type scene) {
     UILoading::ResetAll();  // whoever waits is left, and the message must be within reach
-    UIPopUp_::Open(Caption::Get("uipop_system"), message, [scene] { MySceneManager::SwitchScene(scene); });
+    UIPopUp_::Open(Caption::Get("uipop_system"), message, [scene] {
+        const auto last = MySceneManager::NextScene;
+        const bool isPlaying = last == MySceneManager::LOBBY || last == MySceneManager::BATTLE;
+        // Without the player's data, no page of the lobby opens.
+        MySceneManager::SwitchScene(isPlaying ? scene : MySceneManager::TITLE);
+    });
 }
 
 std::string failureText(int errorCode, std::string_view errorRes) {
@@ -139,6 +144,7 @@ void ServerAPI::ProcessUpdateUserData(const Response& SRO, bool triggerLobbyThin
     if (reply->reEnterLobby) return showAndSwitch(message, MySceneManager::LOBBY);
     if (reply->errorCode < 0) return cb(true, reply->errorCode, message, nullptr);
 
+    reply->askedAt = SRO->askedAt;
     if (!merge(*reply)) return cb(true, kUnreadable, "", nullptr);
     if (triggerLobbyThings && LobbyMode::IsInLobby()) LobbyMode::instance->MustTriggerAfterEveryGetUserData();
     cb(false, NO_ERROR, "", reply);

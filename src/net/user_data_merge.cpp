@@ -1,12 +1,18 @@
 #include "net/user_data_merge.h"
 
+#include <map>
+
 #include "engine/base/empty.h"
+#include "engine/base/reset.h"
 #include "engine/frame/stamp.h"
+#include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/lobby_profile_ui.h"
 #include "net/client_data.h"
+#include "net/expedition.h"
 #include "net/knight_info.h"
 #include "net/player_data.h"
+#include "net/reply_time.h"
 #include "net/team.h"
 #include "net/user_data_response.h"
 
@@ -14,7 +20,26 @@ namespace {
 using Reply = APIData::UserDataResponse;
 using Name = APIData::CollectionName;
 
-// --- The ways of merging. Each tells whether the reply carried its collection.
+// --- Replies that overtake each other
+
+// Where a part of the player's data comes from.
+struct Source {
+    int64_t writtenAt = 0;  // by the server's clock
+    int64_t takenAt = 0;
+};
+std::map<std::pair<const void*, Text>, Source> sources;  // by collection, or entry of one
+const ResetStep reset([] { sources.clear(); });
+
+// False: what is there is newer. By the server's clock alone nothing would be new any more once that was set back.
+bool isNews(const Reply& reply, const void* collection, const Text& entry = "") {
+    if (reply.writtenAt == 0) return true;
+    Source& known = sources[{collection, entry}];
+    if (reply.askedAt < known.takenAt && isOlderReply(reply.writtenAt, known.writtenAt)) return false;
+    known = {reply.writtenAt, newStamp()};
+    return true;
+}
+
+// --- The ways of merging. Each tells whether the reply has brought its collection.
 
 // One missing entry would fail every screen that reads the list, until the next full fetch.
 template <class T>
@@ -28,12 +53,18 @@ void closeGaps(const Map<Text, Shared<T>>& map) {
 }
 void closeGaps(const auto&) {}
 
+// The answer to a question, which whoever has asked it reads at once.
 template <auto From, auto To>
-bool replace(const Reply& reply, ClientData& data) {
+bool answer(const Reply& reply, ClientData& data) {
     if (reply.*From == nullptr) return false;
     closeGaps(reply.*From);
     data.*To = reply.*From;
     return true;
+}
+
+template <auto From, auto To>
+bool replace(const Reply& reply, ClientData& data) {
+    return reply.*From != nullptr && isNews(reply, &(data.*To)) && answer<From, To>(reply, data);
 }
 
 template <auto From, auto To>
@@ -54,6 +85,7 @@ bool update(const Reply& reply, ClientData& data) {
             if (value == nullptr) continue;
         if constexpr (takes == Takes::WhatIsNotEmpty)
             if (value.empty()) continue;
+        if (!isNews(reply, &(data.*To), key)) continue;
         closeGaps(value);
         (data.*To).set(key, value);
     }
@@ -62,7 +94,7 @@ bool update(const Reply& reply, ClientData& data) {
 }
 
 bool mergeProfile(const Reply& reply, ClientData& data) {
-    if (!reply.userdata) return false;
+    if (!reply.userdata || !isNews(reply, &data.myProfile)) return false;
     // The lobby compares it with the new level to show a level-up; one that it has not shown yet stays.
     if (data.myProfile && !LobbyMode::isLevelUpAnimate) LobbyMode::tmpLastLevel = data.myProfile->GetLevel();
     data.myProfile = reply.userdata;
@@ -86,6 +118,8 @@ bool mergeTeams(const Reply& reply, ClientData& data) {
 bool mergeExpeditions(const Reply& reply, ClientData& data) {
     if (reply.myExpedition == nullptr) return false;
     closeGaps(reply.myExpedition);
+    reply.myExpedition.removeIf(
+        [&](const Shared<Expedition>& one) { return !isNews(reply, &data.myExpedition, toText(one->id)); });
     data.UpdateExpeditionList(reply.myExpedition);
     return false;  // stamped already
 }
@@ -135,6 +169,7 @@ struct Step {
     const char* stamp = nullptr;  // the collection whose last change is noted
 };
 #define REPLACE(from, to) replace<&Reply::from, &ClientData::to>
+#define ANSWER(from, to) answer<&Reply::from, &ClientData::to>
 #define UPDATE(from, to, ...) update<&Reply::from, &ClientData::to, ##__VA_ARGS__>
 constexpr Step steps[] = {
     {mergeProfile, Name::USER_DATA},
@@ -148,23 +183,23 @@ constexpr Step steps[] = {
     {REPLACE(loginbonus, loginBonus)},
     {REPLACE(popupBanner, popupBanner)},
     {REPLACE(giftList, giftList), Name::GIFT},
-    {REPLACE(giftLog, giftLog)},
+    {ANSWER(giftLog, giftLog)},
     {REPLACE(taskList, myTask), Name::TASK},
     {mergeExpeditions},
     {REPLACE(gachaList, gachaList)},
-    {REPLACE(gachaRateList, gachaRateList)},
-    {REPLACE(gachaEnsureRateList, gachaEnsureRateList)},
+    {ANSWER(gachaRateList, gachaRateList)},
+    {ANSWER(gachaEnsureRateList, gachaEnsureRateList)},
     {REPLACE(shopList, shopList)},
     {UPDATE(goodsList, goodsList, Takes::WhatIsNotEmpty)},
     {UPDATE(preset, preset)},
     {mergeCastles},
     {REPLACE(speedFriendList, speedFriendList)},
     {mergePlayers},
-    {REPLACE(chatList, chatList)},
+    {ANSWER(chatList, chatList)},
     {mergeSpeakers},
     {UPDATE(talkID, talkID)},
     {mergeKnights},
-    {REPLACE(knightActionLog, knightActionLog)},
+    {ANSWER(knightActionLog, knightActionLog)},
     {REPLACE(flags, flags)},
     {REPLACE(playLogs, playLogs)},
     {REPLACE(benefit, benefit)},
@@ -172,9 +207,9 @@ constexpr Step steps[] = {
     {UPDATE(hints, myHints)},
     {replaceOfCashier<&Reply::productList, &CashierData::productList>},
     {replaceOfCashier<&Reply::cashPriceList, &CashierData::cashPriceList>},
-    {REPLACE(rewardList, rewardList)},
-    {REPLACE(bonusList, bonusList)},
-    {REPLACE(noResponseNotify, noResponseNotify)},
+    {ANSWER(rewardList, rewardList)},
+    {ANSWER(bonusList, bonusList)},
+    {ANSWER(noResponseNotify, noResponseNotify)},
     {UPDATE(campaignInfo, campaignInfo), Name::CAMPAIGN},
     {UPDATE(ranking, ranking, Takes::WhatIsThere)},
     {UPDATE(rankingKnight, rankingKnight, Takes::WhatIsThere)},

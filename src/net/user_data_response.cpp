@@ -1,5 +1,7 @@
 #include "net/user_data_response.h"
 
+#include <algorithm>
+
 #include "lobby/button_controller_data_by_server.h"
 #include "net/battle_enemy_data.h"
 #include "net/benefit.h"
@@ -15,11 +17,17 @@
 #include "net/notify.h"
 #include "net/player_data.h"
 #include "net/ranking.h"
+#include "net/reply_time.h"
 #include "net/shop_info.h"
 #include "net/task_progress.h"
 #include "net/team.h"
 
 DEFINE_RECORD(APIData::UserDataResponse)
+
+void APIData::UserDataResponse::timeTicks(int64_t milliseconds) {
+    writtenAt = std::max<int64_t>(milliseconds, 0);
+    takeReplyTime(milliseconds);
+}
 
 List<Text> APIData::CollectionName::GetDailyUpdateCollection() {
     return {USER_DATA, ITEM,     CARD,    ASSET,   QUALIFY,  SUPPORT, LOGIN_BONUS,

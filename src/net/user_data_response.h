@@ -117,4 +117,11 @@ struct APIData::UserDataResponse : APIData::Response {
     FIELD(Map<Text, Shared<ButtonControllerDataByServer>>, buttonList);
 
     bool reEnterTitle() const { return reLogin; }
+
+    PROPERTY(int64_t, timeTicks, nullptr, &Self::timeTicks)
+    int64_t writtenAt = 0;  // by the server's clock; 0: it does not say
+    int64_t askedAt = 0;    // a stamp
+
+private:
+    void timeTicks(int64_t milliseconds);
 };

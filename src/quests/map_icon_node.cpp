@@ -31,12 +31,16 @@ void MapIconNode::Setup(const Quest& quest, ClickCB callback) {
 void MapIconNode::showState() {
     const bool isOpen = info->CanOpenQuest(nullptr, false);
     enterBtn->SetStateCustom(isOpen);
-    look->isGrey(!isOpen);
+    Text reason;
+    bool isLocked = false;
+    info->GetLockStatus(reason, isLocked);
+    look->isGrey(isLocked);  // also while its companion is not ready
     InfoObject->active(isOpen);
     int area = -1, quest = -1;
     info->GetOneNoPassedID(nullptr, area, quest);
     const bool isAwaited = area != -1 && quest != -1;
     locker->active(isAwaited);
+    Name->object().active(isOpen || isAwaited);
     Name->text(isAwaited ? Caption::Get("2_lobby_quest_after", BattleMapData::GetInstance()->GetQuestName(area, quest))
                          : info->GetName());
 }

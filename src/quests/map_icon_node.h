@@ -14,11 +14,11 @@ public:
     using ClickCB = Callback<int, int>;  // area and quest
 
     SLOT(UISprite, Line);  // the way from the quest before it
-    SLOT(UILabel, Name);   // or after which quest it opens
+    SLOT(UILabel, Name);   // or after which quest it opens; hidden when it is closed for another reason
     SLOTS(StarAnimation, StarObjects);
     SLOT(Object, InfoObject);  // hidden while the quest is closed
     SLOT(UISprite, Icon);
-    SLOT(UIGroup, look);        // grey while it is closed
+    SLOT(UIGroup, look);        // grey while it is locked
     SLOT(Object, EventObject);  // it tells a story
     SLOT(MyUnitSprite, face);   // who waits there
     SLOT(UILabel, playLogLimit);

@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "cards/teams/chosen_helper.h"
+#include "cards/teams/made_room.h"
 #include "cards/teams/team_places.h"
 #include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/component_of.h"
 #include "engine/tween/sequence.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
@@ -58,6 +60,7 @@ void QuestPrepareUI::ShowNews() {
 }
 
 bool QuestPrepareUI::Setup(const Quest& quest, Callback<> cb, Shared<PlayerData> target, Shared<Ranking> place) {
+    if (mapInfo && object().active()) keepSwitches();  // a refused try leads here again
     mapInfo = quest;
     goCB = std::move(cb);
     targetData = std::move(target);
@@ -152,7 +155,16 @@ void QuestPrepareUI::ShowTeam() {
         tiles[size_t(i)]->object().active(card != nullptr);
         if (card) tiles[size_t(i)]->Setup(i, card, nullptr, isLent ? helper.owner : nullptr, "");
     }
-    nowTeamCost->text(team->GetTotalCost());
+    const List<Text> staying = team->member.copy();
+    staying.items().erase(staying.items().begin(), staying.items().begin() + own.count());
+    std::string names;
+    for (const Text& id : staying)
+        if (const auto card = ownedCard(id))
+            names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) +
+                     CardData::GetInstance()->GetDataInfo(card->id)->GetName();
+    stayingHint->text(names.empty() ? "" : Caption::Get("2_lobby_questInfo_staying", names));
+    // Where there is a limit, the whole team counts.
+    nowTeamCost->text((mapInfo->teamCostMax == -1 ? Team(0, own) : *team).GetTotalCost());
     nowTeamCost->color(questFacts::isTeamAllowed(*mapInfo, teamType()) ? kWhite : UITeam::kTooMuch);
     goButton->SetStateCustom(own.any(TeamPlaces::isTaken) && CanGo());
 }
@@ -180,7 +192,7 @@ void QuestPrepareUI::showSwitches() {
     autoLoopToggle->value(ClientConfig::Get<bool>(BattleDataCache::loopSetting(teamType())), false);
 }
 
-void QuestPrepareUI::onDisabled() {
+void QuestPrepareUI::keepSwitches() const {
     const auto keep = [](const Slot<UIToggle>& toggle, std::string_view key) {
         if (toggle && toggle->value() != ClientConfig::Get<bool>(key)) ClientConfig::Set(key, toggle->value());
     };
@@ -221,6 +233,7 @@ void QuestPrepareUI::GoBattle() {
 void QuestPrepareUI::Close() {
     BattleDataCache::ClearSetting();
     helperUID = "";
+    madeRoom::giveBack();
     UIViewFlow::Close();
 }
 

@@ -39,6 +39,7 @@ public:
     SLOTS(UICard, members);
     SLOT(Object, battlesRoot);  // in their place, where there are several battles at once
     SLOTS(UICard, battleMembers);
+    SLOT(UILabel, stayingHint);  // who is in the team and finds no place here
     SLOT(UILabel, nowTeamCost);
     SLOT(UIButton, goButton);  // grey while nobody would go
     SLOT(Object, autoNext);    // each toggle with its words
@@ -69,7 +70,7 @@ protected:
     void onCreated() override;
     void onEnabled() override;
     virtual void ShowNews();  // with the same choice
-    void onDisabled() override;
+    void onDisabled() override { keepSwitches(); }
     bool leavesBattleEmpty() const;  // says so
     void takeHelper() const;         // again: refused tries and sweeps forget the whole battle
 
@@ -83,6 +84,7 @@ private:
     void showEnemies();
     void showLoots();
     void showSwitches();
+    void keepSwitches() const;
 
     Callback<> goCB;
     Text helperUID = "";  // chosen until the page is closed

@@ -175,6 +175,7 @@ void QuestPrepareUIForMopup::MopUpBattle() {
             }));
 }
 
+// Not along with this page: either one fills the screen.
 void QuestPrepareUIForMopup::OpenTeam() {
     const auto team = LobbyMode::OpenTeamUI<UITeamForNormal>(false, "team");
     if (!team) return;

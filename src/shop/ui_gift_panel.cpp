@@ -33,7 +33,7 @@ void UIGiftPanel::fetch() {
          .close = On(this, [this] { Close(); }),
          .fetchesNothing = true},
         [](auto reply) { ServerAPI::GetGiftList(reply); }, [this](const ServerReply&) { RefreshList(); },
-        [this] { scrollView->SayUnfetched(); });
+        [this] { sayUnfetched(*this, *scrollView); });
 }
 
 void UIGiftPanel::RefreshList() {

@@ -20,6 +20,7 @@ void UIGoodsButton::InitializeButton() {
     ui->object().active(!autoSetActiveState || !UIGoods::isSoldOut(*goods));
 }
 
+// As in the shop, also with the scene of whoever joins the player.
 void UIGoodsButton::ClickGoodsCB() {
     GoodsPurchase::Ask(*this, ui->goods, On(this, [this] { fetch(); }), nullptr);
 }

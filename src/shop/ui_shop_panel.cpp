@@ -31,7 +31,8 @@ void UIShopPanel::onCreated() {
 }
 
 void UIShopPanel::onEnabled() {
-    uiTab->Initialize("ShopPanel", On(this, [this] { SortNFilterCB(); }));
+    uiTab->Initialize("ShopPanel",
+                      On(this, [this] { ClientData::instance->shopList.empty() ? fetch() : SortNFilterCB(); }));
     shopScrollView->SetSort(BaseScrollView::SortByNumericNameDesc);
     fetch();
 }
@@ -50,7 +51,7 @@ void UIShopPanel::fetch() {
          .close = On(this, [this] { Close(); }),
          .fetchesNothing = true},
         [](auto reply) { ServerAPI::GetShopList(reply); }, [this](const ServerReply&) { SortNFilterCB(); },
-        [this] { goodsScrollView->SayUnfetched(); });
+        [this] { sayUnfetched(*this, *goodsScrollView); });
 }
 
 void UIShopPanel::SortNFilterCB() {

@@ -98,7 +98,7 @@ bool SettingsPanel::takeSwitch(const Slot<UIToggle>& toggle, const Slot<SwitchOb
 
 void SettingsPanel::SwitchPowerSavingMode() {
     if (takeSwitch(powerSaving, powerSaving_btn, Switches::system_powerSavingMode) && canReturnToTitle())
-        UIPopUp_::Open(Caption::Get("0_title_settings_powerSaving"),
+        UIPopUp_::Open(Caption::Get("uipop_system"),
                        Caption::Get("2_lobby_system_restartWhenSwitchPowerSavingMode") + returnNote(),
                        On(this, [this] { returnToTitle(); }), nullptr);
 }
@@ -129,8 +129,8 @@ void SettingsPanel::ChangeLanguage() {
         options.add(New<UIPopUpOptionData>(language->lang, On(this, [this](int index) { ChangeLangOptCB(index); }),
                                            language->id == currentLanguage()->id));
     UIPopUpOptions::Open(
-        Caption::Get("0_title_settings"), Caption::Get("2_lobby_system_changeLanguage_msg") + returnNote(), options,
-        [] {}, Caption::Get("ui_cancel"));
+        Caption::Get("uipop_system"), Caption::Get("2_lobby_system_changeLanguage_msg") + returnNote(), options, [] {},
+        Caption::Get("ui_cancel"));
 }
 
 void SettingsPanel::ChangeLangOptCB(int index) {

@@ -55,10 +55,10 @@ std::string EventMode::RegText(std::string_view text) {
 
 // Without a name it is the usual border.
 void EventMode::style(const Text& name) {
-    const bool isBare = name == "noborder", wasBare = NoBorder->active();
+    const bool isBare = name == "noborder";
     NormalBorder->active(!isBare);
     NoBorder->active(isBare);
-    if (isBare && !wasBare) TweenAlpha::Begin(*NoBorder, 0, 0.1f), TweenAlpha::Begin(*NoBorder, 0.4f, 1);
+    if (isBare) TweenAlpha::Begin(*NoBorder, 0, 0.1f), TweenAlpha::Begin(*NoBorder, 0.4f, 1);
     if (!isBare) normalBorderSprite->spriteName(name.empty() ? usualBorder : name);
 }
 

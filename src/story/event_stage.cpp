@@ -77,9 +77,9 @@ void EventStage::closeEffect(const Text& path) {
 }
 
 void EventStage::shake() {
-    constexpr float kSeconds = 0.45f;
-    for (size_t i = 0; i < shaken.size(); i++)
-        if (shaken[i]) TweenShake::Begin(*shaken[i], kSeconds, 4 + 5 * float(i), 1);
+    constexpr float kSeconds = 0.45f, kRadius[] = {0.6f, 5.6f, 21, 21};
+    for (size_t i = 0; i < std::min(size_t(shaken.size()), std::size(kRadius)); i++)
+        if (shaken[i]) TweenShake::Begin(*shaken[i], kSeconds, kRadius[i], 1).diesDown = true;
     SystemSFX::GetInstance()->Play("impact");
 }
 

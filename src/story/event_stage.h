@@ -15,7 +15,7 @@ public:
     SLOT(UITexture, CGFrame);  // illustrations, over the background
     SLOT(Object, CutsceneRoot);
     SLOT(Object, SkeletonRoot);  // of animations that are no character
-    SLOTS(Object, shaken);       // by "impact", the nearer the more
+    SLOTS(Object, shaken);       // by "impact": they, the background, the illustration and the faces
 
     void showBackground(const Text& name);  // none: takes it away
     void showImage(const Text& name);

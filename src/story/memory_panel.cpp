@@ -38,7 +38,9 @@ void MemoryPanel::onEnabled() {
     start(ProcessSelectorUI());
 }
 
+// Also runs when the page appears, where nobody has switched anything.
 void MemoryPanel::SwitchSutoPlayStoryMode() {
+    if (autoPlayStoryMode->value() == ClientConfig::Get<bool>(Setting::eventmode_auto_memory)) return;
     for (const auto& key : {Setting::eventmode_auto_memory, Setting::eventmode_auto})
         ClientConfig::Set(key, autoPlayStoryMode->value());
 }

@@ -48,7 +48,7 @@ struct BattleRoadTest : RoadTest {
     static bool readResult() {
         const bool isRead =
             player::waitFor([] { return player::tryClick("continueBtn"), isShown("bt_autoNextBtn"); }, 120);
-        player::tryClick("bt_autoNextBtn");  // a tap too many
+        if (isRead) Hand::clickAt(Hand::placeOf(resultPage()->bt_autoNextBtn->object()));  // a tap too many
         player::frames(30);
         return isRead && isShown("bt_autoNextBtn");
     }
@@ -83,6 +83,8 @@ TEST_F(BattleRoadTest, ThePlayerCommandsAndTakesBack) {
     battle().turnBaseBattleUI->CloseBattleCommand();
     player::click("TargetSelectPanel/back");
     EXPECT_NE(asked(), first);
+    player::frames(2);
+    EXPECT_TRUE(UIBattleUnit::FindUnit(asked())->ring->active());
     player::click("BattleCommand/back");
     ASSERT_TRUE(player::waitFor([&] { return asked() == first; }));
     EXPECT_EQ(first->NextSkillID, -1);
@@ -278,6 +280,42 @@ TEST_F(BattleRoadTest, TheLastBlowAnswersTheQuestionWhetherToTurnBack) {
     leave();
 }
 
+TEST_F(BattleRoadTest, NoPageLiesOverTheResult) {
+    enter("1-2");
+    player::click("stats");
+    player::click("AllyGrid/StatusPanel");
+    ASSERT_TRUE(isShown("unitInfo"));
+    battle().startTask(battle().finish(BATTLE_RESULT::WIN));
+    player::frames(2);
+    EXPECT_FALSE(isShown("unitInfo"));
+    player::click("quest");  // while they cheer
+    ASSERT_TRUE(player::waitFor(isOver));
+    EXPECT_FALSE(isShown("questPanel"));
+    leave();
+}
+
+TEST_F(BattleRoadTest, APauseRightAfterTheStoryLasts) {
+    launch(), reachStart(), reachLobby();
+    Steps steps({{"fight", "1-3"}});
+    steps.go();
+    ASSERT_TRUE(player::waitFor([] { return EventMode::eventRunning(); }));
+    ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), !EventMode::eventRunning(); }, 120));
+    player::key(Key::Escape);
+    player::frames(30);
+    EXPECT_TRUE(isShown("retreatBtn"));
+    EXPECT_EQ(GameClock::timeScale(), 0);
+}
+
+TEST_F(BattleRoadTest, ABattleWithoutSettingsWaitsWhileTheBackKeyAsks) {
+    enter("1-11");
+    ASSERT_FALSE(isShown("SystemButton"));
+    player::key(Key::Escape);
+    EXPECT_FALSE(message().empty());
+    EXPECT_EQ(GameClock::timeScale(), 0);
+    player::click("ButtonNo");
+    EXPECT_GT(GameClock::timeScale(), 0);
+}
+
 TEST_F(BattleRoadTest, AnotherLanguageEndsItAsARetreatThatTheServerHearsOf) {
     enter("1-2");
     player::click("SystemButton");
@@ -429,9 +467,21 @@ TEST_F(BattleRoadTest, TheNextOpponentMeetsTheCompanionsAsTheLastBattleLeftThem)
 TEST_F(BattleRoadTest, TheGuildsBellIsExplainedOnceAndThenItRings) {
     launch(), reachStart(), reachLobby();
     ClientData::instance->flags.remove("TutorialGuildSkill_2");
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     Steps steps({{"fight", "1-1"}});
     steps.go();
-    ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), TutorialSystem::InTutorial(); }, 120)) << message();
+    ASSERT_TRUE(player::waitFor(
+        [] {
+            if (TutorialSystem::InTutorial()) return true;
+            tapThroughStory();
+            if (!isShown("questPanel")) player::tryClick("quest");
+            return false;
+        },
+        120))
+        << message();
+    EXPECT_FALSE(isShown("questPanel")) << "what it points at lies below";
+    EXPECT_FALSE(battle().isAuto);
+    EXPECT_TRUE(ClientConfig::Get<bool>(ClientConfigKey::ForBool::battle_autoMode)) << "the next battle has it again";
     ASSERT_TRUE(player::waitFor([] {
         player::tryClick("tapArea");
         return TutorialSystem::GetCurrentWaittingEventID() == "GuildSkills";

@@ -53,6 +53,36 @@ TEST_F(MySceneManagerTest, SeveralSwitchesAtOnceLeaveTheBackKeyFree) {
     EXPECT_TRUE(backKeyWorks());
 }
 
+// In the lobby during the fade, elsewhere in the same frame.
+TEST_F(MySceneManagerTest, OfSeveralWaysTheMostUrgentIsGoneOnce) {
+    struct Case {
+        std::vector<Manager::Type> ways;
+        const char* scene;
+    };
+    for (const Case& c : {Case{{Manager::TITLE, Manager::LOBBY}, "0_Title"},
+                          {{Manager::LOBBY, Manager::TITLE, Manager::TITLE}, "0_Title"},
+                          {{Manager::BATTLE, Manager::LOBBY}, "4_battle"},
+                          {{Manager::BATTLE, Manager::TITLE, Manager::FORCE_RE_LOGIN}, "80_ForceReLogin"},
+                          {{Manager::FORCE_RE_LOGIN, Manager::TITLE, Manager::LOBBY}, "80_ForceReLogin"},
+                          {{Manager::NONE, Manager::BATTLE}, "4_battle"}}) {
+        for (const char* from : {"2_Lobby", "3_Gacha"}) {
+            SCOPED_TRACE(std::string(from) + " to " + c.scene);
+            Scene::load(from), player::frames(10);
+            if (LobbyMode::instance) LobbyMode::instance->customBlackBlocker = &Object::make("black");
+            std::vector<std::string> seen;
+            const int id = Scene::loaded.add([&](Ref<Scene> scene, auto) { seen.push_back(scene->name()); });
+            for (const Manager::Type way : c.ways) {
+                Manager::SwitchScene(way);
+                if (LobbyMode::instance) player::frames(20);
+            }
+            player::frames(200);
+            Scene::loaded.remove(id);
+            EXPECT_EQ(seen, std::vector<std::string>{c.scene});
+            EXPECT_TRUE(backKeyWorks());
+        }
+    }
+}
+
 TEST_F(MySceneManagerTest, TheWayToTheTitleForgetsWhatThePlayHeld) {
     addTable("A.json", "[1]");
     LobbyMode::isFirstTime = false;

@@ -68,9 +68,13 @@ TEST_F(Reminders, FollowTheDatesOfTheirRow) {
         {"'hourBegin':8,'weekdays':6,'dateBegin':'2024/6/1','dateEnd':'2024/6/10'", "6/1 08:00, 6/8 08:00"},
         {"'hourBegin':8,'dateEnd':'2024/5/1'", ""},
     };
-    for (const auto& [fields, expected] : cases) {
-        rows("[{" + std::string(fields) + "}]");
-        EXPECT_EQ(inBackground(), expected) << fields;
+    for (const char* zone : {"America/New_York", "Asia/Taipei"}) {
+        setDeviceZone(zone);
+        now("2024/5/29 13:00");
+        for (const auto& [fields, expected] : cases) {
+            rows("[{" + std::string(fields) + "}]");
+            EXPECT_EQ(inBackground(), expected) << fields << " in " << zone;
+        }
     }
     rows("[{'hourBegin':8,'dateEnd':'2999/1/1'},{'hourBegin':9}]");
     inBackground();

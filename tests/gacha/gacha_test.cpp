@@ -6,6 +6,7 @@
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "tests/support/road.h"
+#include "ui/tiles/ui_reward_res.h"
 
 namespace {
 
@@ -57,6 +58,9 @@ TEST_F(GachaTest, OnlyWhoIsNewIsCalledNew) {
         EXPECT_EQ(page()->newHint->active(), id != known) << id;
         player::click("skipBtnObj");
     }
+    const List<Shared<Stuff>> twice = {New<Stuff>(2002, 1), New<Stuff>(2002, 1)};
+    EXPECT_TRUE(UIRewardRes::IsNewCard(*twice[0], twice));
+    EXPECT_FALSE(UIRewardRes::IsNewCard(*twice[1], twice)) << "the same again";
 }
 
 // Its first story is told at once.

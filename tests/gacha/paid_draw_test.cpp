@@ -6,6 +6,7 @@
 #include "net/gacha_info.h"
 #include "net/local_data_cache_object.h"
 #include "net/stuff.h"
+#include "shop/cashier/open_payments.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -140,6 +141,34 @@ TEST_F(PaidDrawTest, IsKeptUntilThePlayerHasPaidForAnother) {
     restart(), reachStart(), reachLobby();
     player::frames(120);
     EXPECT_EQ(drawn(), 1);
+}
+
+// Nobody can say whose turn it is: another draw would take the place of what he has accepted.
+TEST_F(PaidDrawTest, IsHisThoughTheServerDidNotHearThatHeKeepsIt) {
+    server.tables.find("server/Gacha", kBanner).set("canRetry", true);
+    board();
+    invite();
+    player::click("skipBtnObj");
+    server.faults.add("refuse=-1:Not now.@Gacha");
+    player::click("ok");
+    ASSERT_TRUE(player::waitFor([] { return message().find("Not now.") != std::string::npos; })) << message();
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen(); }));
+    EXPECT_TRUE(comes(1));
+}
+
+TEST_F(PaidDrawTest, LeavesAloneWhatWasPaidElsewhere) {
+    const auto gems = [] { return ClientData::instance->GetItemAmount(10003); };
+    const int before = gems();
+    const Text elsewhere = "wisp.gems60-elsewhere";
+    OpenPayments::paid(elsewhere);  // its money is on the way
+    board();
+    invite();
+    player::click("skipBtnObj");
+    player::click("ok");
+    server.payments().set(elsewhere, true);
+    restart(), reachStart(), reachLobby();
+    EXPECT_TRUE(player::waitFor([&] { return gems() == before + 60; }));
 }
 
 // Two payments, and the connection lost in between: the draw on the screen is the one that is kept, and what the other

@@ -46,11 +46,6 @@ struct PresetTest : RoadTest {
         player::click(button);
         player::frames(60);
     }
-    void wear(int set) {
-        answer("wearPresetBtn");
-        row(set)->SelectThis();
-        answer("ButtonYes");
-    }
 };
 
 constexpr const char *kBefore = "30001 30002 - - ", *kSet = "30023 30026 30003 30009 ";
@@ -59,7 +54,13 @@ constexpr const char *kBefore = "30001 30002 - - ", *kSet = "30023 30026 30003 3
 
 TEST_F(PresetTest, ASetTakesThePlaceOfWhatWasWorn) {
     ASSERT_EQ(worn(), kBefore);
-    wear(0);
+    const auto nori = ClientData::instance->myCards.find([](const auto& card) { return card->id == 1002; });
+    const auto set = ClientData::instance->GetPreset(0)->reference;
+    ClientData::instance->myAssets.get(set.get("weaponslot@0"))->bindingAssetID = nori->assetID;
+    answer("wearPresetBtn");
+    row(0)->SelectThis();
+    EXPECT_NE(message().find("It takes gear from Nori."), std::string::npos) << message();
+    answer("ButtonYes");
     EXPECT_EQ(worn(), kSet);
     EXPECT_TRUE(isShown("wearPresetBtn")) << "back on her page";
     answer("wearPresetBtn");

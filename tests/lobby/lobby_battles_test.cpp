@@ -10,6 +10,7 @@
 #include "net/client_data.h"
 #include "net/server_api.h"
 #include "net/server_clock.h"
+#include "net/server_response_object.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
@@ -38,6 +39,21 @@ TEST_F(LobbyBattlesTest, ATapTooManyEntersOnceAndTheBattleScenesTurnComes) {
     EXPECT_TRUE(player::waitFor([] { return isIn("4_battle"); }, 10)) << message();
     EXPECT_FALSE(BattleDataCache::isEnteringBattle);
     EXPECT_NE(BattleDataCache::randomSeed, 0);
+}
+
+TEST_F(LobbyBattlesTest, NothingOfABattleGoesOnAfterTheServerHasEndedIt) {
+    enter(quest(false));
+    ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); }, 10)) << message();
+    BattleDataCache::autoContinuousCounter = 3;
+    BattleDataCache::isEnteringBattle = true;  // the next one of an arena
+    const auto response = New<ServerResponseObject>();
+    response->IsFailed = false;
+    response->Result = R"({"reEnterLobby":true,"result":"The quest has changed."})";
+    ServerAPI::ProcessUpdateUserData(response, true, nullptr);
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby") && !isShown("customBlackBlocker"); })) << message();
+    EXPECT_EQ(BattleDataCache::autoContinuousCounter, 0);
+    EXPECT_EQ(BattleDataCache::areaID, -1);
 }
 
 TEST_F(LobbyBattlesTest, ARefusedEntryLeavesNothingLockedAndOffersTheMissingPoints) {

@@ -2,10 +2,13 @@
 #include "core/caption.h"
 #include "engine/base/error.h"
 #include "lobby/hall.h"
+#include "lobby/lobby_mode.h"
+#include "net/server_api.h"
 #include "tests/support/pages.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
+#include "ui/lists/base_scroll_view.h"
 
 // While a page opens, the server is late, refuses everything, loses its replies or wants a new log-in, and the player
 // turns back at once. He reads what he is told, and the hall is his again.
@@ -52,6 +55,38 @@ TEST_F(PagesInTroubleTest, LetThePlayerGoOn) {
         ASSERT_TRUE(player::waitFor(isHome, 200)) << message() << " " << UILoading::counterV0;
     }
     EXPECT_EQ(next, std::size(kPages));
+}
+
+TEST_F(PagesInTroubleTest, AListThatTheServerDidNotGiveIsNotCalledEmpty) {
+    const std::string unfetched = Caption::Get("ui_list_unfetched");
+    for (const auto& [button, asset, request] : {std::tuple("friends", "UISocialPanel", "GetFriendList"),
+                                                 {"guild", "UIKnightFree", "GetRecommandOfKnightList"},
+                                                 {"gifts", "UIGiftPanel", "GetGiftList"}}) {
+        SCOPED_TRACE(button);
+        const auto hint = [asset] {
+            const UILabel& label =
+                *LobbyMode::instance->GetUI("prefab", asset)->getInChildren<BaseScrollView>()->HintEmptyLabel;
+            return label.object().isActiveInScene() ? std::string(label.text()) : "";
+        };
+        server.faults.add(std::string("refuse=-1:No.@") + request);
+        player::click(button);
+        ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+        player::click("ButtonOK"), player::frames(30);
+        EXPECT_EQ(hint(), unfetched);
+        ServerAPI::GetUserData({"UserData"}, true, false, nullptr, true);
+        player::frames(60);
+        EXPECT_EQ(hint(), unfetched) << "other news don't tell what is in it";
+
+        player::key(Key::Escape), player::frames(30);
+        server.faults.add(std::string("slow=1@") + request);
+        player::click(button);
+        bool isTrue = true;
+        for (; UILoading::counterV0 > 0; player::frames(1)) isTrue &= hint() == unfetched;
+        EXPECT_TRUE(isTrue) << "while it still asks";
+        player::frames(30);
+        EXPECT_EQ(hint(), "");
+        player::key(Key::Escape), player::frames(30);
+    }
 }
 
 TEST_F(PagesInTroubleTest, AReplyWithoutWhatThePageNeedsCountsAsNone) {

@@ -101,6 +101,8 @@ TEST_F(ComboCombatTest, IsPlayedCountedAndPlayedAgain) {
     player::click("go");
     ASSERT_TRUE(player::waitFor([&] { return game->End->object().active(); }));
     EXPECT_FALSE(game->End->newScoreKill->active());
+    EXPECT_TRUE(game->End->lost->active());
+    for (const auto& joy : game->End->whenHeld) EXPECT_FALSE(joy->active()) << "nothing to celebrate";
     player::click("leave");
     player::frames(5);
     EXPECT_FALSE(game->object().active());

@@ -68,15 +68,29 @@ TEST_F(MissionRulesTest, TheyCountWhatTheirSentencesSay) {
 
 TEST_F(MissionRulesTest, WhatWasEarnedAndNotCollectedComesByLetterOnce) {
     constexpr int kMedal = 10007, kMedals = 30, kSoup = 10011;
-    for (int i = 0; i < 3; i++) EXPECT_EQ(fight(9, 0), 0);
-    EXPECT_EQ(kept(kMedal), 0);
     server.shiftClock(kDay);
     EXPECT_EQ(kept(kSoup), 1) << "for being up before noon";
+    for (int i = 0; i < 3; i++) EXPECT_EQ(fight(9, 0), 0);
+    EXPECT_EQ(kept(kMedal), 0);
     server.shiftClock(8 * kDay);
     EXPECT_EQ(kept(kMedal), kMedals);
     server.shiftClock(16 * kDay);
     EXPECT_EQ(kept(kMedal), kMedals);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::RetrieveTaskGift({{"3", {20000}}}, cb); }), -1) << "too long ago";
+}
+
+TEST_F(MissionRulesTest, WhatWasEarnedWithAPassOutlivesIt) {
+    constexpr int kPass = 20001, kGems = 10001, kThreeLanterns = 112, kReward = 300;
+    const auto pass = Row{{"id", kPass}, {"endTime", GameServer::textOf(server.now() + int64_t(kHour) * 1000)}};
+    player().list("qualify").add(pass);
+    for (int i = 0; i < 3; i++) EXPECT_EQ(fight(1, 1), 0);
+    EXPECT_EQ(kept(kGems), 0);
+    server.shiftClock(2 * kHour);
+    const int gems = kept(kGems);
+    EXPECT_GE(gems, kReward);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::ReceiveTaskGift({kThreeLanterns}, cb); }), -1) << "it came already";
+    for (int i = 0; i < 3; i++) EXPECT_EQ(fight(1, 1), 0);
+    EXPECT_EQ(kept(kGems), gems);
 }
 
 TEST_F(MissionRulesTest, WhoStaysUntilNightIsThereAtNight) {

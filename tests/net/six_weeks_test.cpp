@@ -1,5 +1,7 @@
 #include "engine/device/platform_sdk.h"
 #include "engine/records/json.h"
+#include "engine/time/device_clock.h"
+#include "engine/time/zone.h"
 #include "sample/server/lists.h"
 #include "tests/support/online.h"
 
@@ -10,7 +12,11 @@ using Array = JsonValue::Array;
 // has to come, and what is dear has to stay so.
 class SixWeeksTest : public OnlineTest {
 protected:
-    SixWeeksTest() { signIn(); }
+    // From a Monday on, so that the eighth day has seen the rewards of one week.
+    SixWeeksTest() {
+        DeviceClock::beginMachineAt(DateTime::of(2027, 1, 18, 10, 0, 0, Zone::hours(8)));
+        signIn();
+    }
     enum Item : int { Gems = 10001, Coins = 10004, Beads = 10005, Tickets = 10021, Charts = 10033 };
     enum Mission : int { FirstLight = 41, KeptTheLamp = 42, EarlyBird = 46 };
 

@@ -214,6 +214,14 @@ TEST_F(StandInServerTest, APaymentCountsOnceHoweverOftenItIsAskedFor) {
 }
 
 TEST_F(StandInServerTest, WhatWasPaidIsGivenAlsoBeyondItsLimit) {
+    const double now = double(server.now());
+    for (const int months : {1, 2}) {  // from two open pages
+        const Text payment = "wisp.pass-" + toText(months);
+        PlatformSdk::payInBrowser(payment, "purchase");
+        ServerAPI::ProcessUpdateUserData(call("Velnor_GetPurchaseResult", {{"paymentId", payment}}), false, nullptr);
+        const double end = double(data.myQualifies[0]->GetEndTime().unixMilliseconds());
+        EXPECT_NEAR((end - now) / (24 * 3600 * 1000), 30 * months, 0.1);
+    }
     for (const int given : {200, 400}) {
         const Text payment = "wisp.fireflies-" + toText(given);  // one a week
         PlatformSdk::payInBrowser(payment, "purchase");
@@ -292,6 +300,19 @@ TEST_F(StandInServerTest, AGuildObeysOnlyThoseWhoLeadItAndTalksAmongItself) {
     EXPECT_EQ(rank(own, 1), -1);
     server.findPlayer(own)->profile().set("knightPosition", 1);
     server.findPlayer(president)->profile().set("knightPosition", 2);
+    const auto refuses = [&](const char* function, ServerCallbacks::Parameters altered) {
+        return call(function, altered)->Result.find("\"errorCode\":-1") != std::string::npos;
+    };
+    Text third;
+    for (const auto& member : members)
+        if (member->profile->UID != president && member->profile->UID != own) third = member->profile->UID;
+    EXPECT_TRUE(
+        refuses("ChangePositionOfKnight", {{"changedUIDs", List<Text>{president, third}}, {"knightPosition", 1}}));
+    EXPECT_TRUE(refuses("ChangePositionOfKnight", {{"changedUIDs", List<Text>{president}}, {"knightPosition", 9}}));
+    EXPECT_TRUE(refuses("ChangeRecruitmentOfKnight", {{"flag", "red"}})) << "no client could read the list of guilds";
+    EXPECT_TRUE(refuses("ChangeKnightSkill", {{"changeType", 0}, {"skillID", 88101}})) << "a companion's";
+    EXPECT_TRUE(refuses("UpdateChat", {{"chatType", "personal_" + president + "_" + third}}))
+        << "other players' letters";
     EXPECT_EQ(rank(president, 4), 0);
     EXPECT_EQ(sendAway(), 0);
     EXPECT_TRUE(server.findPlayer(president)->profile().get("knightUID").text().empty());

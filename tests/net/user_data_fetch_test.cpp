@@ -4,8 +4,8 @@
 #include "engine/records/json.h"
 #include "engine/scene/scene.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_api.h"
-#include "net/server_clock.h"
 #include "tests/support/dialog.h"
 #include "tests/support/online.h"
 
@@ -32,7 +32,7 @@ TEST_F(UserDataFetchTest, AsksForTheDailySetUntilTheDaysNewsWereSeen) {
                        R"("Benefit","Cashier","campaign","Preset"])");
     EXPECT_TRUE(ClientData::instance->myProfile);
 
-    ClientConfig::Set("lastUpdate_announcement", ServerClock::serverTime().toText("yyyy/MM/dd"));
+    ClientConfig::Set("lastUpdate_announcement", Text(serverDay()));
     ServerAPI::UserDataAdditionUpdateList.add("campaign");
     fetch({"Item"});
     EXPECT_TRUE(player::waitFor([&] { return arrived == 2; }));

@@ -4,12 +4,15 @@
 #include "net/campaign_info.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/expedition.h"
 #include "net/knight_info.h"
 #include "net/notify.h"
 #include "net/player_data.h"
 #include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "net/shop_info.h"
+#include "net/stuff.h"
 #include "net/team.h"
 #include "net/user_data_response.h"
 #include "tests/support/dialog.h"
@@ -21,8 +24,8 @@ struct UserDataTest : GameTest {
     UserDataTest() { addDialog(); }
 
     // What the caller hears of a reply: the code, or none when a pop-up takes over.
-    std::string process(const char* reply, bool isFailed = false) {
-        const auto response = New<ServerResponseObject>();
+    std::string process(const char* reply, bool isFailed = false,
+                        const Shared<ServerResponseObject>& response = New<ServerResponseObject>()) {
         response->IsFailed = isFailed;
         response->Result = reply;
         std::string heard = "nothing";
@@ -80,6 +83,39 @@ TEST_F(UserDataTest, WhatTheReplyLacksStays) {
     EXPECT_EQ(data.myHints.get("b"), 3);
     EXPECT_EQ(data.GetPVPInfo("playercpu")->id, 4);
     EXPECT_EQ(data.updateTime.get("Item"), itemsAt);
+}
+
+// Both were on their way at once.
+TEST_F(UserDataTest, AReplyThatWasOvertakenBringsOnlyWhatTheNewerOneDidNot) {
+    const auto late = New<ServerResponseObject>();
+    process(R"({"timeTicks":1700000005000,"item":[{"id":1,"amount":5}],"rewardList":[{"id":7}],"hints":{"a":2},
+        "campaignInfo":{"fair":{"id":5}},"myExpedition":[{"id":1,"accumulateCount":2}]})");
+    process(R"({"timeTicks":1700000004000,"item":[{"id":1,"amount":9}],"rewardList":[{"id":8}],"hints":{"a":1,"b":1},
+        "card":[{"assetID":"c","id":1}],"campaignInfo":{"fair":{"id":4},"feast":{"id":6}},
+        "myExpedition":[{"id":1,"accumulateCount":1},{"id":2}]})",
+            false, late);
+    EXPECT_EQ(data.GetItemAmount(1), 5);
+    EXPECT_EQ(data.myCards.count(), 1);
+    EXPECT_EQ(data.rewardList[0]->id, 8) << "whoever has asked shows it";
+    EXPECT_EQ(data.myHints.get("a"), 2);
+    EXPECT_EQ(data.myHints.get("b"), 1);
+    EXPECT_EQ(data.campaignInfo.get("fair")->id, 5);
+    EXPECT_EQ(data.campaignInfo.get("feast")->id, 6);
+    EXPECT_EQ(data.myExpedition.count(), 2);
+    EXPECT_EQ(data.myExpedition[0]->accumulateCount, 2);
+    EXPECT_NEAR((ServerClock::serverTime() - DateTime::fromUnixMilliseconds(1700000005000)).totalSeconds(), 0, 0.5);
+}
+
+TEST_F(UserDataTest, AServerWhoseClockWasSetBackIsBelieved) {
+    const auto late = New<ServerResponseObject>();
+    process(R"({"timeTicks":1700000005000,"item":[{"id":1,"amount":5}]})");
+    process(R"({"timeTicks":1700000001000,"item":[{"id":1,"amount":6}]})");
+    EXPECT_EQ(data.GetItemAmount(1), 6) << "it was asked for later";
+    process(R"({"item":[{"id":1,"amount":7}]})", false, late);
+    EXPECT_EQ(data.GetItemAmount(1), 7) << "nobody knows its time";
+    process(R"({"timeTicks":1699996400000,"item":[{"id":1,"amount":8}]})", false, late);
+    EXPECT_EQ(data.GetItemAmount(1), 8) << "no reply takes an hour";
+    EXPECT_EQ(ServerClock::serverTime().unixMilliseconds() / 1000, 1699996400);
 }
 
 TEST_F(UserDataTest, ListsHaveNoGaps) {

@@ -96,9 +96,13 @@ TEST_F(WorldRulesTest, TheBossPaysHisFallsOnceASeason) {
         strike(health());
         return std::pair(letters("Old Murk fell"), letters("For the last blow"));
     };
+    const auto isBlowOffered = [&] { return health() > 0 && data.GetWBInfo("worldboss")->id_killerGift > 0; };
+    EXPECT_TRUE(isBlowOffered());
     EXPECT_EQ(fell(), std::pair(1, 1)) << "also for whoever had not fought before";
+    EXPECT_FALSE(isBlowOffered());
     EXPECT_EQ(fell(), std::pair(1, 1));
     passWeek();
+    EXPECT_TRUE(isBlowOffered());
     EXPECT_EQ(fell(), std::pair(2, 2));
 }
 
@@ -175,6 +179,26 @@ TEST_F(WorldRulesTest, ADrawCostsWhatThePlayerAgreedTo) {
     EXPECT_EQ(end(), now);
 }
 
+TEST_F(WorldRulesTest, ARefusedDrawLeavesTheMonthsOne) {
+    const Row purse = withID(player().list("item"), 10001);
+    const auto draw = [&] { return ask("Gacha", {{"id", 3}, {"amount", 10}}); };
+    purse.set("amount", 99);
+    EXPECT_EQ(draw(), -1);
+    purse.set("amount", 100);
+    EXPECT_EQ(draw(), 0);
+}
+
+TEST_F(WorldRulesTest, APaidDrawLeavesTheDaysFreeOne) {
+    constexpr int kForMoney = 4;
+    server.tables.find("server/Gacha", kForMoney)
+        .set("playForFreeOne", Row{{"playLogType", 0}, {"playLogKey", "free"}, {"playLogLimit", 1}});
+    player().object("purchases").set("4", 2);
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}, {"verify", "GACHA_4_1"}}), 0);
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}}), 0);
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}}), -1) << "nor does a free one use up a payment";
+    EXPECT_EQ(ask("Gacha", {{"id", kForMoney}, {"amount", 1}, {"verify", "GACHA_4_2"}}), 0);
+}
+
 TEST_F(WorldRulesTest, DoorsTellWhatWaitsBehindThem) {
     const auto dot = [&](const char* door) {
         data.myHints = kEmpty;
@@ -218,6 +242,9 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         const Row days{{"20000", 1}};
         player().list("taskList").add(Row{{"id", 81}, {"count", 0}, {"countLog", days}});
     };
+    const auto passQuest = [&] { player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0}}}); };
+    using Sweep = Map<Text, int>;
+    const auto sweep = [](int times) { return Sweep{{"areaID", 1}, {"questID", 6}, {"counter", times}}; };
     const struct {
         const char* reason;
         std::function<void()> prepare;
@@ -236,6 +263,8 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         {"They have no room for you", fillGuild, "ReplyInvitationOfKnight", {{"knightUID", "K2"}, {"agree", true}}},
         {"They have no room for you", fillGuild, "SendKnightApply", {{"knightUID", "K2"}}},
         {"They take nobody in", closeGuild, "SendKnightApply", {{"knightUID", "K3"}}},
+        {"That was all for today", passQuest, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(-2)}}}},
+        {"That was all for today", [] {}, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(2), sweep(2)}}}},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.function);

@@ -94,6 +94,15 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     settle();
     closeFinds();
     EXPECT_FALSE(expedition(3)->isStarted);
+    EXPECT_EQ(page().prepareUI->memberList.items(), (std::vector<Text>{card(1), card(2)})) << "the same crew again";
+
+    page().prepareUI->SelectCardCB({card(2)});
+    MySceneManager::SwitchScene(MySceneManager::LOBBY);  // as every battle does in the end
+    player::frames(5);
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("expeditions"); }));
+    settle();
+    page().ClickMissionCB(3);
+    EXPECT_EQ(page().prepareUI->memberList.items(), (std::vector<Text>{card(2), "", ""}));
 }
 
 TEST_F(ExpeditionTest, FindsAreSeenAlsoWhileThePageIsOpen) {

@@ -17,6 +17,7 @@
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/controls/ui_change_quality.h"
+#include "ui/controls/ui_toggle.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/tiles/ui_template_card.h"
 
@@ -101,7 +102,7 @@ TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     EXPECT_FALSE(BattleDataCache::supporterUID.empty()) << "who is shown comes along";
 }
 
-TEST_F(QuestPrepareTest, TheHelperStaysWhenStaminaWasMissing) {
+TEST_F(QuestPrepareTest, WhatWasChosenStaysWhenStaminaWasMissing) {
     enterLobby();
     QuestSelector::ForceIntoQuest(1, 2, {.prepareDone = [] {
                                       LobbyMode::EnterBattleInit(1, 2, "normal", nullptr,
@@ -112,6 +113,8 @@ TEST_F(QuestPrepareTest, TheHelperStaysWhenStaminaWasMissing) {
         player::click(way), player::frames(30);
     const Text helper = BattleDataCache::supporterUID;
     ASSERT_FALSE(helper.empty());
+    player::click("autoBattleToggle");
+    const bool isAuto = page().autoBattleToggle->value();
     server.faults.add("refuse=-20@EnterBattle");
     player::click("goButton");
     player::click("ButtonYes");
@@ -120,6 +123,7 @@ TEST_F(QuestPrepareTest, TheHelperStaysWhenStaminaWasMissing) {
     player::frames(30);
     EXPECT_TRUE(page().members[3]->object().active());
     EXPECT_EQ(BattleDataCache::supporterUID, helper);
+    EXPECT_EQ(page().autoBattleToggle->value(), isAuto);
 }
 
 TEST_F(QuestPrepareTest, NoBattleOfSeveralStaysEmpty) {

@@ -133,6 +133,13 @@ void fill() {
     player::click("fillTeam"), player::frames(60);
 }
 
+void borrow() {
+    if (!UITeamForNormal::GetActiveUITeam()->supportBtn->active()) return;
+    player::click("supportBtn");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("applyBtn"); }));
+    player::frames(60);
+}
+
 struct Way {
     const char* name;
     void (*go)();
@@ -154,14 +161,7 @@ const Way kWays[] = {
          player::frames(60);
      }},
     {"the second team", [] { player::tryClick("changeTeamUIRoot/more"), player::frames(60), fill(); }},
-    {"a helper",
-     [] {
-         const auto page = UITeamForNormal::GetActiveUITeam();
-         if (!page->supportBtn->active()) return;
-         player::click("supportBtn");
-         ASSERT_TRUE(player::waitFor([] { return player::tryClick("applyBtn"); }));
-         player::frames(60);
-     }},
+    {"a helper", borrow},
 };
 
 }  // namespace
@@ -182,12 +182,13 @@ TEST_F(WhoFightsTest, WhoeverIsShownFightsAndLearns) {
                 open(*quest);
                 if (HasFatalFailure()) return;
                 const Text type = page()->teamOfType.empty() ? quest->teamType() : page()->teamOfType;
+                const std::string whole = team(type);
                 if (way.go && isShown("changeTeam")) {
                     player::click("changeTeam"), settle();
                     way.go();
                     player::click("prefab_TeamPanel/back"), settle();
                 }
-                const std::string before = team(type);
+                const std::string before = way.go == borrow ? whole : team(type);  // whoever made room comes back
                 const Who expected = shown();
                 player::click("goButton");
                 ASSERT_TRUE(player::waitFor([] {

@@ -1,6 +1,7 @@
 #include <optional>
 
 #include "app/steps.h"
+#include "core/caption.h"
 #include "engine/base/reset.h"
 #include "engine/device/platform_sdk.h"
 #include "engine/device/system_browser.h"
@@ -12,6 +13,7 @@
 #include "net/item.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_clock.h"
+#include "net/server_util.h"
 #include "net/stuff.h"
 #include "shop/cashier/cashier_panel.h"
 #include "shop/cashier/iap_manager.h"
@@ -19,6 +21,8 @@
 #include "tests/support/full_disk.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
+#include "ui/dialogs/ui_pop_manager.h"
+#include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/ui_tab_object.h"
 
 namespace {
@@ -41,8 +45,12 @@ struct PurchaseTest : RoadTest {
         return made;
     }
     void buy(int id) { LobbyMode::instance->iapManager->Purchase(purchase(id)); }
-    static void payInBrowser() {
-        PlatformSdk::answers().created = [](const auto& order) { return PlatformSdk::beginPayment(order, "flyout"); };
+    void payInBrowser() {
+        PlatformSdk::answers().created = [this](const auto& order) {
+            const auto reply = PlatformSdk::beginPayment(order, "flyout");
+            page = PlatformSdk::readPayment(reply.body).paymentId;
+            return reply;
+        };
     }
     // Reads whatever messages come.
     bool comes(const std::function<bool()>& condition) {
@@ -66,6 +74,7 @@ struct PurchaseTest : RoadTest {
     }
 
     std::string outcomes;
+    Text page;  // the payment of the latest one in the browser
     int secondsAhead = 0;
 };
 
@@ -124,6 +133,28 @@ TEST_F(PurchaseTest, AProgramThatEndedWhileThePageWasOpenAsksAtItsNextStart) {
         player::frames(120);
         EXPECT_EQ(gems(), before + 60);
     }
+}
+
+// What came while the player was sent to the log-in is shown to him afterwards, and what waits behind it as well.
+TEST_F(PurchaseTest, GainsThatALogInHasClosedComeAgain) {
+    server.faults.add("half@Velnor_GetPurchaseResult");
+    buy(1);
+    ASSERT_TRUE(comes([] { return isShown("prefab_UIGains"); }));
+    UIPopManager& queue = *UIPopManager::GetInstance();
+    queue.EnqueueData({.key = "later", .setupFunc = [](const Ref<Object>&) {
+                           UIPopUp_::Open("", "One more thing", nullptr);
+                           return true;
+                       }});
+    ServerUtil::forceReLogin("CrossDays");
+    player::click("ok");
+    reachStart(), reachLobby(false);
+    player::click("shop"), player::frames(60);
+    player::key(Key::Escape);
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIGains"); }));
+    OpenPayments::deliver(), player::frames(30);
+    EXPECT_EQ(message(), "") << "they are still read";
+    player::click("closeBtn");
+    EXPECT_TRUE(player::waitFor([] { return message() == "One more thing"; })) << message();
 }
 
 TEST_F(PurchaseTest, WhatTwoRepliesBringIsShownOnce) {
@@ -198,6 +229,8 @@ TEST_F(PurchaseTest, WhatWasNotPaidDisturbsNoBattle) {
 // The player has read that it comes, so it does, however long the server refuses and wherever he is by then.
 TEST_F(PurchaseTest, WhatWasPaidIsAskedForUntilItHasCome) {
     const std::pair<const char*, std::function<void()>> ways[] = {
+        {"paid after the program's end, which the device hears of a month later",
+         [this] { server.payments().set(page, true), enterAgain(31); }},
         {"refused for days",
          [this] {
              server.faults.add("refuse=-1:The wharf is closed.@Velnor_GetPurchaseResult*0");
@@ -335,7 +368,7 @@ TEST_F(PurchaseTest, APageThatIsPaidMonthsLaterBringsItsDraw) {
     crossing->draw = {{"id", kBanner}, {"amount", 1}, {"verify", crossing->verify}};
     LobbyMode::instance->iapManager->Purchase(crossing);
     player::frames(30);
-    enterAgain(40), player::frames(120);
+    for (int i = 0; i < 2; i++) enterAgain(40), player::frames(120);
     server.forgetReceived();
     enterAgain(), player::frames(120);
     EXPECT_EQ(server.received("Velnor_GetPurchaseResult").size(), 0u) << "nobody has paid it in a month";
@@ -371,6 +404,16 @@ TEST_F(PurchaseTest, APassIsBoughtWithGemsWhileThePlayerHasNone) {
     player::click("closeBtn");
     player::click("1_004_000012/plate");
     EXPECT_TRUE(player::waitFor([] { return message().ends_with("You have this already."); })) << message();
+}
+
+TEST_F(PurchaseTest, WhoeverHasTooFewGemsIsLedToMore) {
+    for (const auto& item : ClientData::instance->myItems)
+        if (ItemData::IsGem(item->id)) item->amount = 0;
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
+    player::click("0_004_000012/plate");
+    ASSERT_TRUE(player::waitFor([] { return message() == Caption::Get("2_lobby_recoverPoint_askGems"); })) << message();
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return isShown("0_001_000001"); })) << "the counter's gems";
 }
 
 TEST_F(PurchaseTest, TheCounterMarksTheTabOfWhatThePlayerComesFor) {

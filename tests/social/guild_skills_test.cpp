@@ -1,3 +1,5 @@
+#include "engine/toolkit/ui_group.h"
+#include "items/item_consumer.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/knight_info.h"
@@ -51,8 +53,11 @@ TEST_F(GuildSkillsTest, ThePresidentTeachesAndMakesForget) {
     open<KnightSkillPanel>("2_lobby_knightSkill");
     EXPECT_EQ(page->learnLabel->text(), "Raise");
     EXPECT_EQ(page->point->text(), "0");
+    const auto isGrey = [](const Object& button) { return button.get<UIGroup>() && button.get<UIGroup>()->isGrey(); };
+    EXPECT_TRUE(isGrey(page->learnBtn->object()));
 
-    player::click("learnBtn");
+    player::click("learnBtn"), player::frames(20);
+    EXPECT_TRUE(isGrey(LobbyMode::PrepareUI<ItemConsumer>("2_lobby_itemConsume")->okBtn->object()));
     pay();
     EXPECT_NE(message().find("too few tokens"), std::string::npos) << message();
     player::click("ButtonOK");

@@ -71,8 +71,11 @@ TEST_F(KnightFreeTest, FoundsAGuild) {
 
     server.faults.add("refuse=-1:Too many guilds.@CreateKnight");
     player::click("create_btn");
+    server.faults.add("half@GetRecommandOfKnightList");
     expectMessage("Too many guilds.");
-    EXPECT_TRUE(page->create_uiRoot->active());
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << "the list behind the form is lost, too";
+    player::click("ButtonOK"), player::frames(5);
+    EXPECT_TRUE(page->object().active() && page->create_uiRoot->active());
     player::click("create_btn");
     expectMessage("founded");
     const auto& guild = ClientData::instance->myKnightInfo;

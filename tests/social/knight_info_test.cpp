@@ -4,6 +4,7 @@
 #include "engine/template/template.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/item.h"
 #include "net/local_data_cache_object.h"
 #include "net/player_data.h"
 #include "net/user_info.h"
@@ -166,6 +167,10 @@ TEST_F(KnightInfoTest, GivesAndLeaves) {
     server.faults.add("refuse=-1:Your purse is empty.@DonateKnight");
     player::click("ButtonYes");
     expectMessage("Your purse is empty.");
+    ClientData::instance->myItems.find([](const auto& item) { return item->id == 10000; })->amount = 1;
+    player::click("donate"), player::frames(30);
+    EXPECT_TRUE(isShown("prefab_SpeedAccess")) << "nobody is asked for what they lack: " << message();
+    player::key(Key::Escape), player::frames(30);
 
     open("tab_knight_manage");
     player::click("uimg_LeaveBtn");
@@ -183,6 +188,12 @@ TEST_F(KnightInfoTest, ShowsWhatWasSaidOnTheChatsOwnPage) {
     player::click("ButtonYes"), player::frames(40);
     player::key(Key::Escape), player::frames(40);
     EXPECT_GT(lines.GetObjects().count(), before);
+
+    player::click("openChat"), player::frames(30);
+    server.faults.add("refuse=-1:Closed for tea.@GetMyKnightInfo");
+    player::key(Key::Escape);
+    expectMessage("Closed for tea.");
+    EXPECT_TRUE(isShown("donate")) << "as it was before";
 }
 
 TEST_F(KnightInfoTest, AGiftWithoutAReplyIsGivenOnce) {

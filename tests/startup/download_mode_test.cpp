@@ -26,6 +26,7 @@ protected:
     }
     static void enter() { MySceneManager::SwitchScene(MySceneManager::DOWNLOAD), player::frames(1); }
     static bool comesTo(const char* scene) {
+        player::frames(1);  // it may be there already, and come anew
         return player::waitFor([scene] { return tapThroughStory(), Scene::active().name() == scene; });
     }
     static bool isAsking() { return UIPopUp_::ins && UIPopUp_::ins->object().isActiveInScene(); }

@@ -6,6 +6,7 @@
 #include "engine/draw/texture.h"
 #include "engine/scene/world.h"
 #include "net/server_api.h"
+#include "net/server_response_object.h"
 #include "startup/force_re_login_mode.h"
 #include "startup/title_mode.h"
 #include "tests/support/road.h"
@@ -63,6 +64,28 @@ TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
         if (round == 0) first = now;
         EXPECT_EQ(now, first);
         reachLobby();
+    }
+}
+
+TEST_F(ReturnToTitleTest, OnceWhenSeveralRepliesLeadAway) {
+    launch(), reachStart(), reachLobby();
+    const auto hear = [](const char* reply) {
+        const auto response = New<ServerResponseObject>();
+        response->IsFailed = false;
+        response->Result = reply;
+        ServerAPI::ProcessUpdateUserData(response, true, nullptr);
+    };
+    for (const bool isOneAnswer : {false, true}) {
+        hear(R"({"reLogin":true,"result":"to the title"})");
+        if (!isOneAnswer) player::click("ButtonOK"), player::frames(30);
+        hear(R"({"reEnterLobby":true,"result":"to the hall"})");
+        player::click("ButtonOK");
+        ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); })) << message();
+        player::frames(120);
+        reachStart(), reachLobby();
+        player::click("settings");
+        EXPECT_TRUE(isShown("prefab_UISystem"));
+        player::key(Key::Escape), player::frames(30);
     }
 }
 

@@ -19,6 +19,7 @@ struct MemoryPanelTest : RoadTest {
     void open() {
         launch(), reachStart(), reachLobby();
         ClientData::instance->myQuestProgress = {{"1", {{"1", {0}}, {"2", {0}}, {"3", {0}}, {"4", {0}}, {"6", {0}}}}};
+        ClientConfig::Set(ClientConfigKey::ForBool::eventmode_auto, true);
         player::click("stories");
         ASSERT_TRUE(player::waitFor([] { return isShown("questScrollView"); }));
         player::frames(30);
@@ -38,6 +39,7 @@ TEST_F(MemoryPanelTest, OnlyWhatThePlayerHasSeenIsThere) {
         if (row.object().isActiveInScene()) quests += row.questNameLabel->text() + "/";
     });
     EXPECT_EQ(quests, "Lamp shed/Long stairs/Juniper's rock/Murk's tower/");
+    EXPECT_TRUE(ClientConfig::Get<bool>(ClientConfigKey::ForBool::eventmode_auto)) << "nobody has switched it off";
 }
 
 TEST_F(MemoryPanelTest, StoriesFollowEachOtherUntilOneIsSkipped) {

@@ -19,19 +19,27 @@ bool player::waitFor(const std::function<bool()>& condition, double seconds) {
     return true;
 }
 
-bool player::tryClick(std::string_view name) {
+template <class Target>
+static bool tryToClick(const Target& target) {
     try {
-        Hand::click(name);
+        Hand::click(target);
     } catch (const GameError&) {
         return false;
     }
-    return frames(1), true;
+    return player::frames(1), true;
+}
+bool player::tryClick(std::string_view name) { return tryToClick(name); }
+static GameError noWayTo(std::string_view name) {
+    return GameError("\"" + std::string(name) + "\" cannot be clicked, but " + Hand::clickable());
 }
 void player::click(std::string_view name) {
-    if (!waitFor([name] { return tryClick(name); }))
-        throw GameError("\"" + std::string(name) + "\" cannot be clicked, but " + Hand::clickable());
+    if (!waitFor([name] { return tryClick(name); })) throw noWayTo(name);
 }
-void player::click(const Object& object) { Hand::click(object), frames(1); }
+void player::click(const Object& object) {
+    const std::string name = object.name();
+    const Ref<const Object> target(&object);
+    if (!waitFor([&] { return target && tryToClick(*target); })) throw noWayTo(name);
+}
 void player::type(std::string_view text) { Hand::type(text), frames(1); }
 void player::key(Key key) { Hand::key(key), frames(1); }
 

@@ -115,7 +115,7 @@ bool Game::takeWayOn() {
 
 void Game::goHome(const std::function<void()>& tryAnything) {
     constexpr double kPatience = 15 * 60;  // a battle may have to be fought to its end
-    for (const double end = GameClock::realTime() + kPatience; !isHome(); run(20)) {
+    for (const double end = GameClock::realTime() + kPatience; !isHome(); run(25)) {
         if (GameClock::realTime() > end)
             throw Stuck("there is no way home from " + Scene::active().name() + "; one can click " + Hand::clickable());
         if (!tapThroughStory() && !takeWayOn()) tryAnything();

@@ -171,13 +171,15 @@ static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
     const Object team = quests::teamOf(*call.player, call.text("type"), call.number("teamID"));
     const Array sweeps = call.list("mopupInfo"), loots = newList();
     double cost = 0;
+    Map<Text, int> today;  // quests may count together
     for (const JsonValue& sweep : sweeps) {
         const int area = int(sweep["areaID"].integer()), id = int(sweep["questID"].integer());
+        const int times = int(sweep["counter"].integer());
         const Tables::Row quest = call.tables().quest(area, id);
         if (!quests::isPassed(*call.player, area, id)) return call.refuse(-1, "Win there yourself first.");
-        if (!playLogs::allows(call, quest, int(sweep["counter"].integer())))
+        if (times < 1 || !playLogs::allows(call, quest, today[quest.get("playLogKey").text()] += times))
             return call.refuse(-1, "That was all for today.");
-        cost += quest.get("cost").number() * sweep["counter"].number();
+        cost += quest.get("cost").number() * times;
     }
     if (!points::spend(call, "ap", int(cost))) return;
 

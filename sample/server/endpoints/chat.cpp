@@ -3,6 +3,7 @@
 #include "sample/server/missions.h"
 #include "sample/server/people.h"
 #include "sample/server/stamps.h"
+#include "sample/server/typed.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -89,6 +90,10 @@ static const Collection worldChat("WorldChat", [](Call& call) {
 
 static const Endpoint updateChat("UpdateChat", [](Call& call) {
     const Text type = call.text("chatType"), target = call.text("target");
+    // A talk's name is made of its type: any other one could name the letters of two other players.
+    if (!List<Text>{"system", "global", "knight", "personal"}.contains(type))
+        return call.refuse(-1, "Nobody talks here.");
+    if (isTooLong(call, "2_lobby_socialChat_msgSize", call.text("msg"))) return;
     if (type == "knight" && target != call.player->profile().get("knightUID").text())
         return call.refuse(-2, "That is the talk of another guild.");
     const Array lines = type == "global" ? worldTalk(call) : linesOf(call, talkOf(call, type, target));

@@ -2,6 +2,7 @@
 #include "sample/server/levels.h"
 #include "sample/server/people.h"
 #include "sample/server/stamps.h"
+#include "sample/server/typed.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -128,6 +129,7 @@ static const Endpoint addFriend("AddFriend", [](Call& call) {
         if (!hasRoom(call, *other)) return call.refuse(-1, "They have no room for more friends.");
         becomeFriends(*call.player, *other);
     } else if (!isIn("mylist")) {
+        if (isTooLong(call, "2_lobby_social_apply_maxSize", call.text("applyMsg"))) return;
         ask(call, *call.player, *other, call.text("applyMsg"));
     }
     sendLists(call, {"mylist", "applylist", "confirmlist"});

@@ -51,12 +51,13 @@ bool isForMoney(const Tables::Row& banner) { return !banner.get("productID").tex
 
 bool pay(Call& call, const Tables::Row& banner, int amount) {
     const Object free = objectOf(banner.get(amount >= kCombo ? "playForFreeCombo" : "playForFreeOne"));
-    if (free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
+    const bool isPaid = !call.text("verify").empty();
+    if (!isPaid && free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
     if (isForMoney(banner)) {
         const Text product = banner.get("cashierID").text();
         const Object drawn = call.player->object("paidDraws");
         const int64_t times = drawn.get(product).integer();
-        if (times >= call.player->object("purchases").get(product).integer())
+        if (!isPaid || times >= call.player->object("purchases").get(product).integer())
             return call.refuse(-1, "This invitation was not paid."), false;
         drawn.set(product, times + 1);
         return true;
@@ -164,8 +165,9 @@ static const Endpoint gacha("Gacha", [](Call& call) {
     }
     if (repeatPaid(call)) return sendBanners(call);
     const bool isPaid = waiting.contains(key) && !isForMoney(banner);
-    if (!isPaid && limit != nullptr && !playLogs::use(call, limit)) return;
+    if (!isPaid && !playLogs::allows(call, limit)) return call.refuse(-1, "That was all for now. Come back later.");
     if (!isPaid && !pay(call, banner, amount)) return;
+    if (!isPaid) playLogs::use(call, limit);
     const Array drawn = draw(call, banner, amount);
     const bool isCooking = banner.get("isRecipe").boolean();
     if (!isCooking && !isPaid) missions::count(call, {"gacha"}, amount);

@@ -2,16 +2,20 @@
 
 #include <algorithm>
 
+#include "core/project_config.h"
+#include "engine/records/json.h"
 #include "engine/text/characters.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "net/knight_info.h"
 #include "sample/server/campaigns.h"
 #include "sample/server/levels.h"
 #include "sample/server/people.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
 #include "sample/server/refine.h"
+#include "sample/server/typed.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -90,6 +94,22 @@ std::vector<Player*> subordinates(Call& call, const Object& order, const char* l
 
 bool isFull(Call& call, const Object& order) { return knights::room(call, order) == 0; }
 
+// What the player has written about an order. It goes to everybody: one that a client cannot read would close the list
+// of all of them.
+bool takeForm(Call& call, const Object& order) {
+    KnightInfo form;
+    if (!json::tryRead(json::write(JsonValue(call.param)), form))
+        return call.refuse(-1, "Nobody can read that."), false;
+    const Text message = form.recruitment ? form.recruitment->message : Text("");
+    if (isTooLong(call, "2_lobby_knight_nameSize", form.name) ||
+        isTooLong(call, "2_lobby_knight_hireBoardSize", message) ||
+        isTooLong(call, "2_lobby_knight_bulletinBoardSize", form.bulletinBoard))
+        return false;
+    for (const char* part : {"recruitment", "flag", "bulletinBoard"})
+        if (call.param.contains(part)) order.set(part, call.param.get(part));
+    return true;
+}
+
 }  // namespace
 
 static const Collection knightData("KnightData", [](Call& call) {
@@ -136,6 +156,7 @@ static const Endpoint apply("SendKnightApply", [](Call& call) {
     if (order == nullptr || !order.get("recruitment")["isOpening"].boolean(true))
         return call.refuse(-1, "They take nobody in at the moment.");
     if (isFull(call, order)) return call.refuse(-1, "They have no room for you.");
+    if (isTooLong(call, "2_lobby_knight_apply_msgSize", call.text("applyMsg"))) return;
     constexpr int kAutomatic = 0;
     if (order.get("recruitment")["mode"].integer() == kAutomatic) {
         knights::join(call, order, *call.player, knights::Member);
@@ -175,10 +196,10 @@ static const Endpoint create("CreateKnight", [](Call& call) {
     const Array costs = newList();
     for (int i = 0; i < condition("Condition_count"); i++)
         costs.add(Object{{"id", condition("Cond_id_" + toText(i))}, {"amount", condition("Cond_amount_" + toText(i))}});
-    if (!call.pay(costs)) return;
+    const Object order{{"name", call.text("name")}, {"contribution", 0}, {"knightSkills", newList()}};
+    if (!takeForm(call, order) || !call.pay(costs)) return;
     const std::string id = "K" + call.player->newAssetID();
-    const Object order{{"knightUID", id}, {"contribution", 0}, {"knightSkills", newList()}};
-    for (const char* part : {"name", "recruitment", "flag", "bulletinBoard"}) order.set(part, call.param.get(part));
+    order.set("knightUID", id);
     knights::all(call).set(id, order);
     knights::join(call, order, *call.player, knights::President);
     call.send({"KnightData", "UserData"});
@@ -274,8 +295,12 @@ static const Endpoint changePosition("ChangePositionOfKnight", [](Call& call) {
     inOrder(call, Job::ChangePosition, [&](const Object& order) {
         const int position = call.number("knightPosition");
         const int64_t own = positionOf(*call.player);
-        if (own != knights::President && position <= own) return call.refuse(-1, "That is not yours to give.");
-        for (Player* member : subordinates(call, order, "changedUIDs")) {
+        if (position < knights::President || position > knights::Member ||
+            (own != knights::President && position <= own))
+            return call.refuse(-1, "That is not yours to give.");
+        const auto members = subordinates(call, order, "changedUIDs");
+        if (position == knights::President && members.size() > 1) return call.refuse(-1, "A guild has one captain.");
+        for (Player* member : members) {
             member->profile().set("knightPosition", position);
             if (position == knights::President)
                 call.player->profile().set("knightPosition", int(knights::VicePresident));
@@ -287,9 +312,7 @@ static const Endpoint changePosition("ChangePositionOfKnight", [](Call& call) {
 
 static const Endpoint changeRecruitment("ChangeRecruitmentOfKnight", [](Call& call) {
     inOrder(call, Job::Edit, [&](const Object& order) {
-        for (const char* part : {"recruitment", "flag", "bulletinBoard"})
-            if (call.param.contains(part)) order.set(part, call.param.get(part));
-        knights::note(call, order, "edit", *call.player);
+        if (takeForm(call, order)) knights::note(call, order, "edit", *call.player);
     });
 });
 
@@ -303,7 +326,9 @@ void changeSkills(Call& call, const char* table, const Array& learned, int64_t p
     const Tables::Row skill = call.tables().find(table, id);
     const int64_t level = std::ranges::count_if(learned.items(), [&](const auto& s) { return s.integer() == id; });
     const bool forgets = call.number("changeType") == 1;
-    if (id != -1 && (skill == nullptr || (!forgets && level >= std::max<int64_t>(skill.get("levelMax").integer(), 1))))
+    const bool isTaught =  // others belong to companions
+        skill != nullptr && (skill.get("learnPoint").integer() > 0 || id == ProjectConfig::TUTORIAL_GUILD_SKILL_ID);
+    if (id != -1 && (!isTaught || (!forgets && level >= std::max<int64_t>(skill.get("levelMax").integer(), 1))))
         return call.refuse(-1, "There is nothing to learn.");
     if (!forgets && pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
         return call.refuse(-1, "You have too few tokens for that.");

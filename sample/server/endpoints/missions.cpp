@@ -41,9 +41,11 @@ Object progressOf(Call& call, int64_t id) {
     return progress;
 }
 
+// One that has ended counts until endPasses.
+bool hasPass(Call& call, int64_t pass) { return withID(call.player->list("qualify"), pass) != nullptr; }
 bool hasPass(Call& call, const Tables::Row& mission) {
     const int64_t pass = mission.get("qualification").integer();
-    return pass <= 0 || withID(call.passes(), pass) != nullptr;
+    return pass <= 0 || hasPass(call, pass);
 }
 
 bool isWaiting(Call& call, const Tables::Row& mission) {
@@ -59,7 +61,7 @@ void receive(Call& call, const Tables::Row& mission, const std::function<void(co
         for (const Tables::Row& benefit : call.tables().rows("server/Benefit"))
             if (benefit.get("condition").text() == "mission_gifts" &&
                 listOf(benefit.get("qualifications")).any([&](const JsonValue& pass) {
-                    return withID(call.passes(), pass.integer()) != nullptr;
+                    return hasPass(call, pass.integer());
                 }))
                 give(objectOf(benefit.get("gift")));
     if (const int group = int(mission.get("groupID").integer()); group > 0) missions::count(call, {"groupgift", group});
@@ -82,10 +84,22 @@ void countStreak(Call& call, const char* condition, int64_t day) {
 
 // Whoever comes too late to collect what he has earned finds it in a letter.
 void keepReward(Call& call, const Tables::Row& mission) {
-    if (isWaiting(call, mission) && mission.get("retrieveComplete").integer(-1) < 0)
-        receive(call, mission, [&](const Object& gift) {
-            keepGift(call, gift, "Odile", "You had earned this, so I kept it for you.");
-        });
+    if (!isWaiting(call, mission) || mission.get("retrieveComplete").integer(-1) >= 0) return;
+    progressOf(call, mission.get("id").integer()).set("received", true);
+    receive(call, mission,
+            [&](const Object& gift) { keepGift(call, gift, "Odile", "You had earned this, so I kept it for you."); });
+}
+
+// What was earned with a pass does not go with it.
+void endPasses(Call& call) {
+    const Array held = call.passes(), all = call.player->list("qualify");
+    for (const JsonValue& pass : all.copy()) {
+        const int64_t id = pass["id"].integer();
+        if (withID(held, id) != nullptr) continue;
+        for (const Tables::Row& mission : call.tables().rows("Task"))
+            if (mission.get("qualification").integer() == id) keepReward(call, mission);
+        removeID(all, id);
+    }
 }
 
 // Daily and weekly ones begin anew, and with each week those of the festivals. What a day had to give can still be
@@ -125,6 +139,7 @@ void keepTime(Call& call) {
     if (hour >= kDawn && hour < 12) countStreak(call, "morning", now / kDay);
     if (hour >= 20 || hour < kDawn) countStreak(call, "night", (now - kDawn * kHour) / kDay);
     startPeriods(call);
+    endPasses(call);
 }
 
 }  // namespace
@@ -195,6 +210,7 @@ static const Endpoint receiveTaskGift("ReceiveTaskGift", [](Call& call) {
 });
 
 static const Endpoint retrieveTaskGift("RetrieveTaskGift", [](Call& call) {
+    keepTime(call);
     const Array loots = newList();
     for (const auto& [id, days] : call.object("retrieveList"))
         for (const JsonValue& day : listOf(days)) {

@@ -54,7 +54,7 @@ void UIBattleRes::Initialize_PVE(const Text& titleKey, const Result& settle, con
 }
 
 static constexpr int kSection = 1;          // seconds until the next one comes by itself
-static constexpr float kTapForMore = 0.4f;  // one tap too many for "Continue", which stood there, starts no battle
+static constexpr float kTapForMore = 0.4f;  // one tap too many for "Continue", which stood there, leads nowhere
 
 void UIBattleRes::offer(const Continuation& next) {
     if (!bt_autoNextBtn) return;  // this page only leads back
@@ -95,7 +95,7 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     closeCB = std::move(cb);
     if (!settle) {
         logWarning("No settle data!?");
-        Close();
+        leave();
         return false;
     }
     InactiveAll();
@@ -239,6 +239,7 @@ void UIBattleRes::skip(const Ref<Object>& part) { skipWaterfall.add(part); }
 
 void UIBattleRes::Next() {
     timePassed = 0;
+    followsContinue = shownLast != nullptr;
     Object* section = nextSection();
     if (section) SystemSFX::GetInstance()->Play("tip");
     if (section && shownLast && needCloseWhenNext.contains(shownLast)) shownLast->active(false);
@@ -295,6 +296,10 @@ void UIBattleRes::GoNextQuest() {
 }
 
 void UIBattleRes::Close() {
+    if (!followsContinue || timePassed >= kTapForMore) leave();
+}
+
+void UIBattleRes::leave() {
     object().active(false);
     closeCB();
 }

@@ -102,12 +102,14 @@ private:
     bool hasMore() const;
     void showWayOn();
     void showSeconds();
+    void leave();
     void RankLevelUp();
 
     Callback<> closeCB, autoNextCB;
     bool leadsOn = false;  // the last section has the buttons; otherwise closeBtn comes with it
     size_t waterfallCounter = 0;
     Ref<Object> shownLast;
+    bool followsContinue = false;  // "Continue" stood there before the last section
     List<Ref<Object>> skipWaterfall;
     int levelBefore = 0;  // the player's
     Text countdownKey;    // empty: the page stays until the player leaves

@@ -21,7 +21,7 @@
 
 DEFINE_COMPONENT(TurnBaseBattleUI)
 
-static constexpr int kMostLines = 3;
+static constexpr int kMostLines = 3;  // more would lie over the fighters
 static constexpr float kUsualSpeed = 1.5f;
 
 void TurnBaseBattleUI::onCreated() {
@@ -43,6 +43,15 @@ void TurnBaseBattleUI::onFirstFrame() {
 
 void TurnBaseBattleUI::SetEnableFadeOut(bool enable) {
     if (TweenAlpha* const tween = fadeOut->get<TweenAlpha>()) tween->enabled(enable);
+}
+
+void TurnBaseBattleUI::SetActiveUIPanel(bool active) {
+    for (const auto& part : {uiPanel, stage}) part->active(active);
+    if (!active) ClosePages();
+}
+
+void TurnBaseBattleUI::ClosePages() {
+    for (Object* const page : pages->children()) page->active(false);
 }
 
 void TurnBaseBattleUI::SetTurnPanelLabel(const std::string& text) {
@@ -125,7 +134,7 @@ Ref<Object> TurnBaseBattleUI::OpenUI(std::string_view bundleName, std::string_vi
 void TurnBaseBattleUI::StartTurn(int turnCount) {
     inBattleTime(TweenAlpha::Begin(TransitionPanel->object(), 1, 0));
     inBattleTime(TweenScale::Begin(*stage, 1, {1, 1, 1}));
-    TurnLabel->text(Caption::Get("4_btLog_turnStart", turnCount));
+    TurnLabel->text(Caption::Get("4_btLog_turnStart", turnCount));  // a bare number would not say what it counts
     BattleEvents::talk(turnCount == 1 ? "stage" : "command");
 }
 

@@ -52,6 +52,7 @@ public:
     SLOT(Object, uiRoot);
     SLOT(Object, SystemButton);
     SLOT(Object, speedButton);
+    SLOT(Object, pages);  // what the player can open over the field
     SLOT(BattleInfoPanel, questPanel);
     OPERATION(ShowQuest)
     OPERATION(ChangeSpeed)  // or says who may
@@ -61,7 +62,8 @@ public:
     void SetActiveSystemButton(bool active) override { SystemButton->active(active); }
     void SetActiveLogs(bool active) override { Logs->object().active(active); }
     void SetActiveBlacker(bool active) override { blacker->active(active); }
-    void SetActiveUIPanel(bool active) override { uiPanel->active(active), stage->active(active); }
+    void SetActiveUIPanel(bool active) override;
+    void ClosePages() override;
     void SetAutoLabel(const std::string& text) override { AutoLabel->text(text); }
     void SetStageLabel(const std::string& text) override { StageLabel->text(text); }
     void SetTurnPanelLabel(const std::string& text) override;

@@ -36,8 +36,8 @@ void UITargetSelectPanel::OnBack() {
         UIBattleGuildSkill::ResetTurnSetting();
     else
         isBack = true;
+    Close();  // and its marks with it, before the other panel sets its own
     // A guild skill interrupts the unit that is asked, which need not be the one that aimed last.
     TurnBaseBattleUIBase& screen = *TurnBaseBattleController::Instance->turnBaseBattleUI;
     if (const Ref<BattleUnitData> asked = screen.GetBattleCommandCurrent()) screen.ShowBattleCommand(asked);
-    Close();
 }

@@ -102,7 +102,7 @@ void CharaProfileLibrary::showCharacter() {
     const Shared<UserInfo> player = cardInfo->isMain ? ClientData::instance->myProfile : nullptr;
     const int month = player ? player->birthMonth : info->birthMonth, day = player ? player->birthDay : info->birthDay;
     Name->text(cardInfo->GetName() + " " + info->GetLastName());
-    base_birthday->text(CharInfoData::GetBirth(1, month, day));
+    base_birthday->text(CharInfoData::GetBirth(1, month, day));  // the date in figures would only say it again
     base_birthplace->text(fact(info->birthPlace));
     base_camp->text(fact(info->camp));
     base_favorate->text(fact(info->favorite));

@@ -142,10 +142,14 @@ void SkinPanel::Close() {
 }
 
 void SkinPanel::ChangeSkin(const Text& assetID, int skinID) {
+    chosen_.set(assetID, skinID);
     const auto again = [this, assetID, skinID](int errorCode) {
         if (errorCode != ServerAPI::CONNECT && errorCode != ServerAPI::RESULT_EMPTY) return false;
-        UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_lobby_skin_again"),
-                       On(this, [=, this] { ChangeSkin(assetID, skinID); }), nullptr);
+        if (chosen_.get(assetID) != skinID) return true;  // something else is on its way by now
+        // Sent again until it arrives, but nobody is kept in a circle by an outfit.
+        UIPopUp_::Open(Caption::Get("uipop_system"), ServerAPI::failureText(errorCode, "", "", ""),
+                       On(this, [=, this] { ChangeSkin(assetID, skinID); }), nullptr, Caption::Get("ui_confirm"),
+                       Caption::Get("ui_notNow"));
         return true;
     };
     const auto dressed = [this](const ServerReply&) {

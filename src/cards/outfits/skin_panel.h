@@ -71,6 +71,7 @@ private:
     int cardID_ = -1, shownSkin_ = 0;
     Text assetID_;
     List<SkinObjData> skins_ = kEmpty;
+    Map<Text, int> chosen_ = kEmpty;  // last, by the card's asset id
     bool wasOwned_ = false;
     Callback<> updateCB_, unlockCB_;
 };

@@ -41,7 +41,6 @@ void AutoTeam::OK() {
     Team->SelectCardCB(spread(members), spread(memories));
 }
 
-// The best of them lead the battles, the next ones follow in turn.
 List<Text> AutoTeam::spreadOver(const List<int>& battles, const List<Text>& ids) {
     std::map<int, int> taken;
     std::vector<std::pair<int, int>> places;  // how many stand there already, and the place

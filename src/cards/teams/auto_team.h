@@ -34,10 +34,11 @@ public:
     // wants, the experienced first.
     static List<Text> ForExpedition(const ExpeditionData::Information& expedition, const List<Text>& offered,
                                     int memberMax);
+    // The best of them lead the battles, the next ones follow in turn. battles: of each place.
+    static List<Text> spreadOver(const List<int>& battles, const List<Text>& ids);
 
 private:
     static List<Shared<Card>> bestCards(Priority priority);
-    static List<Text> spreadOver(const List<int>& battles, const List<Text>& ids);
     static List<Text> best(const List<Shared<Card>>& cards, CardData::Type kind, int most, int costMax,
                            const std::function<bool(const Card&)>& isPreferred);
 

@@ -12,6 +12,12 @@ List<Text> sized(const List<Text>& ids, int size) {
     return places;
 }
 
+Text memoryFor(const Text& member, int place, const TeamPlaces& before, const List<Text>& members) {
+    const int own = before.members.indexOf(member);
+    if (own >= 0) return idAt(before.memoryCards, own);
+    return members.contains(idAt(before.members, place)) ? Text("") : idAt(before.memoryCards, place);
+}
+
 }  // namespace
 
 TeamPlaces::TeamPlaces(const List<Text>& members, const List<Text>& memoryCards, int size)
@@ -31,12 +37,18 @@ void TeamPlaces::put(CardData::Type kind, int place, const Text& assetID) {
     if (isMember && !isTaken(assetID)) memoryCards[to] = "";
 }
 
-void TeamPlaces::replace(CardData::Type kind, const List<Text>& assetIDs) {
-    List<Text>& ids = kind == CardData::Type::Unit ? members : memoryCards;
-    ids = sized(assetIDs, ids.count());
-    memoryCards = sized(memoryCards, members.count());
-    for (size_t i = 0; i < memoryCards.size(); i++)
-        if (i >= members.size() || !isTaken(members[i])) memoryCards[i] = "";
+void TeamPlaces::replace(const List<Text>& newMembers, const List<Text>& newMemories) {
+    const TeamPlaces before = *this;
+    members = sized(newMembers, members.count());
+    memoryCards = sized(newMemories, members.count());
+    for (int i = 0; i < members.count(); i++) {
+        const Text& member = members[size_t(i)];
+        Text& memory = memoryCards[size_t(i)];
+        if (!isTaken(member))
+            memory = "";
+        else if (newMemories == nullptr)
+            memory = memoryFor(member, i, before, members);
+    }
 }
 
 void TeamPlaces::fillLead(int waveSize) {

@@ -11,8 +11,8 @@ struct TeamPlaces {
 
     // Who stands elsewhere already changes places, and takes the memory along. None leaves the place free.
     void put(CardData::Type kind, int place, const Text& assetID);
-    // In place of all of that kind.
-    void replace(CardData::Type kind, const List<Text>& assetIDs);
+    // All of them anew. No list of memories: who stays keeps his own, and who replaces somebody takes over the other's.
+    void replace(const List<Text>& newMembers, const List<Text>& newMemories);
     // Somebody always leads: the rest of the first wave moves up, or else whoever comes next takes the lead.
     void fillLead(int waveSize);
     void trim(int size);

@@ -22,7 +22,7 @@ void UIHelper::ShowCompanion(bool isFriend) {
     friendTag->active(isFriend), guildTag->active(!isFriend);
     const bool rests = playerInfo->IsCDing(kTiming);
     back->spriteName(rests ? "row_off" : "row");
-    if (UIButton* const ask = applyBtn->get<UIButton>()) ask->SetStateCustom(!rests);
+    if (UIButton* const ask = applyBtn->get<UIButton>()) ask->SetStateCustom(!rests);  // the server would refuse
     element->spriteName("C" + toText(info_card->elem));
     stars->value(float(thisCard->rare) / 5);
     const auto lent = ChosenHelper::asLent(thisCard, nullptr);

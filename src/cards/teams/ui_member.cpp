@@ -19,7 +19,7 @@ void UIMember::Show(const Shared<Card>& shown, const Shared<UserInfo>& owner) {
     if (page) card->SetAreaQuestIDForBonus(page->areaID, page->questID);
     card->Setup(0, shown, nullptr, owner, "");
     const bool hasQuest = page && (page->areaID != -1 || page->questID != -1);
-    if (!hasQuest) card->bonusIconHint->active(false);
+    if (!hasQuest || owner) card->bonusIconHint->active(false);  // a lent one brings no bonus
     if (isNew) entrance->restart();
 }
 

@@ -213,8 +213,7 @@ void UITeam::SelectCardCB(const List<Text>& members, const List<Text>& memories)
     if (!taken.any(TeamPlaces::isTaken)) return refuse("2_lobby_choose_team_cantEmpty");
     if (multiSelectCardSetMemberCallback) taken = multiSelectCardSetMemberCallback(taken, mapInfo);
     TeamPlaces changed(memberList, memoryCardList, memberMax());
-    if (memories != nullptr) changed.memoryCards = memories;
-    changed.replace(kUnit, taken);
+    changed.replace(taken, memories);
     changed.fillLead(Members.count());
     changeTeam(changed);
 }

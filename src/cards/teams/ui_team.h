@@ -54,7 +54,7 @@ public:
 
     // --- Picks
     void SelectCardCB(CardData::Type kind, int place, const Text& assetID);
-    // In place of the whole team. No list of memories: they stay with those who stay.
+    // In place of the whole team. No list of memories: TeamPlaces::replace tells what becomes of them.
     void SelectCardCB(const List<Text>& members, const List<Text>& memories = nullptr);
     void ClickMember(UIMember& slot);
     void ExchangeAll();

@@ -2,6 +2,7 @@
 
 #include "battle/battle_data_cache.h"
 #include "cards/teams/chosen_helper.h"
+#include "cards/teams/made_room.h"
 #include "cards/teams/ui_friend_selector.h"
 #include "cards/teams/ui_member.h"
 #include "core/caption.h"
@@ -121,6 +122,7 @@ void UITeamForNormal::selectType(int index) {
 }
 
 void UITeamForNormal::selectTeam(int id) {
+    madeRoom::giveBack();
     ClientData::instance->UpdateTeam(teamType, (id + teamMax()) % teamMax());
     showWave(0);
     showTeam();
@@ -155,13 +157,16 @@ void UITeamForNormal::FixMemberCount() {
 // --- Changes
 
 void UITeamForNormal::changeTeam(const TeamPlaces& changed) {
-    if (TeamPlaces::isTaken(changed.members[ProjectConfig::SUPPORT_INDEX])) BattleDataCache::supporterUID = "";
+    const Text& inPlace = changed.members[ProjectConfig::SUPPORT_INDEX];
+    if (TeamPlaces::isTaken(inPlace)) BattleDataCache::supporterUID = "";
     const auto team = New<Team>(teamID(), changed.members, changed.memoryCards);
     team->setType(teamType);
+    const bool isForHelper = !BattleDataCache::supporterUID.empty();
+    const bool isDecided = !isForHelper && inPlace != idAt(memberList, ProjectConfig::SUPPORT_INDEX);
     if (skipUpdateTeammate)
         ClientData::instance->KeepTeam(team);
     else
-        save(team);
+        save(team, isDecided ? Callback<>([team] { madeRoom::forget(*team); }) : nullptr);
     showTeam();
     updateTeamCB_();
 }
@@ -223,11 +228,12 @@ void UITeamForNormal::SelectSupporter() {
 
 void UITeamForNormal::SelectSupporterCB(const Text& uid) {
     BattleDataCache::supporterUID = uid;
-    const Text inPlace = idAt(memberList, ProjectConfig::SUPPORT_INDEX);
-    if (uid.empty() || inPlace.empty()) {
-        UpdateTeamList();
+    if (uid.empty()) madeRoom::giveBack();
+    if (uid.empty() || idAt(memberList, ProjectConfig::SUPPORT_INDEX).empty()) {
+        showTeam();
         return updateTeamCB_();
     }
+    madeRoom::remember(*storedTeam());
     SelectCardCB(CardData::Type::Unit, ProjectConfig::SUPPORT_INDEX, nullptr);
     showTeam();  // the last of a team does not go, and the helper stays at home
 }

@@ -4,6 +4,7 @@
 
 #include "engine/camera/camera.h"
 #include "engine/draw/screen.h"
+#include "engine/input/recent_clicks.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
 #include "engine/text/text_tools.h"
@@ -54,7 +55,10 @@ void clickFirst(const std::string& title, Test test) {
         if (!test(area->object())) continue;
         reason = obstacle(*area);
         if (!reason.empty()) scrollTo(area->object()), reason = obstacle(*area);
-        if (reason.empty()) return Hand::clickAt(Hand::placeOf(area->object()));
+        if (!reason.empty()) continue;
+        const Vec2 at = Hand::placeOf(area->object());
+        if (!RecentClicks::mayForbid(at, area->object())) return Hand::clickAt(at);
+        reason = "something else was clicked there just now";
     }
     throw GameError("cannot click \"" + title + "\": " + reason);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/reset.h"
 #include "engine/camera/camera.h"
 #include "engine/frame/game_clock.h"
+#include "engine/input/recent_clicks.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
 #include "engine/toolkit/ui_scroll_view.h"
@@ -44,9 +45,19 @@ void hoverOver(const Ref<Object>& object) {
     TouchEvents::tell(object, [](TouchEvents& e) { e.onHovered(true); });
 }
 
+void press(Touch& t, const Ref<Object>& object) {
+    t.pressed = object;
+    Touches::select(object);
+    TouchEvents::tell(object, [](TouchEvents& e) { e.onPressed(true); });
+}
+
+// It was meant for what lay there before, and only as a drag does it reach what lies there now.
+bool isLate(const Touch& t) { return !t.mayClick && !t.pressed.wasSet(); }
+
 void drag(Touch& t, Vec2 movement) {
     const Ref<Object> before = std::exchange(t.over, TouchArea::topmost(t.position).object);
     const bool isFar = t.totalDrag.length() >= Touch::kClickDistance;
+    if (isLate(t) && isFar) t.isDrag = true, press(t, before);
     t.isDrag = t.isDrag || (isFar && (t.over != t.pressed || TouchEvents::anyWantsDrag(t.pressed)));
     if (!t.isDrag) return;
     TouchEvents::tell(t.pressed, [&](TouchEvents& e) { e.onDragged(movement); });
@@ -61,8 +72,10 @@ void click(const Touch& t) {
     const bool isSecond = t.pressed && s.clicked == t.pressed && now - s.clickedAt <= kDoubleClickSeconds;
     s.clicked = isSecond ? nullptr : t.pressed;
     s.clickedAt = now;
+    RecentClicks::add(t);
     TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onClicked(); });
     if (isSecond) TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onDoubleClicked(); });
+    RecentClicks::watch();
 }
 
 // A page, a dialog or the loading overlay has come between the press and the release, as by another finger's click.
@@ -101,6 +114,7 @@ void Touches::select(const Ref<Object>& object) {
 void Touches::beginFrame() {
     state().touches.remove_if([](const Touch& t) { return t.ended; });
     for (Touch& t : state().touches) t.movement = {}, t.beganNow = false;
+    RecentClicks::watch();
 }
 
 void Touches::down(int finger, Vec2 pixel) {
@@ -112,11 +126,11 @@ void Touches::down(int finger, Vec2 pixel) {
     t.position = pixel;
     t.camera = hit.camera;
     t.worldPosition = worldOf(t);
-    t.pressed = t.over = hit.object;
+    t.over = hit.object;
     t.isDrag = UIScrollView::coastsAround(hit.object);  // it stops the list, and means nothing in it
+    t.mayClick = t.isDrag || !RecentClicks::forbid(pixel);
     if (finger == kMouse) hoverOver(hit.object);
-    select(hit.object);
-    TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onPressed(true); });
+    if (t.mayClick) press(t, hit.object);
 }
 
 void Touches::move(int finger, Vec2 pixel) {

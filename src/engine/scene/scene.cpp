@@ -109,6 +109,7 @@ void Scene::applyLoads() {
         open.erase(open.begin() + ptrdiff_t(i));
     }
     auto asked = std::exchange(state().asked, {});
+    std::erase_if(asked, [](const auto& one) { return one.first->ending_; });  // unloaded before they came
     if (asked.empty()) return;
     for (auto& [scene, mode] : asked) {
         if (mode == Mode::Additive) {

@@ -133,9 +133,9 @@ Loudspeaker::Sound Loudspeaker::start(const Shared<AudioClip>& clip, const Manne
     const Samples samples = samplesOf(clip, manner, channel);
     if (!samples || soundsAlready(samples)) return 0;
     const int repeats = manner.loops ? -1 : isLong(*clip) ? int(clip->length / double(manner.pitch)) : 0;
+    Mix_RegisterEffect(channel, mixVolume, nullptr, nullptr);  // first: it waits for what the mixer still does there
     Place& place = places[size_t(channel)];
     place.volume = place.wantedVolume = std::clamp(manner.volume, 0.f, 1.f);
-    Mix_RegisterEffect(channel, mixVolume, nullptr, nullptr);
     if (Mix_PlayChannel(channel, samples.get(), repeats) < 0) return 0;
     place.samples = samples;
     place.startedAt = SDL_GetTicks();

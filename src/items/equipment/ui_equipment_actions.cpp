@@ -10,6 +10,7 @@
 #include "net/card.h"
 #include "net/server_request.h"
 #include "net/stuff.h"
+#include "ui/dialogs/ui_loading.h"
 
 using Attribute = AttributeKey::Equip;
 
@@ -40,7 +41,9 @@ void UIEquipmentInfo::send(const Step& step) {
         LobbyMode::ShowReplyPage(reply, On(this, again)) ? closeConsumer() : again();
     };
     const auto lookAgain = [this, again] {  // the piece, or its copy, may have gone on another device
-        ServerAPI::GetUserData({"Asset", "Card"}, true, false, On(this, again), true);
+        UILoading::Open(0);                 // or another question would be open by the time this one comes back
+        const auto fetched = [again = On(this, again)] { UILoading::Close(0), again(); };
+        ServerAPI::GetUserData({"Asset", "Card"}, true, false, fetched, true);
     };
     const bool isSent = ServerRequest::run(
         this, {.close = [this] { Close(); }, .isForm = true},

@@ -25,6 +25,8 @@ void UILoginBonusObject::Setup(bool isGot, const LoginBonusObject& gift, int tod
     for (const auto& part : todayReceived) part->active(isNew);
 }
 
+// Whether today's gift came just now only decides its mark: if another device has fetched it, the calendar is still
+// this one's first look at it today.
 bool UILoginBonusPanel::Open(const Text& campaignID, Callback<bool> cb) {
     const auto campaign = ClientData::instance->loginBonus.get(campaignID);
     if (!campaign) {

@@ -71,12 +71,14 @@ void UITaskGroup::showNews() {
 void UITaskGroup::onEnabled() {
     purchaseButton->object().active(false);  // until it is known what for
     shown_ = nullptr;
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_task_getList_failed",
-                        .action = "2_lobby_task_getList",
-                        .close = On(this, [this] { Close(); }),
-                        .fetchesNothing = true},
-                       ServerAPI::GetTaskList, [this](const ServerReply&) { InitializeUI(); });
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_task_getList_failed",
+         .action = "2_lobby_task_getList",
+         .close = On(this, [this] { Close(); }),
+         .fetchesNothing = true},
+        ServerAPI::GetTaskList, [this](const ServerReply&) { InitializeUI(); },
+        [this] { ClientData::instance->myTask.empty() ? Close() : InitializeUI(); });
 }
 
 // --- Tabs

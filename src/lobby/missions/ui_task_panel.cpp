@@ -27,21 +27,28 @@ void UITaskPanel::onCreated() {
 }
 
 void UITaskPanel::onEnabled() {
-    uiTab->Initialize("TaskPanel", On(this, [this] { Refill(); }));
+    uiTab->Initialize("TaskPanel", On(this, [this] { ClientData::instance->myTask.empty() ? fetch() : Refill(); }));
     if (!uiTab && selectTab == TaskType::None) return Close();
     ResetAnimate();
     isOpening = true;
     // As a part of a page that is in sight already, it begins with what is known.
     if (!object().get<UIPanel>() && !ClientData::instance->myTask.empty()) Refill();
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_task_getListFailed",
-                        .action = "2_lobby_task_getList",
-                        .close = On(this, [this] { Close(); }),
-                        .fetchesNothing = true},
-                       ServerAPI::GetTaskList, [this](const ServerReply&) {
-                           Refill();
-                           isOpening = false;
-                       });
+    fetch();
+}
+
+void UITaskPanel::fetch() {
+    const auto fill = [this] {
+        Refill();
+        isOpening = false;
+    };
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_task_getListFailed",
+         .action = "2_lobby_task_getList",
+         .close = On(this, [this] { Close(); }),
+         .fetchesNothing = true},
+        ServerAPI::GetTaskList, [fill](const ServerReply&) { fill(); },
+        [=, this] { ClientData::instance->myTask.empty() ? sayUnfetched(*this, *scrollView) : fill(); });
 }
 
 void UITaskPanel::ResetAnimate() {
@@ -117,7 +124,7 @@ Routine UITaskPanel::ShowList() {
 
     prevCompleteList = kEmpty;
     reciveAllBtn->SetStateCustom(false);
-    scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_task_empty_" + toText(type)));
+    scrollView->SetEmptyHint(scrollView->counter(), Caption::Get("2_lobby_task_empty_" + toText(type)));
     scrollView->SetSort(order == SortOrder::ASCENDING ? BaseScrollView::SortByNumericNameAscending
                                                       : BaseScrollView::SortByNumericNameDesc);
     scrollView->about(uiTab->choice() + " " + toText(cardID));

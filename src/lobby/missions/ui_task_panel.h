@@ -62,6 +62,7 @@ protected:
     virtual Rows rowsOf(TaskType type) const;
 
 private:
+    void fetch();
     TaskType shownType() const;
     void leaveEmptyTab();
     void SetReciprocal();

@@ -58,8 +58,8 @@ Routine CasinoRaceRunner::Touch(int trap) {
     constexpr float kSteps[] = {-200, 0, 200, 0};
     const int outcome = outcomes_[size_t(trap)];
     const float step = kSteps[outcome];
-    if (step == 0) co_return;
     traps[trap]->object().active(false);
+    if (step == 0) co_return;
     const Slot<Object>& sign = step > 0 ? pushed : stunned;
     sign->active(true);
     step > 0 ? card->CheerAnimation() : card->TriggerWoundAnimation();

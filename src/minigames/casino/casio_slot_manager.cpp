@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/caption.h"
 #include "core/system_sfx.h"
 #include "engine/random/random.h"
 #include "engine/text/format.h"
@@ -79,7 +80,9 @@ void CasioSlotManager::Auto() {
     if (isAuto) Spin();
 }
 
-void CasioSlotManager::ShowAuto() { AutoLabel->text(isAuto ? "Auto ON" : "Auto OFF"); }
+void CasioSlotManager::ShowAuto() {
+    AutoLabel->text(Caption::Get(isAuto ? "2_lobby_casino_autoOn" : "2_lobby_casino_autoOff"));
+}
 
 void CasioSlotManager::Refresh() {
     CasinoSpinGame::Refresh();

@@ -1,7 +1,6 @@
 #include "minigames/combo/mini_game_combo_combat_settlement_controller.h"
 
 #include "cards/my_unit_sprite.h"
-#include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "engine/scene/component_of.h"
@@ -19,7 +18,8 @@ void MiniGameComboCombatSettlementController::Setup(const ComboCombatScore& scor
                                                     bool holds, List<Shared<Stuff>> rewards) {
     bgTexture->mainTexture(FileManager::LoadBG(MiniGameComboCombatController::background(difficulty) + "_blur"));
     CoRoutineHub::GetInstance()->startTask(card->Setup_big(campaignInfo.displayID));
-    howItEnded->text(Caption::Get("2_lobby_minigame_combocombat_" + Text(holds ? "end" : "lost")));
+    for (const auto& part : whenHeld) part->active(holds);
+    lost->active(!holds);
     point->current = 0, point->Setup(score.point);
     highestCombo->text(score.combo), kill->text(score.kill);
     newScoreCombo->active(score.combo > highest.combo), newScoreKill->active(score.kill > highest.kill);

@@ -15,7 +15,8 @@ class MiniGameComboCombatSettlementController : public Component {
 public:
     SLOT(UITexture, bgTexture);
     SLOT(MyUnitSprite, card);
-    SLOT(UILabel, howItEnded);
+    SLOTS(Object, whenHeld);  // what celebrates; else only the calm title is there
+    SLOT(Object, lost);
     SLOT(NumAnimation, point);
     SLOT(UILabel, highestCombo);
     SLOT(UILabel, kill);

@@ -40,6 +40,28 @@ List<Text> bestCompanions() {
     return ids;
 }
 
+// With the best of those who have no place yet.
+void fillEmptyBattles(const TeamPlaces& team, const BattleMapData::Information& map) {
+    const auto points = map.teamPlaces();
+    const auto isManned = [&](int battle) {
+        for (size_t i = 0; i < points.size(); i++)
+            if (points[i]->battle == battle && TeamPlaces::isTaken(team.members[i])) return true;
+        return false;
+    };
+    List<int> places = kEmpty, battles = kEmpty;
+    for (int i = 0; i < points.count(); i++)
+        if (const int battle = points[size_t(i)]->battle; !isManned(battle)) places.add(i), battles.add(battle);
+
+    List<int> characters = kEmpty;
+    for (const Text& member : team.members)
+        if (const auto card = ownedCard(member)) characters.add(card->id);
+    List<Text> others = bestCompanions();
+    others.removeIf([&](const Text& id) { return characters.contains(ownedCard(id)->id); });
+    if (others.count() > places.count()) others.items().resize(places.size());
+    const List<Text> dealt = AutoTeam::spreadOver(battles, others);
+    for (size_t i = 0; i < places.size(); i++) team.members[size_t(places[i])] = dealt[i];
+}
+
 }  // namespace
 
 // --- Rules
@@ -99,7 +121,16 @@ void UIPreCheckCampaignEnter::onEnabled() {
 
 void UIPreCheckCampaignEnter::InitializeTeamMember() const {
     if (displayType != BATTLE_TYPE::PVP_3v3 || IsValidTeamData(campaignInfo, mapInfo, false)) return;
-    const auto team = New<Team>(currentTeam(displayType)->id, SetMembersRule_3v3(bestCompanions(), mapInfo));
+    const Shared<Team> before = currentTeam(displayType);
+    const TeamPlaces places(before->member, before->memoryCard, mapInfo->teamPlaces().count());
+    const List<Text> companions = bestCompanions();
+    for (Text& id : places.members.items())
+        if (!companions.contains(id)) id = "";  // nobody that this game knows
+    if (places.isEmpty())
+        places.members.items() = SetMembersRule_3v3(companions, mapInfo).items();
+    else
+        fillEmptyBattles(places, *mapInfo);
+    const auto team = New<Team>(before->id, places.members, places.memoryCards);
     team->setType(displayType);
     ClientData::instance->KeepTeam(team);
 }

@@ -49,6 +49,8 @@ void UIPvP::onEnabled() {
 
 Routine UIPvP::TellFirstArena() {
     co_await Wait::seconds(1);
+    // The page may close yet, with a message that no story must cover.
+    co_await Wait::until([this] { return !ServerRequest::isAsking(object()); });
     if (ClientData::instance->HasFlag(kFirstVisit)) co_return;
     ClientData::instance->SetFlag(kFirstVisit);
     LobbyMode::TriggerEvent("arena_1", "", nullptr, false, -1, -1);
@@ -74,6 +76,7 @@ void UIPvP::query(const ServerAPI::callback_sro& reply) {
 }
 
 void UIPvP::Refreshed() {
+    if (std::exchange(isRefreshingByPlayer, false)) refreshThings->UpdateRefreshTime(DeviceClock::now().ticks());
     List<Shared<BattleEnemyData>>& opponents = ClientData::instance->battleList[displayType];
     if (!opponents.isNone()) return;
     opponents = kEmpty;
@@ -121,7 +124,6 @@ void UIPvP::showRefresh() {
     const bool isLimited = campaignInfo->HasDailyLimit(false);
     refreshThings->object().active(!isLimited);
     refreshThings->Setup(isInTime, nullptr, askForOthers, isInTime(), manner().refreshKey);
-    if (std::exchange(isRefreshingByPlayer, false)) refreshThings->UpdateRefreshTime(DeviceClock::now().ticks());
     uiRefreshBtn->object().active(isLimited);
     uiRefreshBtn->Setup({campaignInfo->id}, On(this, [this] { RefreshUI(); }));
     refreshFreeHint->active(campaignInfo->RestDailyTimes() > 0);

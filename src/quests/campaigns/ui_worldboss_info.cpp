@@ -67,7 +67,8 @@ void UIWorldbossInfo::showLife() {
     bossHP_max->text(format("{0:#,0}", boss.bossHPMax));
 }
 
-// What everybody gets when he has fallen so many times, and whoever strikes the last blow.
+// What everybody gets when he has fallen so many times, and whoever strikes the last blow, as long as that is to be
+// had.
 void UIWorldbossInfo::showGifts() {
     struct Break {
         Shared<Stuff> gift;
@@ -87,7 +88,7 @@ void UIWorldbossInfo::showGifts() {
             tile.SetSelector(fallen >= times, -1);
         }));
     const auto last = ClientData::GetGift(campaignInfo, "", "_killerGift", 0);
-    killerGift->object().active(last != nullptr);
+    lastBlow->active(last != nullptr);
     if (last) killerGift->Setup(0, last, nullptr, "");
 }
 

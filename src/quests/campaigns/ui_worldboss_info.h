@@ -14,6 +14,7 @@ public:
     SLOT(UILabel, bossHP_max);
     SLOT(UILabel, bossHP_now);
     SLOT(BaseUITable, breakGiftGrid);
+    SLOT(Object, lastBlow);  // holds the next with its title
     SLOT(UITemplateCard, killerGift);
     SLOT(RefreshButton, refreshThings);
     OPERATION(EnterBattle)

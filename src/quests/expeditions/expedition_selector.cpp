@@ -4,9 +4,11 @@
 #include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "core/caption.h"
+#include "core/client_config.h"
 #include "core/time_period.h"
 #include "engine/input/touch_area.h"
 #include "engine/scene/component_of.h"
+#include "engine/text/text_tools.h"
 #include "lobby/open_webview_button.h"
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
@@ -16,6 +18,7 @@
 #include "net/player_replies.h"
 #include "net/server_clock.h"
 #include "net/server_request.h"
+#include "net/user_info.h"
 #include "quests/expeditions/ui_expedition_mission.h"
 #include "quests/finds_page.h"
 #include "ui/controls/ui_button.h"
@@ -27,6 +30,11 @@
 #include "ui/tiles/ui_template_card.h"
 
 DEFINE_COMPONENT(ExpeditionSelector)
+
+// Whom the player has chosen for a mission that has not begun; the device remembers them.
+static std::string crewKey(int mission) {
+    return format("crew_{0}_{1}", ClientData::instance->myProfile->UID, mission);
+}
 
 void ExpeditionSelector::onCreated() {
     keepFresh(*this, [this] { startTask(ShowList()); });
@@ -41,15 +49,18 @@ void ExpeditionSelector::onEnabled() {
 }
 
 void ExpeditionSelector::FetchList() {
-    ServerRequest::run(this,
-                       {.failedCaption = "2_lobby_expedition_getListFailed",
-                        .action = "2_lobby_expedition_getList",
-                        .close = [this] { Close(); },
-                        .fetchesNothing = true},
-                       ServerAPI::GetExpedition, [this](const ServerReply& reply) {
-                           ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
-                           startTask(ShowList());
-                       });
+    ServerRequest::run(
+        this,
+        {.failedCaption = "2_lobby_expedition_getListFailed",
+         .action = "2_lobby_expedition_getList",
+         .close = [this] { Close(); },
+         .fetchesNothing = true},
+        ServerAPI::GetExpedition,
+        [this](const ServerReply& reply) {
+            ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
+            startTask(ShowList());
+        },
+        [this] { startTask(ShowList()); });  // as the hall knows them
 }
 
 Shared<Expedition> ExpeditionSelector::expeditionOf(int mission) {
@@ -134,7 +145,8 @@ void ExpeditionSelector::showRewards(const Mission& info) {
         rewards[size_t(i)]->object().active(i < gifts.count());
         if (i < gifts.count()) rewards[size_t(i)]->Setup(i, gifts[size_t(i)], nullptr, "");
     }
-    missionRewardHint->text(Caption::Get("2_lobby_expedition_rewardHint", info->GetPerSecond() / 60));
+    const int most = ConfigIntData::GetInstance()->GetConfig("2_lobby_expedition_accumulatedMax");
+    missionRewardHint->text(Caption::Get("2_lobby_expedition_rewardHint", info->GetPerSecond() / 60, most));
     missionRewardHint->object().active(!gifts.empty());
     missionRewardExp->text(info->experience > 0 ? Caption::Get("2_lobby_expedition_rewardExp", info->experience) : "");
 }
@@ -142,8 +154,11 @@ void ExpeditionSelector::showRewards(const Mission& info) {
 // --- Its team
 
 void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
-    if (!plannedTeams.contains(selectorMissionID)) plannedTeams.set(selectorMissionID, kEmpty);
-    const List<Text> team = expedition ? expedition->assetIDs.copy() : plannedTeams.get(selectorMissionID);
+    const std::string crew = crewKey(selectorMissionID);
+    const Text planned = ClientConfig::Get<Text>(crew);
+    const auto last = expeditionOf(selectorMissionID);  // who is back may go again
+    List<Text> team = last ? last->assetIDs.copy() : kEmpty;
+    if (!expedition && !planned.empty()) team = split(planned, ",");
     if (!expedition)  // who was planned may have left with others since
         for (Text& id : team.items())
             if (freeCards({id}).empty()) id = "";
@@ -157,7 +172,12 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
                 On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
     for (const auto& member : page->Members)  // who is away cannot be exchanged
         componentOf<TouchArea>(member->object()).enabled(!expedition);
-    page->changedCB = On(this, [this] { ShowWhetherReady(); });
+    page->changedCB = On(this, [this, crew] {
+        std::string ids;
+        for (const Text& id : prepareUI->memberList) ids += "," + id;
+        ClientConfig::Set(crew, ids.substr(1));
+        ShowWhetherReady();
+    });
     page->object().active(true);
     ShowWhetherReady();
 }
@@ -197,7 +217,7 @@ void ExpeditionSelector::ChooseBest() {
 
 void ExpeditionSelector::GoExpedition() {
     const int id = selectorMissionID;
-    List<Text> team = plannedTeams.get(id).copy();
+    List<Text> team = prepareUI->memberList.copy();
     team.removeIf([](const Text& id) { return id.empty(); });
     ServerRequest::run(
         this,
@@ -207,7 +227,7 @@ void ExpeditionSelector::GoExpedition() {
         [id, team](auto reply) { ServerAPI::StartExpedition(id, team, reply); },
         [this, id, team](const ServerReply& reply) {
             ClientData::instance->UpdateExpeditionList({reply.read<APIData::StartExpeditionResult>()->expedition});
-            plannedTeams.remove(id);
+            ClientConfig::Set(crewKey(id), Text(""));
             sailOff(team);
             startTask(ShowList());
         });

@@ -67,6 +67,5 @@ private:
     void sendSettle(bool isContinue);
 
     int selectorMissionID = -1;
-    Map<int, List<Text>> plannedTeams;  // of missions that have not begun
     Ref<CardAnimate> cardAnimate;
 };

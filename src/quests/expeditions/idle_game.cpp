@@ -82,6 +82,7 @@ void IdleGame::ReceivedGift() {
         this,
         {.failedCaption = "2_lobby_expedition_settleResultFailed",
          .action = "2_lobby_expedition_settleResult",
+         .tellsBriefly = true,
          .tellsLobby = false},
         [id = main_expeditionID](auto reply) { ServerAPI::SettleExpedition(id, true, reply); },
         [this, ended](const ServerReply& reply) {
@@ -105,8 +106,8 @@ void IdleGame::showRewards(const Shared<BattleResult>& rewards) {
                                                       return true;
                                                   }});
     };
-    constexpr const char *kFinds = "IdleGameRewardResult", *kTitle = "2_lobby_btSettle_expd_title";
-    show(kFinds, [=](Callback<> closed) {
+    constexpr const char* kTitle = "2_lobby_btSettle_expd_title";
+    show("IdleGameRewardResult", [=](Callback<> closed) {
         ClientData::instance->rewardList = rewards->loots;
         if (!LobbyMode::ShowRewardResult(kTitle, 0, closed, closed, true)) closed();
     });
@@ -117,5 +118,5 @@ void IdleGame::showRewards(const Shared<BattleResult>& rewards) {
             learnt->loots = kEmpty;  // these were shown already
             if (!LobbyMode::OpenRewardSettleUI(kTitle, learnt, "onlyExp_", closed, members)) closed();
         });
-    UIPopManager::GetInstance()->TriggerPOPUI(kFinds);
+    UIPopManager::GetInstance()->TriggerPOPUI("IdleGame");
 }

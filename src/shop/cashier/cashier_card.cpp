@@ -4,6 +4,7 @@
 #include "core/time_period.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
+#include "lobby/points/gem_price.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
@@ -103,5 +104,9 @@ void CashierCard::showDot() {
                                   !LobbyMode::instance->pointHintManager->CheckClientPointHintData(*pointHint));
 }
 
-void CashierCard::Purchase() { ProductPurchase::Purchase(product); }
+void CashierCard::Purchase() {
+    const bool takesGems = !product->IsPaiedByRealMoney() && product->price && ItemData::IsGem(product->price->id);
+    if (takesGems && reasonOf(*product).empty() && !GemPrice::canPay(product->price->amount)) return;
+    ProductPurchase::Purchase(product);
+}
 void CashierCard::WatchDetail() { CashierPanel::ShowCashierDetail(product); }

@@ -42,6 +42,11 @@ void CashierPanel::onEnabled() {
     ServerAPI::GetUserData({Name::CASHIER}, true, true, nullptr, true);
 }
 
+void CashierPanel::ShowGems() {
+    uiTab->ShowTab(toText(CashierData::CATEGORY::DEFAULT));
+    ShowList(true);
+}
+
 void CashierPanel::Close() {
     previewCashierID = -1;
     UIViewFlow::Close();

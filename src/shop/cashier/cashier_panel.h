@@ -14,6 +14,7 @@ public:
     int previewCashierID = -1;  // the product that the player comes for
     void Preset(const CommandData& command) override { previewCashierID = command.param1; }
     void Close() override;
+    void ShowGems();  // the tab with the ways to more of them
 
     // The page with a product's contents.
     static void ShowCashierDetail(const Shared<CashierData::Product>& product);

@@ -4,7 +4,6 @@
 #include "engine/files/files.h"
 #include "net/local_data_cache_object.h"
 #include "net/server_api.h"
-#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "shop/cashier/iap_manager.h"
 #include "shop/cashier/payment_book.h"
@@ -25,7 +24,6 @@ static void keep(const Text& paymentId, const Text& verify, const ServerUtil::Pa
     payment->account = LocalDataCacheObject::account();
     payment->paymentId = paymentId;
     payment->verify = verify;
-    payment->begun = ServerClock::serverTime();
     payment->isPaid = isPaid;
     payment->draw = draw;
     PaymentBook::add(payment);
@@ -56,11 +54,12 @@ static int codeOf(const ServerResponseObject& response) {
 
 void OpenPayments::Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply) {
     const Payment payment = PaymentBook::findDraw(param);
+    const bool mayBeDrawn = payment && payment->isAskedFor;
     if (payment) PaymentBook::setAskedFor(*payment);
     PaymentDelivery::drawInTurn(param, [=](const ServerAPI::Response& response) {
         const int code = codeOf(*response);
         if (payment && code < 0) {
-            if (!isLost(code)) PaymentBook::refuse(*payment);
+            if (!isLost(code) && !mayBeDrawn) PaymentBook::refuse(*payment);
             PaymentDelivery::startLater();
         } else if (payment) {
             PaymentDelivery::isUndecided(param) ? PaymentBook::remove(payment->replaces)

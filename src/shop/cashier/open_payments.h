@@ -6,7 +6,7 @@ struct IAP_Param;
 // Payments whose goods may not have come yet. They stay on the device from the moment when the platform begins them,
 // so that neither a lost connection nor the end of the program costs the player his money. Asking for the goods again
 // is safe: the server gives them once. None is forgotten before they have come; those of which nobody says that they
-// were paid are asked for during 30 days.
+// were paid are asked for until the server has refused for 30 days.
 class OpenPayments {
 public:
     // Whether the device can keep another one. If not, nothing may be paid.

@@ -9,6 +9,7 @@
 #include "engine/text/number.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_clock.h"
 
 DEFINE_RECORD(OpenPayment)
 
@@ -83,6 +84,7 @@ Payment PaymentBook::find(const Text& paymentId) {
 
 Payment PaymentBook::findDraw(const ServerCallbacks::Parameters& param) {
     const Text verify = param.get("verify").text();
+    if (verify.empty()) return nullptr;  // as those have none that this device did not begin
     return payments().find([&](const Payment& p) { return p->verify == verify; });
 }
 
@@ -118,5 +120,10 @@ void PaymentBook::setReplaces(const OpenPayment& draw, const OpenPayment& declin
 }
 
 void PaymentBook::refuse(const OpenPayment& payment) {
-    change(payment, [](OpenPayment& p) { p.isAskedFor = false, p.replaces = ""; });
+    constexpr int kDays = 30;
+    change(payment, [now = ServerClock::serverTime()](OpenPayment& p) {
+        p.isAskedFor = false, p.replaces = "";
+        if (p.refused.isUnset()) p.refused = now;
+        p.isGivenUp = now - p.refused >= TimeSpan::ofDays(kDays);
+    });
 }

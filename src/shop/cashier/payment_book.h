@@ -8,8 +8,9 @@ struct OpenPayment {
     FIELD(Text, account);  // none where the platform spoke before anybody had logged in
     FIELD(Text, paymentId);
     FIELD(Text, verify);                       // none where this device did not begin it
-    FIELD(DateTime, begun);                    // by the server's clock
+    FIELD(DateTime, refused);                  // for the first time, by the server's clock
     FIELD(bool, isPaid) = false;               // says the platform
+    FIELD(bool, isGivenUp) = false;            // the server still knew of no money a month later
     FIELD(ServerCallbacks::Parameters, draw);  // none where the goods come at once
     FIELD(bool, isAskedFor) = false;           // the draw; the server keeps only the latest one that is undecided
     FIELD(Text, replaces);                     // payment of the draw that was declined for this one
@@ -32,7 +33,7 @@ public:
     static void setPaid(const OpenPayment& payment);
     static void setAskedFor(const OpenPayment& draw);
     static void setReplaces(const OpenPayment& draw, const OpenPayment& declined);
-    // The server has refused. While it only knows of no money, the player may still have the platform's page open; a
-    // draw that was paid may be possible again later.
+    // The server has refused. While it only knows of no money, the player may still have the platform's page open, or
+    // have paid since; a draw that was paid may be possible again later.
     static void refuse(const OpenPayment& payment);
 };

@@ -17,11 +17,6 @@ namespace {
 
 using Payment = PaymentBook::Payment;
 
-// Pages that were left unpaid are not asked about for ever.
-bool isWorthAsking(const OpenPayment& payment) {
-    return payment.isPaid || ServerClock::serverTime() - payment.begun < TimeSpan::ofDays(30);
-}
-
 // A draw that waits for the player's decision comes before another one could take its place.
 List<Payment> due() {
     const List<Payment>& all = PaymentBook::payments();
@@ -30,7 +25,8 @@ List<Payment> due() {
         for (const Payment& payment : all) {
             const auto replacesIt = [&](const Payment& other) { return other->replaces == payment->paymentId; };
             const bool isMine = payment->account.empty() || payment->account == LocalDataCacheObject::account();
-            if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt) && isWorthAsking(*payment))
+            const bool isHopeless = payment->isGivenUp && !payment->isPaid;
+            if (isMine && payment->isAskedFor == isAskedFor && !all.any(replacesIt) && !isHopeless)
                 payments.add(payment);
         }
     return payments;
@@ -41,8 +37,10 @@ struct Delivery {
     List<Payment> payments;
     Resends resends;
     int at = -1;
-    bool isOwing = false;  // the server has refused what was paid
+    bool isOwing = false;           // the server has refused what was paid
+    List<int64_t> closed = kEmpty;  // banners where it may keep a draw that the player has not got yet
 };
+int64_t bannerOf(const OpenPayment& payment) { return payment.draw.get("id").integer(); }
 void askForNext(const Shared<Delivery>& delivery);
 
 // Not while the player draws: a payment that he has given up must not take the place of what he looks at.
@@ -59,13 +57,11 @@ Routine askAgain(Resends resends) {
 }
 
 ServerRequest::Manner quietly(const Payment& payment, const Shared<Delivery>& delivery) {
-    const auto takesOver = [=](int errorCode) {
-        if (OpenPayments::isLost(errorCode)) {
-            PaymentDelivery::startLater(delivery->resends);
-        } else {
-            delivery->isOwing |= payment->isPaid;
-            PaymentBook::refuse(*payment), askForNext(delivery);
-        }
+    const auto takesOver = [=, mayBeDrawn = payment->isAskedFor](int errorCode) {
+        if (OpenPayments::isLost(errorCode)) return PaymentDelivery::startLater(delivery->resends), true;
+        delivery->isOwing |= payment->isPaid;
+        mayBeDrawn ? delivery->closed.add(bannerOf(*payment)) : PaymentBook::refuse(*payment);
+        askForNext(delivery);
         return true;
     };
     return {.takesOver = takesOver, .fetchesNothing = true, .isQuiet = true, .blocks = false};
@@ -85,7 +81,7 @@ void show(const Payment& payment, const Text& titleKey, const Shared<BattleResul
              });
              return true;
          }});
-    startWhenFree([key] { UIPopManager::GetInstance()->TriggerPOPUI(key); });
+    startWhenFree([] { UIPopManager::GetInstance()->TriggerPOPUI("Payments"); });
 }
 
 Routine waitForTurn(ServerUtil::Parameters param, ServerAPI::callback_sro reply) {
@@ -95,8 +91,8 @@ Routine waitForTurn(ServerUtil::Parameters param, ServerAPI::callback_sro reply)
 void draw(const Payment& payment, const Shared<Delivery>& delivery, bool isAccepted) {
     const ServerUtil::Parameters param = payment->draw.copy();
     param.set("isRetryEnd", isAccepted);
-    PaymentBook::setAskedFor(*payment);
     ServerRequest::Manner manner = quietly(payment, delivery);
+    PaymentBook::setAskedFor(*payment);
     manner.blocks = GachaMode::IsOpen();  // no other draw in between
     ServerRequest::run(
         LobbyMode::instance.get(), manner, [&](auto reply) { PaymentDelivery::drawInTurn(param, reply); },
@@ -118,11 +114,15 @@ void askForNext(const Shared<Delivery>& delivery) {
         return;
     }
     const Payment payment = delivery->payments[size_t(delivery->at)];
+    if (payment->draw != nullptr && delivery->closed.contains(bannerOf(*payment))) return askForNext(delivery);
     ServerRequest::run(
         LobbyMode::instance.get(), quietly(payment, delivery),
         [&](auto reply) { ServerAPI::Velnor_GetPurchaseResult(payment->paymentId, reply); },
         [=](const ServerReply& reply) {
-            if (payment->draw != nullptr) return startWhenFree([=] { draw(payment, delivery, false); });
+            if (payment->draw != nullptr)
+                return startWhenFree([=, lobby = LobbyMode::instance] {
+                    if (lobby) draw(payment, delivery, false);  // the next one may be another player's
+                });
             if (PaymentBook::finish(*payment))
                 show(payment, "2_cashier_ui_cashier_result", reply.read<APIData::ExitBattleResult>()->finalRewards);
             askForNext(delivery);

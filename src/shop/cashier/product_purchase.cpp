@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
+#include "masterdata/qualification_data.h"
 #include "net/battle_replies.h"
 #include "net/server_request.h"
 #include "shop/cashier/iap_manager.h"
@@ -17,6 +18,14 @@ std::string ProductPurchase::priceOf(const CashierData::Product& product) {
                         product.price->amount);
 }
 
+// A pass is sold for a time.
+static std::string offerOf(const CashierData::Product& product) {
+    const int pass = product.ProductsHasQualify();
+    const auto content = product.products.find([pass](const auto& content) { return content->id == pass; });
+    const Text term = content ? QualificationData::termOf(content->amount) : "";
+    return product.GetName() + (term.empty() ? "" : " " + term);
+}
+
 void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
     const auto purchase = New<IAP_Param>(product, toText(product->id));
     purchase->Callback_PurchaseCallBack = PurchaseCB;
@@ -24,7 +33,7 @@ void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
         const CashierData::Product& product = *purchase->product;
         UIPopUp_::Open(
             Caption::Get("99_purchase_askTitle_cashier"),
-            Caption::Get("99_purhcase_askMsg_cashier", product.GetName(), priceOf(product)),
+            Caption::Get("99_purhcase_askMsg_cashier", offerOf(product), priceOf(product)),
             [purchase] { LobbyMode::instance->iapManager->Purchase(purchase); }, nullptr,
             Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
     };

@@ -108,7 +108,7 @@ void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Te
     manner.takesOver = [this, from = talk](int) { return from != talk; };  // nobody waits for that any more
     if (isPage()) manner.close = On(this, [this] { Close(); });
     manner.fetchesNothing = message.empty();
-    manner.isForm = true;
+    manner.isForm = !message.empty();
     manner.alsoFetch = [from = talk](const auto& reply) {
         ServerAPI::UpdateChat(int(from.type), "all", from.target, "", reply);
     };

@@ -100,7 +100,12 @@ void UISocialPanel::fetch(const List<Text>& lists) {
         [this](const ServerReply&) {
             isFirstTime = false;
             ShowList();
-        });
+        },
+        On(this, [this] {
+            if (ClientData::instance->socialList.contains(selectType())) return;
+            scrollView->Clear();  // it is another tab's
+            sayUnfetched(*this, *scrollView);
+        }));
 }
 
 void UISocialPanel::fetchAll() {
@@ -120,7 +125,7 @@ void UISocialPanel::ShowList() {
     const auto players = ClientData::instance->GetPlayerInfoByType(type);
     showTab();
     showSize(players.count());
-    scrollView->HintEmptyLabel->text(Caption::Get("2_lobby_social_empty_" + type));
+    scrollView->SetEmptyHint(players.count(), Caption::Get("2_lobby_social_empty_" + type));
     scrollView->SetSort(BaseScrollView::NameOrder{sortNFilter->order == SortOrder::ASCENDING});
     scrollView->about(type);
     startTask(scrollView->ShowList<UISocialCard>(

@@ -37,6 +37,20 @@ static List<int> paidSkills() {
     return skills;
 }
 
+// What the skill itself asks for, or else the usual price.
+static List<Shared<Stuff>> costsOf(const SkillData::Information& skill, int type, const List<Shared<Stuff>>& usual) {
+    const auto own = type > 0 ? RefineData::GetInstance()->GetRefineRequire(skill, type, 0) : nullptr;
+    return own.empty() ? usual : own;
+}
+
+List<Shared<Stuff>> GuildSkillPanel::priceToLearn(const SkillData::Information& skill) {
+    const int usual = ConfigIntData::GetInstance()->GetConfig("guild_skill_learnRefine");
+    const auto costs = skill.learnRefineType == kNone ? List<Shared<Stuff>>(kEmpty)
+                                                      : costsOf(skill, skill.learnRefineType, priceOf(usual));
+    costs.add(New<Stuff>(ItemData::GetInstance()->GetIDByUsage(ItemData::UsageType::GUILD_PT), skill.learnPoint));
+    return costs;
+}
+
 void GuildSkillPanel::InitializeUI() {
     const UserInfo& player = *ClientData::instance->myProfile;
     showSkills<GuildSkillObject>(SkillData::GetInstance()->GetGuildSkills());
@@ -48,23 +62,14 @@ void GuildSkillPanel::InitializeUI() {
     const bool isLearned = player.IsLearnedGuildSkill(selected);
     selectSkill_subUI->Setup(skill, 0, nullptr);
     learnBtn->object().active(!isLearned);
+    showPrice(priceToLearn(*skill));
     forgetBtn->object().active(isLearned);
-}
-
-// What the skill itself asks for, or else the usual price.
-static List<Shared<Stuff>> costsOf(const SkillData::Information& skill, int type, const List<Shared<Stuff>>& usual) {
-    const auto own = type > 0 ? RefineData::GetInstance()->GetRefineRequire(skill, type, 0) : nullptr;
-    return own.empty() ? usual : own;
 }
 
 void GuildSkillPanel::LearnSkill() {
     const auto skill = SkillData::GetInstance()->GetDataInfo(selected);
-    const int usual = ConfigIntData::GetInstance()->GetConfig("guild_skill_learnRefine");
-    const auto costs = skill->learnRefineType == kNone ? List<Shared<Stuff>>(kEmpty)
-                                                       : costsOf(*skill, skill->learnRefineType, priceOf(usual));
-    costs.add(New<Stuff>(ItemData::GetInstance()->GetIDByUsage(ItemData::UsageType::GUILD_PT), skill->learnPoint));
     change(Caption::Get("2_lobby_guildSkill_title_learn"),
-           Caption::Get("2_lobby_guildSkill_msg_learn", skill->GetName()), costs,
+           Caption::Get("2_lobby_guildSkill_msg_learn", skill->GetName()), priceToLearn(*skill),
            {[id = selected](const auto& reply) { return ServerAPI::ChangeGuildSkill(0, id, reply); }});
 }
 

@@ -27,5 +27,6 @@ protected:
     void InitializeUI() override;
 
 private:
+    static List<Shared<Stuff>> priceToLearn(const SkillData::Information& skill);
     void forget(const List<int>& skills, const Text& title, const Text& question);
 };

@@ -29,6 +29,14 @@ void KnightSkillObject::Setup(const Shared<BuffData::Information>& skillInfo, in
     SetupUID(format("{0:0000}_{1}", index, skillInfo->id));
 }
 
+static List<Shared<Stuff>> priceOfStep(const BuffData::Information& skill) {
+    const auto costs = skill.learnRefineType > 0
+                           ? RefineData::GetInstance()->GetRefineRequire(skill, skill.learnRefineType, 0)
+                           : List<Shared<Stuff>>(kEmpty);
+    costs.add(New<Stuff>(ItemData::GetInstance()->GetIDByUsage(ItemData::UsageType::KNIGHT_PT), skill.learnPoint));
+    return costs;
+}
+
 void KnightSkillPanel::InitializeUI() {
     const auto skills = BuffData::GetInstance()->GetKnightSkills();
     const bool isPresident = ClientData::instance->myProfile->knightPosition == KnightPosition::President;
@@ -45,17 +53,14 @@ void KnightSkillPanel::InitializeUI() {
     selectSkill_subUI->Setup(skill, 0, nullptr);
     learnLabel->text(Caption::Get(level < 1 ? "2_lobby_knightSkill_learn" : "2_lobby_knightSkill_upgrade"));
     learnBtn->enable(level < std::max(skill->levelMax, 1));
+    showPrice(priceOfStep(*skill));
 }
 
 void KnightSkillPanel::LearnSkill() {
     const auto skill = BuffData::GetInstance()->GetDataInfo(selected);
-    const auto costs = skill->learnRefineType > 0
-                           ? RefineData::GetInstance()->GetRefineRequire(*skill, skill->learnRefineType, 0)
-                           : List<Shared<Stuff>>(kEmpty);
-    costs.add(New<Stuff>(ItemData::GetInstance()->GetIDByUsage(ItemData::UsageType::KNIGHT_PT), skill->learnPoint));
     const std::string word = ownKnight().IsLearnedKnightSkill(selected) ? "upgrade" : "learn";
     change(Caption::Get("2_lobby_knightSkill_title_" + word),
-           Caption::Get("2_lobby_knightSkill_msg_" + word, skill->GetName()), costs,
+           Caption::Get("2_lobby_knightSkill_msg_" + word, skill->GetName()), priceOfStep(*skill),
            {[id = selected](const auto& reply) { return ServerAPI::ChangeKnightSkill(0, id, reply); }});
 }
 

@@ -1,7 +1,9 @@
 #include "social/guild/skill_lessons.h"
 
+#include "engine/toolkit/ui_group.h"
 #include "items/item_consumer.h"
 #include "masterdata/refine_data.h"
+#include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/pages/keep_fresh.h"
 
@@ -19,6 +21,10 @@ void SkillLessons::Close() {
 List<Shared<Stuff>> SkillLessons::priceOf(int refineType) {
     const auto step = RefineData::GetInstance()->GetDataInfo(refineType, 0);
     return step ? step->GetAllRequire() : List<Shared<Stuff>>(kEmpty);
+}
+
+void SkillLessons::showPrice(const List<Shared<Stuff>>& costs) {
+    learnBtn->object().getOrAdd<UIGroup>().isGrey(learnBtn->isEnabled() && !ClientData::instance->CanPay(costs));
 }
 
 void SkillLessons::change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,

@@ -32,6 +32,8 @@ protected:
     void change(const Text& title, const Text& question, const List<Shared<Stuff>>& costs,
                 const std::vector<Call>& calls, bool startsOver = false);
     static List<Shared<Stuff>> priceOf(int refineType);
+    // Grey when it cannot be paid; a tap shows what is missing.
+    void showPrice(const List<Shared<Stuff>>& costs);
 
     int selected = 0;  // the id of the chosen skill
 private:

@@ -56,10 +56,13 @@ void UIKnightFree::ask(const Text& action, bool fetchesNothing, const ServerRequ
          .close = On(this, [this] { Close(); }),
          .wasDone = isMember,
          .fetchesNothing = fetchesNothing,
-         .isForm = true,
+         .isForm = !fetchesNothing || create_uiRoot->active(),
          .tellsLobby = false},
         call, [done](const ServerReply&) { done(); }, On(this, [=, this] {
-            if (!fetchesNothing) fetch();  // the guild may have changed, or the player be in one
+            if (!fetchesNothing) return fetch();  // the guild may have changed, or the player be in one
+            if (ClientData::instance->knightFreeList.contains(uiTab->activeTab)) return;
+            scrollView->Clear();  // it is another tab's
+            sayUnfetched(*this, *scrollView);
         }));
 }
 

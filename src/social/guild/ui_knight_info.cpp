@@ -5,6 +5,7 @@
 #include "core/caption.h"
 #include "engine/text/enum_names.h"
 #include "engine/toolkit/ui_group.h"
+#include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "lobby/open_lobby_ui_button.h"
 #include "lobby/points/ui_recover_point_button.h"
@@ -44,6 +45,7 @@ void UIKnightInfo::onEnabled() {
 void UIKnightInfo::Close() {
     uiTab->ShowTab(GetUITabType(KnightInfoPageType::info));
     showTab();
+    shownTab = "";  // from another day
     UIViewFlow::Close();
 }
 
@@ -70,6 +72,7 @@ void UIKnightInfo::showTab() {
     show(ui_members, KnightInfoPageType::members);
     show(ui_applies, KnightInfoPageType::applies);
     show(ui_manage, KnightInfoPageType::manage);
+    shownTab = uiTab->activeTab;
 }
 
 bool UIKnightInfo::leaveAsStranger() {
@@ -89,7 +92,7 @@ ServerRequest::Manner UIKnightInfo::manner(const Text& action) {
             .tellsLobby = false};
 }
 
-// A tab that cannot be fetched has nothing to show.
+// A tab that cannot be fetched has nothing to show, unless it is in sight already.
 void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, void (UIKnightInfo::*show)()) {
     auto reading = manner(action);
     reading.fetchesNothing = true;
@@ -101,7 +104,9 @@ void UIKnightInfo::fetch(const Text& action, const ServerRequest::Send& call, vo
             showTab();
             (this->*show)();
         },
-        On(this, [this] { Close(); }));
+        On(this, [this] {
+            if (shownTab != uiTab->activeTab) Close();
+        }));
 }
 
 // A refusal means that others have changed the guild meanwhile, or the player's place in it.
@@ -203,6 +208,12 @@ static std::string donationQuestion(const DefPointData::Information& point) {
 void UIKnightInfo::DonateKnight() {
     const auto point = giftPoint();
     if (!point) return;
+    if (!isGiftFree(*point)) {
+        if (ClientData::instance->myProfile->GetPoint(point->key) < 1)
+            return UIPopUpNoReply::Quick(Caption::Get("2_lobby_knight_donate_noneLeft"));
+        if (const int price = costOf(*point); ClientData::instance->GetItemAmount(kSeals) < price)
+            return CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, kSeals, price));
+    }
     UIPopUp_::Open(Caption::Get("2_lobby_knight_tab_knight_donate"), donationQuestion(*point),
                    On(this, [this] { DonateKnightYes(); }), nullptr);
 }

@@ -180,6 +180,7 @@ private:
     bool choosesOne() const;
     BaseScrollView& chosenFrom() const;
 
+    Text shownTab = "";                      // since the page was opened
     Shared<KnightInfo> editKnightInfoCache;  // none while nothing is edited
     Shared<CampaignInfo> campaignInfoCache;  // of the guilds' ranking
     Shared<RankingKnight> knightRankingCache;

@@ -16,7 +16,8 @@ void NumAnimation::ForceUpdateUI() { num->text(format("{0:#,0}", current)); }
 
 void NumAnimation::onEnabled() {
     if (!num) num = object().get<UILabel>();
-    if (!num) object().active(false);
+    if (!num) return object().active(false);
+    if (isShown) ForceUpdateUI();  // set up before there was a label
 }
 
 void NumAnimation::onMotion() {

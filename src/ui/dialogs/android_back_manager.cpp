@@ -36,10 +36,13 @@ bool AndroidBackManager::CanExcuateManager() const { return !TutorialSystem::InT
 void AndroidBackManager::onFrame() {
     if (!CanExcuateManager() || !Input::wentUp(Key::Escape)) return;
     list.removeIf([](const auto& c) { return !c; });
-    if (HasList()) return ApplyAndroidBack();
+    HasList() ? ApplyAndroidBack() : AskToQuit(nullptr);
+}
+
+void AndroidBackManager::AskToQuit(Callback<> stay) {
     UIPopUp_::Open(
         Caption::Get("ui_androidBack_endAppAskTitle"), Caption::Get("ui_androidBack_endAppAskMsg"),
-        [] { quitProgram(); }, nullptr);
+        [] { quitProgram(); }, std::move(stay));
 }
 
 void AndroidBackManager::ApplyAndroidBack() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/callback.h"
 #include "engine/base/list.h"
 #include "engine/scene/component.h"
 
@@ -23,6 +24,7 @@ public:
     void Pop(Ref<AndroidBackComponent> specify);
     bool HasList() const { return !list.empty(); }
     void ApplyAndroidBack();
+    static void AskToQuit(Callback<> stay);
 
 protected:
     void onCreated() override { InitializeInstance(this); }

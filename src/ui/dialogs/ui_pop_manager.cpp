@@ -21,9 +21,11 @@ void UIPopManager::TriggerPOPUI(std::string_view key) {
     // The player was sent elsewhere before having read it.
     if (currentPOPUI && isGone() && !scene && currentPOPUI->key != key) popupList.insert(0, currentPOPUI);
     currentPOPUI = DequeueData();
-    obj = nullptr;
+    obj = nullptr, scene = nullptr;
     if (currentPOPUI) CoRoutineHub::GetInstance()->startTask(HandlePOPUI(currentPOPUI));
 }
+
+bool UIPopManager::isGone() const { return (scene.wasSet() && !scene) || (obj.wasSet() && (!obj || !obj->active())); }
 
 void UIPopManager::ClearPopup() {
     popupList = nullptr;
@@ -64,6 +66,6 @@ bool UIPopManager::Prepare(const Shared<PopUIData>& popup) {
     if (!popup->setupFunc(made)) return logWarning("[POPUP Manager]: Setup is failed"), false;
     if (currentPOPUI != popup) return true;  // it has closed itself already
     obj = made;
-    scene = made ? made->scene() : nullptr;
+    scene = made ? made->scene() : &Scene::active();
     return true;
 }

@@ -22,7 +22,8 @@ struct PopUIData {
 //   queue.EnqueueData({.key = "news", .createUIFunc = [](Ref<Object>& made) {
 //       return bool(made = LobbyMode::OpenUIByConfig("2_lobby_news", true, false));
 //   }});
-//   queue.TriggerPOPUI("news");  // also when the page closes: the next one comes
+//   queue.TriggerPOPUI("lobby");  // no pop-up's key: shows the next one, unless another is read
+//   queue.TriggerPOPUI("news");   // when the page closes
 class UIPopManager {
 public:
     static UIPopManager* GetInstance();
@@ -41,7 +42,7 @@ public:
     bool HasSuperPOPUP() const;
 
 private:
-    bool isGone() const { return obj.wasSet() && (!obj || !obj->active()); }  // closed with the lobby's pages, too
+    bool isGone() const;  // also when it has not said so: closed with the lobby's pages, or with their scene
     void forgetOtherPlayer();
     Shared<PopUIData> DequeueData();
     static Routine HandlePOPUI(Shared<PopUIData> popup);

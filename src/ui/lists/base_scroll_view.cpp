@@ -277,6 +277,7 @@ void BaseScrollView::Clear() {
     for (const auto& row : Objects)
         if (row) row->object().destroy();
     Objects.clear();
+    _counter = 0;
     Refresh();
 }
 
@@ -312,11 +313,13 @@ void BaseScrollView::SetEmptyHint(int listSize, const Text& hint) {
     if (!hint.empty() || !usual.isNone()) HintEmptyLabel->text(hint.empty() ? usual : hint);
 }
 
-void BaseScrollView::SayUnfetched() {
-    if (_counter > 0 || !usualHint.isNone()) return;
+bool BaseScrollView::SayUnfetched() {
+    if (isPooled() ? RecycleGrid->state().m_dataArrangeNum > 0 : _counter > 0) return false;
+    if (!usualHint.isNone()) return true;
     HintEmptyLabel->object().active(true);
     usualHint = HintEmptyLabel->text();
     HintEmptyLabel->text(Caption::Get("ui_list_unfetched"));
+    return true;
 }
 
 // --- Order

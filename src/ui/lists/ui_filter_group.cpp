@@ -22,8 +22,8 @@ void UIFilterChoice::RefreshUI() {
                                       {"FAVORITE", "icon_heart", 340, Color::bytes(226, 59, 82)},
                                       {"HASSKIN", "icon_shirt", 340, Color::bytes(59, 47, 92)}};
     const std::string_view kind = kindOf(key);
-    const bool isNone = key.ends_with("_-1");  // says so in words
-    const auto look = isNone ? std::end(kLooks) : std::ranges::find(kLooks, kind, &Look::kind);
+    const bool isInWords = key.ends_with("_-1") || key == "LIMIT_0";  // not owned, owned
+    const auto look = isInWords ? std::end(kLooks) : std::ranges::find(kLooks, kind, &Look::kind);
     const bool hasLook = look != std::end(kLooks);
     icon->object().active(hasLook);
     if (hasLook) icon->spriteName(look->icon), icon->color(look->color);

@@ -27,6 +27,7 @@ void TweenShake::OnUpdate(float, bool isFinished) {
         return;
     }
     counter = 1;
-    const auto offset = [&](bool on) { return on ? Random::range(-fPosRadius, fPosRadius) : 0; };
+    const float radius = fPosRadius * (diesDown ? 1 - totalTime / stopAfterSec : 1);
+    const auto offset = [&](bool on) { return on ? Random::range(-radius, radius) : 0; };
     object().position(*mPos + Vec3(offset(shakeX), offset(shakeY)));
 }

@@ -10,6 +10,7 @@ public:
     FIELD(float, fPosRadius) = 10;
     FIELD(int, playPeriod) = 1;  // it moves with every so many frames
     FIELD(float, stopAfterSec) = 999;
+    FIELD(bool, diesDown) = false;
     FIELD(bool, shakeX) = true;
     FIELD(bool, shakeY) = true;
 

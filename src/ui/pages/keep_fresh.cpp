@@ -10,12 +10,14 @@
 #include "ui/dialogs/ui_pop_up_double_input.h"
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/lists/base_scroll_view.h"
 
 namespace {
 struct Fresh {
     Ref<Component> page;
     std::function<void()> draw;
     Task waiting;  // to draw it
+    bool isUnfetched = false;
 };
 std::vector<std::shared_ptr<Fresh>> pages;
 const ResetStep reset([] { pages.clear(); });
@@ -49,19 +51,25 @@ void keepFresh(Component& page, std::function<void()> draw) {
     pages.push_back(fresh);
     ClientData::whenChanged(page, [fresh] {
         fresh->waiting.stop();
-        if (fresh->page->isOn()) fresh->waiting = fresh->page->startTask(drawAtRest(fresh));
+        if (fresh->page->isOn() && !fresh->isUnfetched) fresh->waiting = fresh->page->startTask(drawAtRest(fresh));
     });
 }
 
 void drawnFresh(const Component& page) {
     for (const auto& fresh : pages)
-        if (fresh->page == Ref(&page)) fresh->waiting.stop();
+        if (fresh->page == Ref(&page)) fresh->waiting.stop(), fresh->isUnfetched = false;
+}
+
+void sayUnfetched(const Component& page, BaseScrollView& list) {
+    const bool isUnfetched = list.SayUnfetched();
+    for (const auto& fresh : pages)
+        if (fresh->page == Ref(&page)) fresh->isUnfetched = isUnfetched;
 }
 
 bool drawKnown(const Object& root) {
     bool isAny = false;
     for (const auto& fresh : std::vector(pages))
-        if (fresh->page && fresh->page->isOn() && fresh->page->object().isInside(root))
+        if (fresh->page && fresh->page->isOn() && !fresh->isUnfetched && fresh->page->object().isInside(root))
             guarded(fresh->draw), isAny = true;
     return isAny;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+class BaseScrollView;
 class Component;
 class Object;
 
@@ -18,6 +19,10 @@ void keepFresh(Component& page, std::function<void()> draw);
 
 // Belongs into a `draw` that the page's own requests run too: what they have drawn is not drawn once more.
 void drawnFresh(const Component& page);
+
+// For a page whose request failed: a list without rows says that it did not come. News don't draw the page as if it
+// were empty, until its own request does.
+void sayUnfetched(const Component& page, BaseScrollView& list);
 
 // Fills pages in this object with what is known, while they still wait for more. False: there are none.
 bool drawKnown(const Object& root);

@@ -6,25 +6,13 @@
 #include "masterdata/card_information.h"
 #include "masterdata/config_data.h"
 #include "masterdata/item_data.h"
+#include "masterdata/qualification_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
 #include "ui/lists/ui_sort_n_filter_hint.h"
 #include "ui/tiles/rare_ground.h"
 #include "ui/tiles/ui_template_card.h"
-
-namespace {
-
-// Of a pass: for how long it was given, or is still given.
-Text periodText(int minutes) {
-    constexpr int kEndless = 36499;  // days
-    const int days = std::abs(minutes / 1440);
-    if (days > kEndless) return "";
-    const Text unit = Caption::Get(days > 1 ? "ui_time_days" : "ui_time_day");
-    return minutes < 0 ? Caption::Get("ui_qualify_time_hint", days, unit) : Text(format("+{0} {1}", days, unit));
-}
-
-}  // namespace
 
 void UITemplateCard::ResetUI(const Text& specifyUUID) {
     if (cardFace) cardFace->Clear();
@@ -73,7 +61,7 @@ void UITemplateCard::showPicture() {
             info->GetSprite(stuffIcon);
             const auto item = info.as<ItemData::Information>();
             if (!item || !item->GetSmallSprite(stuffIcon_small)) stuffIcon_small->object().active(false);
-            if (cardFace && origin_card_info) {
+            if (cardFace && origin_card_info && stuffTweener) {  // without, it would hide the thing for good
                 cardFace->Setup_small(origin_card_info);
                 cardFace->OpenTweener();
                 OpenTweener();
@@ -88,7 +76,7 @@ void UITemplateCard::showAmount() {
     const bool isPass = info->GetDataType() == SerialDataInfo::Type::QUALIFY;
     const bool isShown = invisibleAmountAll || amount > (invisibleAmountOne ? 0 : 1) || (isPass && amount < 0);
     stuffAmount->object().active(isShown);
-    stuffAmount->text(isPass    ? periodText(amount)
+    stuffAmount->text(isPass    ? QualificationData::termOf(amount)
                       : isShown ? Text(amountPrefix + format("{0:#,0}", amount))
                                 : Text(""));
 }

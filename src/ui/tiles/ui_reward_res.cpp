@@ -37,19 +37,21 @@ void UIRewardRes::makeRoom(int count) {
     frame->anchor({.to = place, .left = 0, .right = 0, .bottom = 0, .top = 0});
 }
 
-// What could still be declined is nobody's yet, and may be known.
-bool UIRewardRes::IsNewCard(const Stuff& card) {
-    return !card.assetID.empty() ||
-           !ClientData::instance->myCards.any([&](const auto& own) { return own->id == card.id; });
+// Of several that are the same only the first is new. What could still be declined is nobody's yet.
+bool UIRewardRes::IsNewCard(const Stuff& card, const List<Shared<Stuff>>& brought) {
+    const auto first = brought.find([&](const auto& other) { return other->id == card.id; });
+    return first.ptr().get() == &card && !ClientData::instance->myCards.any([&](const auto& own) {
+        return own->id == card.id && !brought.any([&](const auto& one) { return one->assetID == own->assetID; });
+    });
 }
 
 // One after the other, and what is rare shines.
-void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index) {
+void UIRewardRes::present(UITemplateCard& tile, const Stuff& stuff, int index, bool isNew) {
     constexpr int kGlows = 4, kMostWaiting = 20;
     const auto card = tile.info.as<CardData::Information>();
     const bool isCompanion = card && card->cardType == int(CardData::Type::Unit);
     tile.UpdateExtraHintUI(
-        {std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, card && IsNewCard(stuff)});
+        {std::max(stuff.rare, tile.info ? tile.info->rare : 0) >= kGlows, isCompanion, card && isNew});
     TweenAlpha::Begin(tile.object(), 0, 0);
     TweenAlpha::Begin(tile.object(), 0.2f, 1).delay = 0.2f + 0.06f * float(std::min(index, kMostWaiting));
 }
@@ -71,7 +73,7 @@ Routine UIRewardRes::ShowList(List<Shared<Stuff>> stuffs) {
         }
         tile->Setup(i, stuffs[i], nullptr, "");
         tile->SetupUID(format(uidFormat, rows.count()));
-        present(*tile, *stuffs[i], rows.count());
+        present(*tile, *stuffs[i], rows.count(), IsNewCard(*stuffs[i], stuffs));
         rows.add(row);
         if (rows.count() % kPerFrame != 0) continue;
         co_await Wait::frame();

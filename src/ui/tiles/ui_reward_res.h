@@ -22,13 +22,14 @@ public:
     void Setup(const Text& titleKey, const List<Shared<Stuff>>& resultList, Callback<> closeCB, Callback<> okCB);
     void OK() { end(okCB); }
     void Close() { end(closeCB); }
-    static bool IsNewCard(const Stuff& card);  // of those that a reply brings
+    // Whether the player did not have it before it came with these.
+    static bool IsNewCard(const Stuff& card, const List<Shared<Stuff>>& brought);
 
 private:
     void end(const Callback<>& callback);
     void makeRoom(int count);
     Routine ShowList(List<Shared<Stuff>> stuffs);
-    static void present(UITemplateCard& tile, const Stuff& stuff, int index);
+    static void present(UITemplateCard& tile, const Stuff& stuff, int index, bool isNew);
     void RemoveAll();
     Callback<> closeCB, okCB;
     int mostPerLine_ = 0;

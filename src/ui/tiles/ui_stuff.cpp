@@ -3,6 +3,7 @@
 #include "engine/text/format.h"
 #include "lobby/command_manager.h"
 #include "masterdata/item_data.h"
+#include "masterdata/qualification_data.h"
 #include "net/asset.h"
 #include "net/client_data.h"
 #include "net/stuff.h"
@@ -34,7 +35,7 @@ void UIStuff::Setup() {
     info->GetTexture(stuffTexture);
     info->GetBorder(borderIcon, info->rare);
     showRareGround(ground, info->rare);
-    stuffNum->text(format("{0:#,0}", amount));
+    stuffNum->text(type == Type::QUALIFY ? QualificationData::termOf(amount) : Text(format("{0:#,0}", amount)));
     stuffNum->object().active(disableNumWhenZero ? amount > 0 : amount != -1);
     StuffOwnNum->text(toText(int64_t(ClientData::instance->GetAmount(info->id)), "#,0"));
     StuffName->text(info->GetName());

@@ -69,7 +69,8 @@ void TutorialAnchor::onLateFrame() {
     shown = Rect::around(center, size);
     object().position(center);
     componentOf<UIWidget>(object()).size(int(size.x), int(size.y));
-    fromBelow->active(TutorialStep::PointsFromBelow(place));
-    fromAbove->active(!TutorialStep::PointsFromBelow(place));
-    if (TutorialStep* const step = object().getInParents<TutorialStep>()) step->KeepClearOf(place);
+    TutorialStep* const step = object().getInParents<TutorialStep>();
+    const bool isBelow = !step || step->PointsFromBelow(place);
+    fromBelow->active(isBelow), fromAbove->active(!isBelow);
+    if (step) step->KeepClearOf(place);
 }

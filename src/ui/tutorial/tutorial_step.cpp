@@ -26,8 +26,9 @@ constexpr float kFadeIn = 1.45f, kFadeOut = 0.45f;
 constexpr float kOpening = 0.45f;  // until the first line: taps meant for what was there before must not skip it
 constexpr std::string_view kGoesOn = "sys_auto_next";
 constexpr float kPointer = 182;  // what a hand beside the light takes
-constexpr float kRim = 60;       // of the light itself
+constexpr float kRim = 44;       // of the light itself
 constexpr float kLowest = -540;
+constexpr float kMargin = 20;  // of the paper, from there
 constexpr float kSide = 520;
 constexpr float kPlate = -70;  // the name's, from the speaker
 
@@ -181,17 +182,22 @@ void TutorialStep::MoveSpeaker(float x) {
     moveTo(*NameLabel->object().parent(), x + kPlate);
 }
 
-bool TutorialStep::PointsFromBelow(const Rect& light) { return light.y - kPointer >= kLowest; }
+bool TutorialStep::PointsFromBelow(const Rect& light) const {
+    const int paper = light.center().y > 0 ? dialogue->height() : 0;
+    return light.y - kPointer - float(paper) >= kLowest;
+}
 
 void TutorialStep::KeepClearOf(const Rect& light) {
     const TweenPosition* const way = dialogue->object().get<TweenPosition>();
     Vec3 place = way ? way->to : dialogue->object().position();
     const float half = float(dialogue->height()) / 2;
+    const bool isBelow = PointsFromBelow(light);
     if (light.center().y > 0) {
-        place.y = std::min(place.y, light.y - kPointer - half);
+        place.y = std::min(place.y, light.y - (isBelow ? kPointer : kRim) - half);
+        place.y = std::max(place.y, kLowest + kMargin + half);
         MoveSpeaker(light.center().x > 0 ? -kSide : kSide);
     } else {
-        place.y = std::max(place.y, light.top() + (PointsFromBelow(light) ? kRim : kPointer) + half);
+        place.y = std::max(place.y, light.top() + (isBelow ? kRim : kPointer) + half);
     }
     slideTo(dialogue->object(), place, 0.25f);
 }

@@ -50,8 +50,8 @@ public:
     void Next();
     void Skip();  // to its end
     void SendWaitEvent(std::string_view eventName);
-    // A hand needs room, too: below the light, unless that lies at the screen's lower edge.
-    static bool PointsFromBelow(const Rect& light);
+    // A hand needs room, too: below the light, unless that leaves none for it and the text.
+    bool PointsFromBelow(const Rect& light) const;
     // The speaker and the text; in the step's own space.
     void KeepClearOf(const Rect& light);
 

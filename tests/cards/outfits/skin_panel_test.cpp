@@ -66,7 +66,7 @@ TEST_F(SkinPanelTest, ClosingPutsOnWhatIsShownIfItIsOwned) {
     answer("skinBtn"), answer(toText(kDress));
     server.faults.add("half@DoAction");
     player::key(Key::Escape), player::frames(60);
-    EXPECT_EQ(message(), Caption::Get("2_lobby_skin_again"));
+    EXPECT_EQ(message(), Caption::Get("error_connect"));
     answer("ButtonYes");
     EXPECT_EQ(worn(), kDress);
     EXPECT_TRUE(isShown("skinBtn"));

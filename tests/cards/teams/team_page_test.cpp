@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "battle/battle_data_cache.h"
 #include "cards/card_selector.h"
 #include "cards/teams/auto_team.h"
@@ -10,12 +12,15 @@
 #include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/card_information.h"
+#include "net/benefit.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "net/team.h"
 #include "net/user_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
+#include "ui/dialogs/ui_loading.h"
 
 namespace {
 
@@ -42,6 +47,21 @@ struct TeamPageTest : RoadTest {
     std::string team(const char* type = "normal", int id = 0) const {
         const auto team = ClientData::instance->GetTeam(type, id);
         return shortened(team->member) + "/" + shortened(team->memoryCard);
+    }
+    // The same as the server has it.
+    std::string savedTeam(int id = 0) {
+        Player& account = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+        for (const JsonValue& team : account.list("team")) {
+            if (team["type"].text() != "normal" || team["id"].integer() != id) continue;
+            const auto saved = json::read<Shared<Team>>(json::write(team));
+            return shortened(saved->member) + "/" + shortened(saved->memoryCard);
+        }
+        return "";
+    }
+    void borrow(const char* button = "applyBtn") {
+        player::click("supportBtn");
+        ASSERT_TRUE(player::waitFor([] { return isShown("applyBtn"); }));
+        player::click(button), settle();
     }
     void pick(const char* card) {
         const Text id = prefix + card;
@@ -143,7 +163,7 @@ TEST_F(TeamPageTest, TheBestTeamKeepsItsMemoriesWhereNoneGoAlong) {
     page->Setup({"normal"}), player::frames(30);
     player::click("autoTeamBtn"), player::frames(30);
     player::click("fillTeam"), settle();
-    EXPECT_NE(team().find("/m1 - - -"), std::string::npos) << team();
+    EXPECT_EQ(team(), "c5 c2 c1 c3/- - m1 -");
 }
 
 TEST_F(TeamPageTest, AQuestBringsASceneOfItsOwn) {
@@ -293,22 +313,89 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     player::click("applyBtn"), settle();
     takePicture("team_helper");
     EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
-    EXPECT_NE(page->Members[3]->card->thisAsset, nullptr);
+    const auto& lent = page->Members[3]->card;
+    ASSERT_NE(lent->thisAsset, nullptr);
+    const auto festival = New<Benefit>();
+    festival->paramArray4 = {lent->thisAsset->id, ownedCard(id("c1"))->id};
+    ClientData::instance->benefit = {festival};
+    page->SetupBonusForMember(1, 1), page->SelectSupporterCB(BattleDataCache::supporterUID), settle();
+    EXPECT_TRUE(page->Members[0]->card->bonusIconHint->active());
+    EXPECT_FALSE(lent->bonusIconHint->active()) << "only one's own bring it";
     player::click("place4"), settle();
     pick("c5");
     EXPECT_EQ(team(), "c1 c2 c3 c5/m1 - - -");
     EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c5"));
 }
 
+TEST_F(TeamPageTest, WhoeverMadeRoomForAHelperComesBack) {
+    struct Way {
+        const char* name;
+        std::function<void()> go;
+        const char* team = "c1 c2 c3 c4/m1 - - m2";
+    };
+    const auto again = [this] { restart(), reachStart(), reachLobby(); };
+    const Way ways[] = {
+        {"without a helper", [this] { borrow("Go without"); }},
+        {"another team", [this] { page->NextTeam(), settle(); }},
+        {"the next start", again},
+        {"a refusal, and the next start",
+         [&] {
+             server.faults.add("refuse=-1@UpdateTeam");
+             borrow("Go without");
+             EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -") << "nothing is shown that the server does not have";
+             again();
+         }},
+        {"somebody else in his place", [&] { player::click("place4"), settle(), pick("c5"), again(); },
+         "c1 c2 c3 c5/m1 - - -"},
+        {"another place for him", [&] { player::click("place2"), settle(), pick("c4"), again(); },
+         "c1 c4 c3 -/m1 - - -"},
+        {"another place for his memory",
+         [&] {
+             page->SelectCardCB(CardData::Type::MemoryCard, 1, id("m2")), settle();
+             again();
+         },
+         "c1 c2 c3 c4/m1 m2 - -"},
+    };
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        BattleDataCache::ClearSetting();
+        ClientData::instance->UpdateTeam("normal", 0);
+        open({"normal"});
+        page->SetupFriendStatus(true, -1, nullptr);
+        page->SelectCardCB({id("c1"), id("c2"), id("c3"), id("c4")}, {id("m1"), "", "", id("m2")}), settle();
+        borrow();
+        ASSERT_EQ(savedTeam(), "c1 c2 c3 -/m1 - - -");
+        way.go();
+        EXPECT_EQ(team(), way.team);
+        EXPECT_EQ(savedTeam(), way.team);
+    }
+}
+
+// Choosing a team tells the server, too, and that may take its time.
+TEST_F(TeamPageTest, TheLastChangeIsTheOneThatStays) {
+    open({"normal"});
+    page->NextTeam(), settle();
+    page->SelectCardCB({id("c1"), id("c2")}), settle();
+    page->LastTeam(), settle();
+    server.faults.add("slow=0.4@UpdateTeam");
+    page->NextTeam(), player::frames(2);
+    page->SelectCardCB({id("c5"), id("c4")});
+    ASSERT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(600));
+    EXPECT_EQ(savedTeam(1), "c5 c4 - -/- - - -");
+}
+
+TEST_F(TeamPageTest, AMemoryFollowsItsCompanion) {
+    open({"normal"});
+    page->SelectCardCB({id("c1"), id("c2"), id("c3")}, {id("m1"), id("m2")}), settle();
+    page->SelectCardCB({id("c5"), id("c3"), id("c2"), id("c4")}), settle();
+    EXPECT_EQ(team(), "c5 c3 c2 c4/m1 - m2 -") << "who comes in another's place takes over the memory";
+}
+
 TEST_F(TeamPageTest, AHelperIsOnlyThereWhereThePlaceIsFree) {
     open({"normal"});
     page->SetupFriendStatus(true, -1, nullptr);
-    const auto choose = [&] {
-        player::click("supportBtn");
-        ASSERT_TRUE(player::waitFor([] { return isShown("applyBtn"); }));
-        player::click("applyBtn"), settle();
-    };
-    choose();
+    borrow();
     EXPECT_TRUE(isShown("supportUsingHint"));
     EXPECT_NE(page->supportUsingHint->text().find(ChosenHelper(nullptr).owner->name), std::string::npos);
     page->memberMemoryCards[3]->Exchange(), settle();
@@ -317,14 +404,14 @@ TEST_F(TeamPageTest, AHelperIsOnlyThereWhereThePlaceIsFree) {
     page->NextTeam(), settle();
     page->SelectCardCB({id("c1"), id("c2"), id("c3"), id("c4")}), settle();
     page->LastTeam(), settle();
-    choose();
+    borrow();
     page->NextTeam(), settle();
     EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c4"));
     EXPECT_EQ(BattleDataCache::supporterUID, "") << "the one who is shown fights";
     EXPECT_FALSE(isShown("supportUsingHint"));
 
     server.faults.add("refuse=-1@UpdateTeam");
-    choose();
+    borrow();
     EXPECT_EQ(team("normal", 1), "c1 c2 c3 c4/- - - -");
     EXPECT_EQ(BattleDataCache::supporterUID, "") << "the place was not given free";
 }

@@ -3,6 +3,8 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/camera/camera.h"
+#include "engine/frame/frame.h"
+#include "engine/input/recent_clicks.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
 #include "engine/toolkit/ui_panel.h"
@@ -19,14 +21,17 @@ std::string seen;
 class Feeler : public Component, public TouchEvents {
     COMPONENT(Feeler, Component)
 public:
-    std::function<void()> whenPressed;
+    std::function<void()> whenPressed, whenClicked;
     void note(std::string what) { seen += object().name() + ":" + what + " "; }
     void onPressed(bool isDown) override {
         note(isDown ? "down" : "up");
         if (isDown && whenPressed) whenPressed();
     }
     std::string_view controlId() const override { return "feeler"; }
-    void onClicked() override { note("click"); }
+    void onClicked() override {
+        note("click");
+        if (whenClicked) whenClicked();
+    }
     void onDoubleClicked() override { note("double"); }
     void onDragged(Vec2 by) override { note("drag" + std::to_string(int(std::lround(by.x)))); }
     void onDraggedOver(Object& o) override { note("over-" + o.name()); }
@@ -65,6 +70,7 @@ TEST_F(TouchTest, TheTopmostAreaGetsTheTouch) {
     Object& a = box("a", {0, 0}, 300);
     Object& b = box("b", {100, 0}, 300);
     const auto touch = [&](Vec2 at) {
+        player::frames(30);  // no second tap
         Hand::press(Vec2(480, 270) + at / 2), player::frames(1);
         const Ref<Object> pressed = Input::touches().front().pressed;
         Hand::release(), player::frames(1);
@@ -141,10 +147,51 @@ TEST_F(TouchTest, WhatComesOverAPressTakesItsClick) {
     dialog.add<UIPanel>();
     box("blocker", {0, 0}, 2000, dialog);
     a.get<UIWidget>()->depth(1);
-    Hand::press({480, 270}), player::frames(1);
+    player::frames(30), Hand::press({480, 270}), player::frames(1);
     dialog.active(true);
     Hand::release(), player::frames(1);
     EXPECT_EQ(take(), "a:down a:up ");
+}
+
+TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatHasComeSince) {
+    Object& a = box("a", {0, 0}, 200);
+    Object& page = Object::make("page", root);
+    page.add<UIPanel>();
+    box("b", {0, 0}, 600, page);
+    const auto tap = [](Vec2 at, int framesLater) {
+        Hand::clickAt(Vec2(480, 270) + at / 2), player::frames(framesLater);
+    };
+    const auto open = [&] {
+        player::frames(30), page.active(false), Input::select(nullptr), take();
+        tap({}, 6);
+        EXPECT_EQ(take(), "a:selected a:down a:up a:click ");
+    };
+    a.get<Feeler>()->whenClicked = [&] { page.active(true); };
+    open(), tap({10, -25}, 6), tap({}, 12);
+    EXPECT_EQ(take(), "") << "no finger hits the same spot twice";
+    tap({}, 1);
+    EXPECT_EQ(take(), "a:left b:selected b:down b:up b:click ") << "seen by now";
+
+    open(), tap({150, 0}, 1);
+    EXPECT_EQ(take(), "a:left b:selected b:down b:up b:click ") << "another place";
+    open(), player::drag({480, 270}, {580, 270}, 2);
+    EXPECT_EQ(take(), "a:left b:selected b:down b:drag100 b:drag100 b:up b:drop-b ");
+
+    open(), page.active(false), tap({}, 1);
+    EXPECT_EQ(take(), "") << "like the loading overlay it is gone again";
+    a.get<Feeler>()->whenClicked = nullptr;
+    player::frames(30), tap({}, 6), tap({}, 6), tap({}, 6);
+    EXPECT_EQ(take(), "a:down a:up a:click a:down a:up a:click a:double a:down a:up a:click ") << "it has stayed";
+    a.add<EveryTap>();
+    player::frames(30), tap({}, 3), page.active(true), player::frames(3), page.active(false), tap({}, 1);
+    EXPECT_EQ(take(), "a:down a:up a:click a:down a:up a:click a:double ") << "an arrow, covered for a moment";
+
+    a.get<Feeler>()->whenClicked = [&] { page.active(true); };
+    open();
+    tap({}, 0), runFrame(0.6);
+    EXPECT_EQ(take(), "") << "tapped while the program was busy with the page";
+    Hand::clickAt(Vec2(480, 270)), player::frames(1);
+    EXPECT_EQ(take(), "a:left b:selected b:down b:up b:click ");
 }
 
 TEST_F(TouchTest, KeysAndFingersCanBeAskedForInEveryFrame) {

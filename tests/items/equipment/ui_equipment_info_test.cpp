@@ -176,6 +176,20 @@ TEST_F(UIEquipmentInfoTest, AfterEveryFailureItShowsWhatTheServerHas) {
     EXPECT_TRUE(isShown("hallRoot"));
 }
 
+TEST_F(UIEquipmentInfoTest, ARefusedStepIsAskedForAgainBeforeAnythingElse) {
+    open(wand(), {});
+    player::click("refineBtn");
+    server.faults.add("refuse=-1:Not today.@DoAction");
+    answer();
+    server.faults.add("slow=1@GetUserData");
+    player::click("ButtonOK");
+    player::key(Key::Escape), player::frames(10);
+    EXPECT_FALSE(player::tryClick("limitBreakBtn")) << "the next OK would pay for the old question";
+    EXPECT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
+    answer();
+    EXPECT_EQ(attribute("enhance"), 7);
+}
+
 TEST_F(UIEquipmentInfoTest, AForcedReLoginCostsNothing) {
     open(wand(), {});
     const int oil = amount(kOil);

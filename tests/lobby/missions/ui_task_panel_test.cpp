@@ -1,5 +1,6 @@
 #include "lobby/missions/ui_task_panel.h"
 
+#include "battle/result/ui_battle_res.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
@@ -159,5 +160,15 @@ TEST_F(UITaskPanelTest, ExperienceIsShownOnThePageThatCountsIt) {
         R"({"errorCode":0,"rewards":{"experience":50,"experience_player":50,"loots":[{"id":10004,"amount":5}]}})");
     player::click("missions");
     player::click("receiveButton");
-    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIBattleRes"); })) << message();
+    const Ref<UIBattleRes> page = LobbyMode::instance->object().getInChildren<UIBattleRes>();
+    player::frames(30);
+    const Vec2 thumb = Hand::placeOf(*page->continueBtn);
+    const auto tap = [thumb] { Hand::clickAt(thumb), player::frames(10); };
+    for (int taps = 0; taps < 9 && !isShown("closeBtn"); taps++) tap();
+    EXPECT_TRUE(isShown("closeBtn"));
+    tap();
+    EXPECT_TRUE(isShown("prefab_UIBattleRes")) << "one tap too many, and nobody reads what was won";
+    player::frames(20), tap();
+    EXPECT_FALSE(isShown("prefab_UIBattleRes"));
 }

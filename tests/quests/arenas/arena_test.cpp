@@ -107,6 +107,7 @@ TEST_F(ArenaTest, AnArenaThatDoesNotAnswerLeadsBack) {
             }
             ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
             const std::string told = message();
+            player::frames(90);  // it is read
             player::click("ButtonOK");
             EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_UIPvP"); })) << told;
             EXPECT_EQ(UILoading::counterV0, 0);
@@ -233,7 +234,10 @@ TEST_F(ArenaTest, WhoLeavesTeamsUnfinishedIsToldOnceAndCanGo) {
     LobbyMode::OpenUI("prefab", "UI3v3", true, false);
     ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIPreCheckCampaignEnter"); }, 5));
     player::frames(30);
-    data().GetInit3v3Team("player3v3")->member = {data().myCards[0]->assetID};
+    const auto proposed = data().GetInit3v3Team("player3v3");
+    EXPECT_EQ(proposed->member[0], data().myCards[0]->assetID) << "whoever has a place keeps it";
+    EXPECT_TRUE(proposed->member[1].empty() && !proposed->member[4].empty() && !proposed->member[8].empty());
+    proposed->member = {data().myCards[0]->assetID};
     player::key(Key::Escape), player::frames(30);
     EXPECT_TRUE(isShown("prefab_UIPreCheckCampaignEnter"));
     player::key(Key::Escape), player::frames(60);

@@ -50,6 +50,12 @@ TEST_F(CountersTest, ANumberRunsToItsTarget) {
     EXPECT_EQ(run.num->text(), "200");
     player::frames(60);
     EXPECT_EQ(run.num->text(), "1,000");
+
+    UILabel& none = part<UILabel>("none");
+    go.active(false);
+    none.object().add<NumAnimation>().Setup(0);
+    go.active(true);
+    EXPECT_EQ(none.text(), "0") << "on a page that was filled before it was shown";
 }
 
 TEST_F(CountersTest, ExperienceFillsTheBarLevelByLevel) {

@@ -95,6 +95,20 @@ TEST_F(UIPopManagerTest, ComesBackWhenTheSceneWasLeftInItsMiddle) {
     EXPECT_EQ(shown, "gift gift news ");
 }
 
+TEST_F(UIPopManagerTest, ComesBackAlsoWhenItDidNotSayWhatItMade) {
+    Scene::define("hall", [] {});
+    Scene::load("hall");
+    player::frames(3);
+    queue.EnqueueData(popup("gift")), queue.EnqueueData(popup("news"));
+    trigger("lobby");
+    Scene::load("hall");
+    player::frames(3);
+    trigger("lobby");
+    EXPECT_EQ(shown, "gift gift ");
+    trigger("gift");
+    EXPECT_EQ(shown, "gift gift news ");
+}
+
 TEST_F(UIPopManagerTest, NobodySeesThePopUpsOfAnotherPlayer) {
     ClientData::instance->myLocalDataCache = New<LocalDataCacheObject>();
     queue.EnqueueData(popup("gift")), queue.EnqueueData(popup("news"));

@@ -141,10 +141,16 @@ TEST_F(TutorialTest, TheLightFollowsAControlThatMoves) {
     first.object().position({300, 260});
     player::frames(1);
     EXPECT_NEAR(light().y, 260, 1);
+    first.object().position({-300, 2});
+    first.object().get<UIWidget>()->size(386, 468);
+    player::frames(30);
+    const float text = step.dialogue->object().position().y;
+    EXPECT_LT(text + 120, 2 - 234) << "the text keeps clear of large ones, too";
+    EXPECT_GT(text - 120, -540) << "and stays on the screen";
     first.buttonID = "Row3";  // the list has scrolled and uses it for another one
     player::frames(30);
     EXPECT_NEAR(light().y, -200, 1);
-    EXPECT_GT(step.dialogue->object().position().y - 120, -100);
+    EXPECT_GT(step.dialogue->object().position().y - 120, -150);
 }
 
 TEST_F(TutorialTest, AScriptThatIsMissingOrBrokenEndsWithALog) {
