@@ -52,7 +52,10 @@ void Wanderer::walk() {
     game_.server.faults.clear();
     game_.goHome(tryAnything);
     game_.settle();
-    if (const std::string fault = differenceFrom(book(), game_.server.now()); !fault.empty()) throw Stuck(fault);
+    const auto difference = [this] { return differenceFrom(book(), game_.server.now()); };
+    constexpr int kUntilFlagsAreSentAgain = 31 * 60;  // after a lost answer the program waits for up to half a minute
+    if (difference().starts_with("flag ")) game_.run(kUntilFlagsAreSentAgain), game_.settle();
+    if (const std::string fault = difference(); !fault.empty()) throw Stuck(fault);
     if (const std::string fault = wrongAmount(book()); !fault.empty()) throw Stuck(fault);
     game_.isDisturbed = false;
 }
