@@ -55,7 +55,7 @@ protected:
     std::vector<float> heard() const {
         const std::string bytes = files::read(file_);
         std::vector<float> all(bytes.size() / sizeof(float));
-        std::memcpy(all.data(), bytes.data(), all.size() * sizeof(float));
+        if (!all.empty()) std::memcpy(all.data(), bytes.data(), all.size() * sizeof(float));
         return all;
     }
     // The highest sample, and the largest step between two of the left side.
