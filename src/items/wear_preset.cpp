@@ -1,4 +1,5 @@
 // Saving what a card wears, and putting on a saved set: first the card takes off what it wears, then it gets the set.
+#include "cards/teams/team_places.h"
 #include "core/caption.h"
 #include "items/ui_preset_panel.h"
 #include "masterdata/card_information.h"
@@ -26,13 +27,9 @@ static std::string wearersOf(const UIPresetPanel::Places& pieces, const Text& ca
     List<Text> wearers = kEmpty;
     for (const auto& [id, slot] : pieces) {
         const Text wearer = ClientData::instance->myAssets.get(id)->bindingAssetID;
-        if (!wearer.empty() && wearer != cardID && !wearers.contains(wearer) && cardOf(wearer)) wearers.add(wearer);
+        if (!wearer.empty() && wearer != cardID && !wearers.contains(wearer)) wearers.add(wearer);
     }
-    std::string names;
-    for (const Text& wearer : wearers)
-        names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) +
-                 CardData::GetInstance()->GetDataInfo(cardOf(wearer)->id)->GetName();
-    return names;
+    return ownedNames(wearers);
 }
 
 void UIPresetPanel::SaveIntoCard_askFirst(int preset) {

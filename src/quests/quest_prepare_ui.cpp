@@ -12,7 +12,6 @@
 #include "engine/scene/component_of.h"
 #include "engine/tween/sequence.h"
 #include "lobby/lobby_mode.h"
-#include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
@@ -157,11 +156,7 @@ void QuestPrepareUI::ShowTeam() {
     }
     const List<Text> staying = team->member.copy();
     staying.items().erase(staying.items().begin(), staying.items().begin() + own.count());
-    std::string names;
-    for (const Text& id : staying)
-        if (const auto card = ownedCard(id))
-            names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) +
-                     CardData::GetInstance()->GetDataInfo(card->id)->GetName();
+    const std::string names = ownedNames(staying);
     stayingHint->text(names.empty() ? "" : Caption::Get("2_lobby_questInfo_staying", names));
     // Where there is a limit, the whole team counts.
     nowTeamCost->text((mapInfo->teamCostMax == -1 ? Team(0, own) : *team).GetTotalCost());

@@ -1,5 +1,6 @@
 #include "cards/teams/team_places.h"
 
+#include "core/caption.h"
 #include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -71,6 +72,16 @@ Text idAt(const List<Text>& ids, int place) { return place < ids.count() ? ids[s
 Shared<Card> ownedCard(const Text& assetID) {
     if (assetID.empty()) return nullptr;
     return ClientData::instance->myCards.find([&](const auto& card) { return card->assetID == assetID; });
+}
+
+std::string ownedNames(const List<Text>& assetIDs) {
+    std::string names;
+    for (const Text& id : assetIDs) {
+        const Shared<Card> card = ownedCard(id);
+        const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
+        if (info) names += (names.empty() ? "" : Caption::Get("ability_link_symbol")) + info->GetName();
+    }
+    return names;
 }
 
 bool isOfKind(const Card& card, CardData::Type kind) {

@@ -27,4 +27,5 @@ List<Text> offersForPlace(CardData::Type kind, const Shared<Card>& inPlace, cons
 
 Text idAt(const List<Text>& assetIDs, int place);  // empty beyond the end
 Shared<Card> ownedCard(const Text& assetID);
+std::string ownedNames(const List<Text>& assetIDs);  // "Pip, Nori"
 bool isOfKind(const Card& card, CardData::Type kind);
