@@ -74,6 +74,8 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
             continue;
         }
         player::frames(60);
+        const bool isMessage = !page.steps.empty() && page.steps.back().second == "ButtonOK";
+        if (!isMessage) EXPECT_EQ(message(), "") << page.name << " begins with a message that nobody asked for";
         const size_t asked = server.received().size();
         look(page);
         EXPECT_LE(server.received().size() - asked, 4U) << page.name << " cannot stop asking the server";

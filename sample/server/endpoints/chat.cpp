@@ -91,7 +91,7 @@ static const Collection worldChat("WorldChat", [](Call& call) {
 static const Endpoint updateChat("UpdateChat", [](Call& call) {
     const Text type = call.text("chatType"), target = call.text("target");
     // A talk's name is made of its type: any other one could name the letters of two other players.
-    if (!List<Text>{"system", "global", "knight", "personal"}.contains(type))
+    if (!List<Text>{"system", "global", "knight", "personal", "card"}.contains(type))
         return call.refuse(-1, "Nobody talks here.");
     if (isTooLong(call, "2_lobby_socialChat_msgSize", call.text("msg"))) return;
     if (type == "knight" && target != call.player->profile().get("knightUID").text())
