@@ -4,6 +4,7 @@
 #include "masterdata/config_data.h"
 #include "net/chat_log.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "net/user_info.h"
 #include "social/chat/ui_chat_card.h"
 #include "social/chat/ui_chat_panel.h"
@@ -146,12 +147,38 @@ TEST_F(ChatTest, EveryTalkKeepsItsOwnLines) {
     EXPECT_TRUE(panel->object().active());
 }
 
+TEST_F(ChatTest, EveryKindOfTalkTakesWords) {
+    server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->profile().set("knightUID", "K1");
+    const std::pair<ChatType, const char*> kinds[] = {
+        {ChatType::card, "1001"}, {ChatType::personal, "100001"}, {ChatType::knight, "K1"}, {ChatType::global, ""}};
+    for (const auto& [type, target] : kinds) {
+        SCOPED_TRACE(std::string(nameOf(type)));
+        open(type, target);
+        EXPECT_EQ(message(), "");
+        say("Hello");
+        EXPECT_EQ(lines().back(), "Hello") << message();
+
+        server.faults.add("refuse=-5:Not now.@UpdateChat*2");
+        say("Anybody");
+        ASSERT_TRUE(player::waitFor([] { return message().ends_with("\nNot now."); }));
+        player::click("ButtonOK"), player::frames(10);
+        server.faults.clear();
+        server.faults.add("slow=0.3@UpdateChat");
+        say(" there?");
+        EXPECT_TRUE(player::waitFor([&] { return lines().back() == "Anybody there?"; }, 5)) << message();
+        player::key(Key::Escape), player::frames(30);
+    }
+}
+
 TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     open(ChatType::global, "");
     const auto before = lines().size();
     server.faults.add("refuse=-5:Not now.@UpdateChat*3");
     player::frames(300);
+    server.faults.add("half@UpdateChat*3");
+    player::frames(300);
     EXPECT_EQ(message(), "");
+    EXPECT_TRUE(panel->object().active());
     server.faults.clear();
     player::frames(120);
     server.faults.add("refuse=-5:Shouting is not allowed.@UpdateChat");
@@ -171,6 +198,7 @@ TEST_F(ChatTest, FailuresAreToldOnceAndPollsFailInSilence) {
     EXPECT_EQ(field(), "") << "until it is given up";
 
     // Said, though nobody heard that it was.
+    server.faults.clear();
     server.faults.add("half@UpdateChat");
     say("Is this on?");
     ASSERT_TRUE(player::waitFor([&] { return !lines().empty() && lines().back() == "Is this on?"; })) << message();

@@ -106,7 +106,7 @@ void UIChatPanel::fetch() {
 void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done) {
     manner.failedCaption = manner.action = "2_lobby_socialChat_updateChat";
     manner.takesOver = [this, from = talk](int) { return from != talk; };  // nobody waits for that any more
-    if (isPage()) manner.close = On(this, [this] { Close(); });
+    if (isPage() && !manner.isQuiet) manner.close = On(this, [this] { Close(); });
     manner.fetchesNothing = message.empty();
     manner.isForm = !message.empty();
     manner.alsoFetch = [from = talk](const auto& reply) {
