@@ -96,7 +96,10 @@ JsonValue::Array Call::passes() const {
     return held;
 }
 
-static const Collection passes("Qualify", [](Call& call) { call.reply.set("qualify", call.passes()); });
+static const Collection passes("Qualify", [](Call& call) {
+    call.reply.set("qualify", call.passes());
+    call.send({"Benefit"});  // some come and go with a pass
+});
 
 bool Call::pay(const Array& costs) {
     for (const JsonValue& cost : costs)

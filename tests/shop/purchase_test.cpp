@@ -432,6 +432,9 @@ TEST_F(PurchaseTest, TheCounterMarksTheTabOfWhatThePlayerComesFor) {
     CommandManager::Execute(CommandData(CommandType::CASHIER, 12, -1));
     EXPECT_TRUE(isMarked("QUALIFY"));
     player::key(Key::Escape), player::frames(60);
+    player::click("moreGems");
+    EXPECT_TRUE(isMarked("DEFAULT")) << "not what was seen last";
+    player::key(Key::Escape), player::frames(60);
     server.tables.find("server/Product", 6).set("displayRule", 2);  // the only one of its tab is over
     CommandManager::Execute(CommandData(CommandType::CASHIER, 6, -1));
     EXPECT_TRUE(isMarked("DEFAULT"));

@@ -65,5 +65,13 @@ static const Collection offers("Offers", [](Call& call) {
     call.reply.set("popupBanner", banners);
 });
 
-static const Collection benefit("Benefit",
-                                [](Call& call) { call.reply.set("benefit", call.tables().rows("server/Benefit")); });
+// What a pass brings is told to those who hold it.
+static const Collection benefit("Benefit", [](Call& call) {
+    const Array all = newList(), held = call.passes();
+    for (const Tables::Row& row : call.tables().rows("server/Benefit")) {
+        const Array passes = listOf(row.get("qualifications"));
+        if (passes.empty() || passes.any([&](const JsonValue& pass) { return withID(held, pass.integer()) != nullptr; }))
+            all.add(row);
+    }
+    call.reply.set("benefit", all);
+});

@@ -2,6 +2,7 @@
 
 #include "masterdata/battle_map_data.h"
 #include "net/benefit.h"
+#include "net/client_data.h"
 
 using Category = BattleAreaData::Information::Category;
 
@@ -18,6 +19,9 @@ CommandData placeOf(const Benefit& benefit) {
     if (benefit.paramType != "battle") return {};
     const int area = areaOf(benefit);
     if (area == -1) return {};
+    const auto info = BattleAreaData::GetInstance()->GetDataInfo(area);
+    if (info && info->category == Category::PVE_WB && ClientData::instance->GetCampaignInfoByArea(area))
+        return {CommandType::PVE, -1, -1};
     const auto first = BattleMapData::GetInstance()->GetDataInfo_FirstQuest(area);
     const bool isOneQuest = benefit.category == 0 && benefit.paramArray1.empty() && benefit.param1 >= 1;
     const int wanted = isOneQuest && benefit.paramArray2.empty() ? benefit.param2 : -1;

@@ -35,10 +35,12 @@ void CashierPanel::onCreated() {
     keepFresh(*this, [this] { ShowList(false); });
 }
 
-// What is known is shown at once; news of it comes behind.
+// What is known is shown at once; news of it comes behind. It begins with the gems, or with what the player comes for.
 void CashierPanel::onEnabled() {
-    if (const Product wanted = productOf(previewCashierID)) uiTab->ShowTab(toText(wanted->category));
-    ShowList(true);
+    const Product wanted = productOf(previewCashierID);
+    const bool isBack = std::exchange(isReOpen, false);
+    if (!isBack) uiTab->ShowTab(toText(wanted ? wanted->category : CashierData::CATEGORY::DEFAULT));
+    ShowList(!isBack);
     ServerAPI::GetUserData({Name::CASHIER}, true, true, nullptr, true);
 }
 

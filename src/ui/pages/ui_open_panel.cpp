@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "lobby/open_lobby_ui_button.h"
+#include "ui/lists/display_type_data.h"
 
 DEFINE_COMPONENT(UIOpenPanel)
 
@@ -17,6 +18,18 @@ void UIOpenPanel::onCreated() {
 void UIOpenPanel::onEnabled() {
     const int active = GetActiveToggleIndex();
     if (!isFirstTime && active >= 0) ClickToggleCB(uiToggle[size_t(active)]);
+}
+
+// The bag's commands name what they lead to.
+void UIOpenPanel::Preset(const CommandData& command) {
+    const DisplayTypeData::Name wanted = command.type == CommandType::BACKPACK_EQUIP ? DisplayTypeData::EQUIP_ISEQUIPMENT
+                                         : command.type == CommandType::BACKPACK_ITEM ? DisplayTypeData::ITEM
+                                                                                      : "";
+    if (wanted.empty()) return;
+    for (const auto& toggle : uiToggle) {
+        const auto* const button = toggle ? toggle->object().get<OpenLobbyUIButton>() : nullptr;
+        if (button) toggle->value(button->specifyDisplayType == wanted, false);
+    }
 }
 
 int UIOpenPanel::GetActiveToggleIndex() const {
