@@ -99,6 +99,7 @@ void endPasses(Call& call) {
         for (const Tables::Row& mission : call.tables().rows("Task"))
             if (mission.get("qualification").integer() == id) keepReward(call, mission);
         removeID(all, id);
+        call.send({"Qualify"});
     }
 }
 

@@ -100,6 +100,36 @@ TEST_F(UITaskPanelTest, APadlockLeadsToItsPass) {
     EXPECT_TRUE(server.received("ReceiveTaskGift").empty());
 }
 
+TEST_F(UITaskPanelTest, APassAddsToMissionsWhatItPromises) {
+    constexpr int kTales = 10012;
+    const auto isPromised = [] {
+        LobbyMode::OpenUIByConfig("2_lobby_benefit", true, false), player::frames(60);
+        const bool isListed = isShown("mission_gifts_other_2");
+        return player::key(Key::Escape), player::frames(60), isListed;
+    };
+    const auto talesFor = [this](std::string_view mission) {
+        const int before = ClientData::instance->GetItemAmount(kTales);
+        open();
+        const auto row = panel->scrollView->GetSortObjects().find(
+            [&](const auto& row) { return row->template get<UITask>()->nameLabel->text() == mission; });
+        player::click(row->get<UITask>()->receiveButton->object());
+        settle(), closeReward();
+        player::key(Key::Escape), player::frames(60);
+        return ClientData::instance->GetItemAmount(kTales) - before;
+    };
+    EXPECT_FALSE(isPromised());
+    EXPECT_EQ(talesFor("Up before noon"), 0);
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 3, -1));
+    player::click("0_003_000003/plate"), player::click("ButtonYes"), player::click("closeBtn");
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_TRUE(isPromised());
+    EXPECT_EQ(talesFor("Say hello"), 1 + 1);
+    server.shiftClock(31 * 24 * 3600);
+    restart(), reachStart(), reachLobby();
+    EXPECT_FALSE(isPromised());
+    EXPECT_EQ(talesFor("Say hello"), 1);
+}
+
 TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
     CommandManager::Execute(CommandData(CommandType::TASK, int(TaskType::Weekly), 13));
     settle();
