@@ -66,6 +66,14 @@ std::pair<Text, Text> pageOf(const CommandData& command, const Destination& to) 
     return {configured(page + "_uiBundle"), configured(page + "_uiAsset")};
 }
 
+// Who strikes together with everybody else does so from a page of its own.
+bool isWorldBoss(const CommandData& command) {
+    const auto area =
+        command.type == CommandType::QUEST ? BattleAreaData::GetInstance()->GetDataInfo(command.param1) : nullptr;
+    return area && area->category == BattleAreaData::Information::Category::PVE_WB &&
+           ClientData::instance->GetCampaignInfoByArea(area->id);
+}
+
 bool isInLobby() {
     if (LobbyMode::instance) return true;
     logWarning("Didn't maintain other scene's command.");
@@ -111,6 +119,7 @@ void CommandManager::ExecuteAbove(const CommandData& command) { execute(command,
 void CommandManager::execute(const CommandData& command, bool keepsPages) {
     if (const Text reason = PrecheckCanExecute(command); !reason.empty())
         return UIPopUp_::Open(Caption::Get("uipop_system"), reason);
+    if (isWorldBoss(command)) return execute({CommandType::PVE, -1, -1}, keepsPages);
     const Action action = actions().get(command.type);
     const auto* const found = std::ranges::find(kDestinations, command.type, &Destination::type);
     if (found == std::end(kDestinations)) {

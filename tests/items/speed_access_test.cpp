@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kOil = 10031, kMedal = 10734;
+constexpr int kOil = 10031, kBead = 10005, kMedal = 10734;
 
 struct SpeedAccessTest : RoadTest {
     SpeedAccessTest() : RoadTest(veteran()) {
@@ -46,6 +46,13 @@ TEST_F(SpeedAccessTest, LeadsToAShopAQuestAndSweepingAndBack) {
         EXPECT_FALSE(player::tryClick("bag")) << kind << " leads somewhere";
         EXPECT_TRUE(returns());
     }
+}
+
+TEST_F(SpeedAccessTest, WhoeverHasAPageOfHisOwnIsMetThere) {
+    CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, kBead, -1));
+    player::frames(60), answer("004_000008_001");
+    EXPECT_TRUE(isShown("prefab_UIWorldBoss"));
+    EXPECT_FALSE(isShown("prefab_QuestPanel"));
 }
 
 TEST_F(SpeedAccessTest, SaysSoWhenThereIsNoWay) {

@@ -70,7 +70,8 @@ static const Collection benefit("Benefit", [](Call& call) {
     const Array all = newList(), held = call.passes();
     for (const Tables::Row& row : call.tables().rows("server/Benefit")) {
         const Array passes = listOf(row.get("qualifications"));
-        if (passes.empty() || passes.any([&](const JsonValue& pass) { return withID(held, pass.integer()) != nullptr; }))
+        if (passes.empty() ||
+            passes.any([&](const JsonValue& pass) { return withID(held, pass.integer()) != nullptr; }))
             all.add(row);
     }
     call.reply.set("benefit", all);

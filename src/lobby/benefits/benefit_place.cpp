@@ -1,8 +1,9 @@
 #include "lobby/benefits/benefit_place.h"
 
+#include <algorithm>
+
 #include "masterdata/battle_map_data.h"
 #include "net/benefit.h"
-#include "net/client_data.h"
 
 using Category = BattleAreaData::Information::Category;
 
@@ -13,15 +14,17 @@ static int areaOf(const Benefit& benefit) {
     return benefit.param1 >= 1 ? benefit.param1 : areas.GetLatestAreaByCategory(Category::MAIN);
 }
 
+// Of the shops or ferries that it names, or of all, the first.
+static int firstOf(const Benefit& benefit) {
+    return std::max(benefit.paramArray1.empty() ? benefit.param1 : benefit.paramArray1[0], 1);
+}
+
 CommandData placeOf(const Benefit& benefit) {
-    if (benefit.paramType == "shop") return {CommandType::SHOP, 1, 1};
-    if (benefit.paramType == "gacha") return {CommandType::GACHA, 1, 1};
+    if (benefit.paramType == "shop") return {CommandType::SHOP, firstOf(benefit), 1};
+    if (benefit.paramType == "gacha") return {CommandType::GACHA, firstOf(benefit), 1};
     if (benefit.paramType != "battle") return {};
     const int area = areaOf(benefit);
     if (area == -1) return {};
-    const auto info = BattleAreaData::GetInstance()->GetDataInfo(area);
-    if (info && info->category == Category::PVE_WB && ClientData::instance->GetCampaignInfoByArea(area))
-        return {CommandType::PVE, -1, -1};
     const auto first = BattleMapData::GetInstance()->GetDataInfo_FirstQuest(area);
     const bool isOneQuest = benefit.category == 0 && benefit.paramArray1.empty() && benefit.param1 >= 1;
     const int wanted = isOneQuest && benefit.paramArray2.empty() ? benefit.param2 : -1;

@@ -22,7 +22,8 @@ void UIOpenPanel::onEnabled() {
 
 // The bag's commands name what they lead to.
 void UIOpenPanel::Preset(const CommandData& command) {
-    const DisplayTypeData::Name wanted = command.type == CommandType::BACKPACK_EQUIP ? DisplayTypeData::EQUIP_ISEQUIPMENT
+    const DisplayTypeData::Name wanted = command.type == CommandType::BACKPACK_EQUIP
+                                             ? DisplayTypeData::EQUIP_ISEQUIPMENT
                                          : command.type == CommandType::BACKPACK_ITEM ? DisplayTypeData::ITEM
                                                                                       : "";
     if (wanted.empty()) return;

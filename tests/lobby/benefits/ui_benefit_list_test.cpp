@@ -51,7 +51,8 @@ TEST(UIBenefitListTest, LeadsToWhereItHelps) {
     BattleAreaData::GetInstance()->SetDataInfo(R"([{"id":8,"category":970,"order":1}])");
     const std::pair<const char*, const char*> cases[] = {
         {R"({"paramType":"shop"})", "SHOP 1 1"},
-        {R"({"paramType":"gacha"})", "GACHA 1 1"},
+        {R"({"paramType":"shop","param1":2,"param2":-1})", "SHOP 2 1"},
+        {R"({"paramType":"gacha","paramArray1":[]})", "GACHA 1 1"},
         {R"({"paramType":"expedition"})", "NONE -1 -1"},
         {R"({"paramType":"battle","category":970})", "QUEST 8 -1"},
         {R"({"paramType":"battle","paramArray1":[2]})", "QUEST 2 -1"},

@@ -26,6 +26,10 @@ protected:
             if (row->active()) names += row->get<UITask>()->nameLabel->text() + ", ";
         return names;
     }
+    UITask& row(std::string_view name) const {
+        const auto isIt = [&](const auto& row) { return row->template get<UITask>()->nameLabel->text() == name; };
+        return *panel->scrollView->GetSortObjects().find(isIt)->get<UITask>();
+    }
     void closeReward() {
         player::click("ok");
         settle();
@@ -110,9 +114,7 @@ TEST_F(UITaskPanelTest, APassAddsToMissionsWhatItPromises) {
     const auto talesFor = [this](std::string_view mission) {
         const int before = ClientData::instance->GetItemAmount(kTales);
         open();
-        const auto row = panel->scrollView->GetSortObjects().find(
-            [&](const auto& row) { return row->template get<UITask>()->nameLabel->text() == mission; });
-        player::click(row->get<UITask>()->receiveButton->object());
+        player::click(row(mission).receiveButton->object());
         settle(), closeReward();
         player::key(Key::Escape), player::frames(60);
         return ClientData::instance->GetItemAmount(kTales) - before;
@@ -134,6 +136,18 @@ TEST_F(UITaskPanelTest, ACommandLeadsToItsMission) {
     CommandManager::Execute(CommandData(CommandType::TASK, int(TaskType::Weekly), 13));
     settle();
     EXPECT_EQ(LobbyMode::instance->GetUI("prefab", "UITaskPanel")->get<UITaskPanel>()->uiTab->activeTab, "weekly");
+}
+
+TEST_F(UITaskPanelTest, WhoeverIsToPolishGearFindsTheBagOpenThere) {
+    for (int i = 0; i < 2; i++) {
+        open();
+        player::click("weekly"), settle();
+        player::click(row("Polish your gear").goButton->object());
+        EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UIAssetPanelOverwriteClick"); }, 5));
+        EXPECT_FALSE(isShown("prefab_ItemPanel"));
+        player::click("things"), player::frames(60);  // is what he sees last
+        player::key(Key::Escape), player::frames(60);
+    }
 }
 
 TEST_F(UITaskPanelTest, TheWayToAMissionIsNotShownAgainLater) {
