@@ -1,5 +1,6 @@
 #include "core/caption.h"
 #include "core/clipboard_manager.h"
+#include "engine/text/number.h"
 #include "lobby/asset_detail.h"
 #include "lobby/lobby_action_button.h"
 #include "lobby/lobby_mode.h"
@@ -64,7 +65,9 @@ void LobbyMode::ShowProfile(int id, const List<int>& idList, Callback<> uiCloseC
 
 void LobbyMode::ShowGemInfo() {
     using Currency = ItemData::Currency;
-    const auto amount = [](Currency gems) { return ClientData::instance->GetGemAmount(int(gems)); };
+    const auto amount = [](Currency gems) {
+        return toText(int64_t(ClientData::instance->GetGemAmount(int(gems))), "#,0");
+    };
     UIPopUp_::SetMsgAlignment(TextAlign::Left);
     UIPopUp_::Open(Caption::Get("2_lobby_system_gemInfoTitle"),
                    Caption::Get("2_lobby_system_gemInfoMsg", amount(Currency::FREE_GEM), amount(Currency::PAID_GEM),
