@@ -32,6 +32,11 @@ bool quests::isPassed(const Player& player, int area, int quest) {
     return !listOf(player.object("myQuestProgress").get(toText(area))[toText(quest)]).empty();
 }
 
+bool quests::hasEveryStar(const Player& player, const Tables::Row& quest) {
+    const Array earned = stars(player, int(quest.get("areaID").integer()), int(quest.get("questID").integer()));
+    return !listOf(quest.get("starType")).any([&](const JsonValue& star) { return !holds(earned, star.integer()); });
+}
+
 bool quests::arePassed(const Player& player, const JsonValue& preBattle) {
     for (const auto& [area, quests] : objectOf(preBattle))
         for (const JsonValue& quest : listOf(quests))

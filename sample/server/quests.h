@@ -9,6 +9,7 @@ JsonValue::Array stars(const Player& player, int area, int quest);
 // Somebody to fight, or this one among them.
 bool hasFoes(const Tables::Row& quest, int64_t id = 0);
 bool isPassed(const Player& player, int area, int quest);
+bool hasEveryStar(const Player& player, const Tables::Row& quest);
 // Whether all of `preBattle`, quests by area, were passed.
 bool arePassed(const Player& player, const JsonValue& preBattle);
 

@@ -44,10 +44,12 @@ struct ProjectConfig {
 
     // Teams and battles
     static const List<Text>& teamTypeList();
-    static constexpr int SUPPORT_INDEX = 3;                // team slot of the borrowed card
-    static constexpr int SUPPORT_CARD_INDEX = 3;           // memory-card slot that belongs to it
-    static constexpr bool HERO = false;                    // the fifth team slot is the hero's
-    static constexpr bool IS_QUEST_START_ONLY_ONE = true;  // one pass earns every star of a quest
+    static constexpr int SUPPORT_INDEX = 3;       // team slot of the borrowed card
+    static constexpr int SUPPORT_CARD_INDEX = 3;  // memory-card slot that belongs to it
+    static constexpr bool HERO = false;           // the fifth team slot is the hero's
+    // One pass would earn every star of a quest. But the server pays each star by itself: those that are still to be had
+    // must not look earned.
+    static constexpr bool IS_QUEST_START_ONLY_ONE = false;
     static constexpr Name DEFAULT_PREVIEW_TEAM_BG = "mapbg/previewbg_default";
     static constexpr int SUPPORT_BATTLE_LEVEL_MAX_TYPE = 0;  // 0: the player's level, 1: the map's
     static const List<Text> IS_BOSS_UI;                      // team types whose screens show the boss

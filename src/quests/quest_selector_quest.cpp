@@ -32,7 +32,7 @@ bool QuestSelectorQuest::Initialize(const Quest& mapInfo, ClickQuestCB cb) {
     BG2->active(isPureStory);
     isStory->active(isPureStory);
     isBattle->active(!isPureStory);
-    Checked->active(mapInfo->IsGotStar(0));
+    Checked->active(mapInfo->IsPassedThisQuest());
     questLevel->text(isPureStory ? "" : Caption::Get("2_lobby_btSettle_level", mapInfo->level));
     questLevel->object().active(!isPureStory);
 

@@ -13,9 +13,13 @@
 #include "net/local_data_cache_object.h"
 #include "net/player_data.h"
 #include "net/server_api.h"
+#include "quests/quest_prepare_ui_for_normal.h"
+#include "quests/quest_selector.h"
+#include "quests/quest_selector_quest.h"
 #include "story/event_mode.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_pop_up_options.h"
+#include "ui/marks/condition_ui.h"
 #include "ui/tutorial/tutorial_system.h"
 
 namespace {
@@ -383,6 +387,56 @@ TEST_F(BattleRoadTest, SomebodyElseLogsInWhileTheResultStands) {
     player::click("ok");
     reachStart(), reachLobby();
     EXPECT_TRUE(BattleMapData::GetInstance()->GetDataInfo(1, 1)->IsPassedThisQuest());
+}
+
+TEST_F(BattleRoadTest, AStarThatWasNotEarnedIsStillToBeHad) {
+    launch(), reachStart(), reachLobby();
+    const auto progress = server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->object("myQuestProgress");
+    objectOf(progress.get("1")).remove("6");
+    const auto win = [&](bool somebodyFalls) {
+        Steps steps({{"fight", "1-6"}});
+        steps.go();
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("BattleCommand"); }, 120)) << message();
+        battle().stopTasks();
+        if (somebodyFalls) battle().ListUnitData.find([](const auto& unit) { return unit->Team == 0; })->hp = 0;
+        battle().ExitBattle(BATTLE_RESULT::WIN);
+        ASSERT_TRUE(player::waitFor(isOver)) << message();
+    };
+    const auto reached = [](const StarAnimation& star) { return star.reach->object().active() ? '*' : '-'; };
+    const auto starsIn = [&](const Object& place) {
+        std::string stars;
+        place.eachInChildren<ConditionUIStar>([&](const ConditionUIStar& star) {
+            if (star.object().isActiveInScene()) stars += reached(*star.starReacher);
+        });
+        return stars;
+    };
+    const auto openQuest = [&] {
+        for (const char* way : {"areas", "1", "enterArea"}) player::click(way), player::frames(60);
+        std::string stars;
+        LobbyMode::instance->object().eachInChildren<QuestSelectorQuest>([&](const QuestSelectorQuest& row) {
+            if (row.object().name() == "1_006") stars = starsIn(row.object());
+        });
+        player::click("1_006"), player::frames(60);
+        return stars + starsIn(QuestSelector::prepareQuestPage->object());
+    };
+    const auto gems = [] { return ClientData::instance->GetAmount(10001); };
+
+    const int before = gems();
+    win(true);
+    std::string stars;
+    for (const auto& star : resultPage()->starCondition) stars += reached(*star);
+    EXPECT_EQ(stars, "*-*");
+    leave();
+    EXPECT_EQ(openQuest(), "*-**-*") << "in the list and on the quest's page";
+    EXPECT_TRUE(isShown("cantMopUpHint"));
+    EXPECT_EQ(gems(), before + 5 + 10);
+    for (int i = 0; i < 3; i++) player::key(Key::Escape), player::frames(60);
+
+    win(false);
+    leave();
+    EXPECT_EQ(openQuest(), "******");
+    EXPECT_FALSE(isShown("cantMopUpHint"));
+    EXPECT_EQ(gems(), before + 5 + 10 + 5);
 }
 
 TEST_F(BattleRoadTest, TheResultWaitsForThePlayerAndTheBackKeyLeadsThrough) {

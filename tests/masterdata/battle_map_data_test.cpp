@@ -33,7 +33,7 @@ protected:
         addTable("Map/coast.json",
                  R"([{"areaID":1,"questID":2,"questName":{"en":"Pier"}},{"areaID":1,"questID":1,"filter":3},
                                     {"areaID":3,"questID":1}])");
-        addTable("Map/hills.json", R"([{"areaID":2,"questID":1,"questName":{"en":"Mill"},"preBattle":{"1":[2]}}])");
+        addTable("Map/hills.json", R"([{"areaID":2,"questID":1,"questName":{"en":"Mill"},"starType":[0,1],"preBattle":{"1":[2]}}])");
         BattleAreaData::GetInstance()->SetDataInfo(
             R"([{"id":1,"mapName":"coast","name":{"en":"Coast"},"category":101},{"id":2,"mapName":"hills","name":{"en":"Hills"}},
                 {"id":3,"mapName":"coast"}])");
@@ -152,7 +152,8 @@ TEST_F(QuestTest, OpensWhenTheQuestsBeforeArePassed) {
     EXPECT_FALSE(mill->IsPassedThisQuest());
     pass("2", 1);
     EXPECT_TRUE(mill->IsPassedThisQuest());
-    EXPECT_TRUE(mill->IsGotStar(2));
+    EXPECT_TRUE(mill->IsGotStar(0));
+    EXPECT_FALSE(mill->IsGotStar(1)) << "each is earned by itself";
 
     LogCapture log;
     EXPECT_FALSE(BattleMapData::IsPreBattleeAllPassed({{"1", {}}}));

@@ -70,6 +70,7 @@ protected:
             return -1;
         const Row ended = battle.copy();
         ended.set("result", result);
+        ended.set("starCondition", Array{0, 3});
         ended.set("restPoint", Array{Row{{"team", 1}, {"maxHP", damage}, {"hp", 0}}});
         return ask(who, "ExitBattle", ended).get("finalRewards")["point"].integer();
     }

@@ -242,7 +242,8 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         const Row days{{"20000", 1}};
         player().list("taskList").add(Row{{"id", 81}, {"count", 0}, {"countLog", days}});
     };
-    const auto passQuest = [&] { player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0}}}); };
+    const auto passQuest = [&] { player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0, 3}}}); };
+    const auto earnStars = [&] { player().object("myQuestProgress").set("1", Row{{"6", JsonValue::Array{0, 1, 3}}}); };
     using Sweep = Map<Text, int>;
     const auto sweep = [](int times) { return Sweep{{"areaID", 1}, {"questID", 6}, {"counter", times}}; };
     const struct {
@@ -263,7 +264,8 @@ TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {
         {"They have no room for you", fillGuild, "ReplyInvitationOfKnight", {{"knightUID", "K2"}, {"agree", true}}},
         {"They have no room for you", fillGuild, "SendKnightApply", {{"knightUID", "K2"}}},
         {"They take nobody in", closeGuild, "SendKnightApply", {{"knightUID", "K3"}}},
-        {"That was all for today", passQuest, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(-2)}}}},
+        {"Earn every star there", passQuest, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(1)}}}},
+        {"That was all for today", earnStars, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(-2)}}}},
         {"That was all for today", [] {}, "MopUpBattle", {{"mopupInfo", List<Sweep>{sweep(2), sweep(2)}}}},
     };
     for (const auto& one : cases) {

@@ -177,6 +177,7 @@ static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
         const int times = int(sweep["counter"].integer());
         const Tables::Row quest = call.tables().quest(area, id);
         if (!quests::isPassed(*call.player, area, id)) return call.refuse(-1, "Win there yourself first.");
+        if (!quests::hasEveryStar(*call.player, quest)) return call.refuse(-1, "Earn every star there first.");
         if (times < 1 || !playLogs::allows(call, quest, today[quest.get("playLogKey").text()] += times))
             return call.refuse(-1, "That was all for today.");
         cost += quest.get("cost").number() * times;
