@@ -102,6 +102,7 @@ public:
     SLOT(MyUnitSprite, fullBodySprite);
     SLOT(UILabel, fullBodyName);
     SLOT(UITexture, fullBodyTexture);  // instead, where the content server has a picture
+    SLOT(Object, awakenedRoot);        // or for the one of an awakened card
     SLOT(Object, battleLook);
     SLOT(Object, SDRoot);  // in its place: as battles show the card
     SLOT(MyUnitSprite, SDFace);

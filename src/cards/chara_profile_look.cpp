@@ -24,6 +24,7 @@
 #include "ui/controls/ui_button.h"
 #include "ui/lists/base_ui_table.h"
 #include "ui/marks/star_animation.h"
+#include "ui/tiles/character_card_cg.h"
 
 Routine CharaProfile::ShowDefaultInfo() {
     showHeader();
@@ -130,9 +131,14 @@ void CharaProfile::SetupFullBodyTex() {
     battleLook->active(!isMemory());
     if (SDFace && !isMemory()) SDFace->Setup_btChar_skeleton(card->GetSkinInfo(), ownerProfile());
     const CardData::Row look = card->GetSkinInfo();
-    const Text picture = look->tachieSpineIsFull || !fullBodyTexture ? Text("") : Text(look->GetTachieFullBodyURL());
+    const char* const qualify = card->HasExtraQualify(Card::QualifyKey::awaken) ? Card::QualifyKey::awaken : "";
+    const bool isAwakened = awakenedRoot && CharacterCardCG::ShowAwakened(*awakenedRoot, look, qualify);
+    const bool isDrawn = isAwakened || look->tachieSpineIsFull || !fullBodyTexture;
+    const Text picture = isDrawn ? Text("") : Text(look->GetTachieFullBodyURL());
     fullBodyTexture->object().active(!picture.empty());
-    if (picture.empty()) {
+    if (isAwakened) {
+        fullBodySprite->Clear_big();
+    } else if (picture.empty()) {
         fullBodySprite->startTask(fullBodySprite->Setup_big(look, ownerProfile(), false, nullptr, ownLimit()));
     } else {
         fullBodySprite->Clear_big();

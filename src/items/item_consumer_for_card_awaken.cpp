@@ -4,7 +4,6 @@
 #include "cards/ui_skill_info.h"
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
-#include "core/misc_utilities.h"
 #include "net/card.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -28,15 +27,10 @@ void ItemConsumerForCardAwaken::Setup(ConsumeRequest wanted) {
 
 void ItemConsumerForCardAwaken::showPicture(const Shared<Card>& card) {
     if (!CGRoot || !face) return;
-    for (Object* const before : CGRoot->children()) before->destroy();
     const auto info = CardData::GetInstance()->GetDataInfo(card->id);
-    const Ref<CharacterCardCG> picture = info->GetCardCG(cardQualify);
-    face->object().active(!picture);
-    if (picture) {
-        picture->object().parent(CGRoot);
-        MiscUtilities::ResetLocalTransformation(picture->object());
-        return picture->Setup(info);
-    }
+    const bool hasPicture = CharacterCardCG::ShowAwakened(*CGRoot, info, cardQualify);
+    face->object().active(!hasPicture);
+    if (hasPicture) return;
     const auto darken = On(face.get(), [face = Ref<MyUnitSprite>(face)] { face->SetColor(kBlack); });
     CoRoutineHub::GetInstance()->startTask(face->Setup_big(card->GetSkinInfo(), nullptr, false, darken, card->limit));
 }

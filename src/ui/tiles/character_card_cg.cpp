@@ -3,6 +3,7 @@
 #include "core/co_routine_hub.h"
 #include "core/cv_manager.h"
 #include "core/file_manager.h"
+#include "core/misc_utilities.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/text/format.h"
@@ -35,6 +36,16 @@ Ref<CharacterCardCG> CharacterCardCG::Open(const CardData::Row& info, const Shar
     page->name("[cg]" + bundle + "_" + asset);
     active->Setup(info);
     return active;
+}
+
+bool CharacterCardCG::ShowAwakened(Object& root, const CardData::Row& info, std::string_view qualify) {
+    for (Object* const before : root.children()) before->destroy();
+    const Ref<CharacterCardCG> picture = qualify.empty() ? nullptr : info->GetCardCG(qualify);
+    if (!picture) return false;
+    picture->object().parent(&root);
+    MiscUtilities::ResetLocalTransformation(picture->object());
+    picture->Setup(info);
+    return true;
 }
 
 void CharacterCardCG::Setup(const CardData::Row& info) {

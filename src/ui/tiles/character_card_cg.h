@@ -17,6 +17,8 @@ public:
 
     // None when the card has no such page. An awakened card has a picture of its own.
     static Ref<CharacterCardCG> Open(const CardData::Row& info, const Shared<Card>& card, const Ref<Object>& root);
+    // The one of the awakened card alone, in place of what `root` held before; false when there is none.
+    static bool ShowAwakened(Object& root, const CardData::Row& info, std::string_view qualify);
     static Ref<CharacterCardCG> GetActive();
     static void CloseActive();
     static void OpenActive();
