@@ -102,7 +102,7 @@ void CharaProfile::showResistances() {
 // A long press tells where there is more of it.
 void CharaProfile::showMaterials() {
     const auto whereToGet = [](const Ref<UIItem>& icon) {
-        CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, icon->info->id, 2));
+        CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, icon->info->id, -1));
     };
     if (charaMemory) charaMemory->itemID = cardInfo->id_extraRequire1;
     for (const Slot<UIItem>& icon : {charaMemory, charaMemoryCrystal, charaAwakenStone}) {

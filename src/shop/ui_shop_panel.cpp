@@ -162,7 +162,7 @@ Routine UIShopPanel::ShowGoodsList() {
     uiCurrency->object().active(hasCurrency);
     if (hasCurrency)
         uiCurrency->PreSetup(shop->currency, [](const Ref<UIItem>& item) {
-            CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, item->itemID, 1));
+            CommandManager::Execute(CommandData(CommandType::SPEED_ACCESS, item->itemID, -1));
         });
     uiRefreshBtn->object().active(shop && !shop->playLogKey.empty());
     uiRefreshBtn->Setup({selectShopID}, On(this, [this] { SortNFilterCB(); }));

@@ -216,20 +216,24 @@ TEST_F(CharaProfileTest, BreakingEveryLimitIsRewarded) {
 }
 
 TEST_F(CharaProfileTest, ALightWakesOnce) {
+    const auto isBright = [] { return isShown("#[cg]prefab_Picture_pip_awakened"); };
     open(kPip);
-    player::click("awakenBtn");
+    player::click("expand"), player::frames(10);
+    EXPECT_FALSE(isBright());
+    player::key(Key::Escape), player::frames(10);
+    player::click("awakenBtn"), player::frames(10);
+    EXPECT_TRUE(isBright()) << "what it promises";
     server.faults.add("refuse=-5@DoAction/card/awaken");
     answer(), answer("ButtonOK");
     EXPECT_FALSE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
-    EXPECT_FALSE(isShown("bgTexture")) << "a dark shape";
-    const auto info = CardData::GetInstance()->GetDataInfo(kPip);
-    info->cgPrefab2Bundle = "prefab", info->cgPrefab2Asset = "Picture_nori";
     player::click("awakenBtn"), player::frames(30);
-    EXPECT_TRUE(isShown("bgTexture")) << "or the picture of the light, where there is one";
     answer();
     EXPECT_TRUE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
     EXPECT_FALSE(isShown("okBtn"));
     EXPECT_EQ(page()->awakenNote->text(), Caption::Get("2_lobby_character_awaken_done"));
+    player::key(Key::Escape), player::frames(30);
+    player::click("expand"), player::frames(10);
+    EXPECT_TRUE(isBright()) << "and what he looks like";
     restart(), arrive();
     EXPECT_TRUE(owned(kPip)->HasExtraQualify(Card::QualifyKey::awaken));
 }
