@@ -47,7 +47,7 @@ struct ProjectConfig {
     static constexpr int SUPPORT_INDEX = 3;       // team slot of the borrowed card
     static constexpr int SUPPORT_CARD_INDEX = 3;  // memory-card slot that belongs to it
     static constexpr bool HERO = false;           // the fifth team slot is the hero's
-    // One pass would earn every star of a quest. But the server pays each star by itself: those that are still to be had
+    // Whether one pass earns every star of a quest. The server pays each star by itself, so one that is still to be had
     // must not look earned.
     static constexpr bool IS_QUEST_START_ONLY_ONE = false;
     static constexpr Name DEFAULT_PREVIEW_TEAM_BG = "mapbg/previewbg_default";

@@ -33,7 +33,8 @@ protected:
         addTable("Map/coast.json",
                  R"([{"areaID":1,"questID":2,"questName":{"en":"Pier"}},{"areaID":1,"questID":1,"filter":3},
                                     {"areaID":3,"questID":1}])");
-        addTable("Map/hills.json", R"([{"areaID":2,"questID":1,"questName":{"en":"Mill"},"starType":[0,1],"preBattle":{"1":[2]}}])");
+        addTable("Map/hills.json",
+                 R"([{"areaID":2,"questID":1,"questName":{"en":"Mill"},"starType":[0,1],"preBattle":{"1":[2]}}])");
         BattleAreaData::GetInstance()->SetDataInfo(
             R"([{"id":1,"mapName":"coast","name":{"en":"Coast"},"category":101},{"id":2,"mapName":"hills","name":{"en":"Hills"}},
                 {"id":3,"mapName":"coast"}])");
