@@ -16,8 +16,8 @@ Fault::Fault(std::string_view text) {
     const size_t at = text.find('=');
     kind = text.substr(0, at);
     if (at != text.npos) value = text.substr(at + 1);
-    for (const auto known : {"error", "refuse", "maintenance", "empty", "null", "broken", "garbled", "slow", "status",
-                             "half", "strange", "odd"})
+    for (const auto known : {"error", "refuse", "maintenance", "empty", "null", "broken", "garbled", "slow", "late",
+                             "status", "half", "strange", "odd"})
         if (kind == known) return;
     throw GameError("no fault is named \"" + kind + "\"");
 }

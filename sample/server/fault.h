@@ -13,6 +13,7 @@
 //   empty   null   broken     a reply without text, with "null", with half a JSON text
 //   garbled                   the reply's envelope is fine, but its content cannot be deciphered
 //   slow=2.5                  answers after so many seconds
+//   late=2.5                  its answer is on the way for so long, and tells what was true before
 //   status=500                an HTTP error
 //   strange@GetUserData       the reply has things that no table of the client knows, as after a new release
 //   odd=7@GetUserData         one value of it is of another kind; the number chooses which

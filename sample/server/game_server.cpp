@@ -66,7 +66,12 @@ GameServer::~GameServer() {
 Reply GameServer::answer(const WebServer::Request& request) {
     const std::string path = request.target.substr(0, request.target.find('?'));
     if (request.method == "POST" && path == "/paid") return enterPayment(request.body);
-    return request.method == "GET" ? sendFile(path) : callFunction(path.substr(1), request);
+    if (request.method == "GET") return sendFile(path);
+    const std::string function = path.substr(1);
+    const auto late = faults.take(function, "late");
+    const Reply reply = callFunction(function, request);
+    if (late) sleep(numberOr(late->value, 1.0));
+    return reply;
 }
 
 Reply GameServer::sendFile(const std::string& path) {

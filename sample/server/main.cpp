@@ -17,7 +17,7 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
   --later SECONDS   the server's clock is ahead by so much
   --fault FAULT     something goes wrong on purpose; may be given several times:
                     error=401@GetUserData*3  refuse=-1:not today  maintenance  empty  null  broken  garbled
-                    slow=2.5  status=500  half@/table/  strange  odd=7
+                    slow=2.5  late=2.5  status=500  half@/table/  strange  odd=7
 )";
 
 int main(int argc, char** argv) try {

@@ -1,7 +1,6 @@
 #include "battle/turn_base_battle_controller.h"
 #include "cards/teams/made_room.h"
 #include "core/caption.h"
-#include "core/language_loader.h"
 #include "core/my_scene_manager.h"
 #include "engine/random/random.h"
 #include "net/battle_enemy_data.h"
@@ -74,8 +73,8 @@ void TurnBaseBattleController::enterQuest(int questID, const Text& helper) {
     Cache::type(cacheCopy->type);
     Cache::teamID = cacheCopy->teamID;
     Cache::supporterUID = helper;
-    if (helper.empty()) madeRoom::giveBack();
-    fetchPlayer([this] { enterBattle(); });
+    const auto enter = On(this, [this] { fetchPlayer([this] { enterBattle(); }); });
+    helper.empty() ? madeRoom::giveBack(enter) : enter();
 }
 
 // With what the last battle has changed.
@@ -93,10 +92,7 @@ void TurnBaseBattleController::enterBattle() {
         "2_lobby_quest_enterBattle", "2_lobby_quest_enterBattle",
         [](auto reply) { return ServerAPI::EnterBattle(reply); },
         [](const ServerReply& reply) {
-            const auto entered = reply.read<APIData::EnterBattleResult>();
-            // Whoever may enter gets no text, whatever the code says.
-            if (!entered->result.empty()) throw ServerRefusal(LanguageLoader::ProcessString(entered->result));
-            Cache::randomSeed = entered->randomSeed;
+            Cache::randomSeed = reply.readUnlessRefused<APIData::EnterBattleResult>()->randomSeed;
             MySceneManager::SwitchScene(MySceneManager::BATTLE);
         });
 }

@@ -71,7 +71,7 @@ void CharaProfile::enterStory(const CharEventData::Information& story, const Sha
     BattleDataCache::teamID = -1;
     const auto giveUp = [watched] { watched->isReported = true; };
     const auto won = On(this, [this, watched](const ServerReply& reply) {
-        BattleDataCache::randomSeed = reply.read<APIData::EnterBattleResult>()->randomSeed;
+        BattleDataCache::randomSeed = reply.readUnlessRefused<APIData::EnterBattleResult>()->randomSeed;
         BattleDataCache::starType.add(0);
         BattleDataCache::result = BATTLE_RESULT::WIN;
         leaveStory(watched);

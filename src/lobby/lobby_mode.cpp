@@ -126,7 +126,7 @@ void LobbyMode::GetUserDataCB() {
 
 Routine LobbyMode::showLobby() {
     guarded([] { ReplayBGM(); });
-    guarded(madeRoom::giveBack);
+    guarded([] { madeRoom::giveBack(); });
     co_await Wait::frame();
     // The main story may go on with a battle at once; when that cannot be entered, the player has read why.
     guarded([this] { idleGameUI->AutoCheckProgress(); });

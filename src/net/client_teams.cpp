@@ -1,5 +1,6 @@
 // The player's teams and equipment presets.
 #include "core/client_config.h"
+#include "engine/frame/stamp.h"
 #include "engine/text/format.h"
 #include "engine/text/number.h"
 #include "net/client_data.h"
@@ -32,6 +33,7 @@ void ClientData::UpdateTeam(std::string_view teamType, int selectID) {
 }
 
 void ClientData::KeepTeam(const Shared<Team>& team) {
+    team->changedAt = newStamp();
     const auto place = std::ranges::find_if(myTeams.items(), isTeam(team->type(), team->id));
     if (place == myTeams.items().end()) return myTeams.add(team);
     logInfo(format("[UpdateTeam] {0} {1}", team->type(), json::write(team->member)));

@@ -258,6 +258,7 @@ Routine ServerUtil::RESTCall(Text host, Text functionName, Parameters param, Sha
     const bool waits = NeedCheckSession(functionName) && !NeedCreateSession(functionName);
     if (waits && isSavingTeam()) co_await Wait::whilst(isSavingTeam);
     if (functionName == "UpdateTeam") teamSave = call.ptr();
+    output->askedAt = newStamp();
     int renewals = 0;
     for (Resends resends = mayHappenTwice(functionName) ? Resends() : Resends(0);; output->Init()) {
         if (call->isOutdated()) co_return call->refuse();

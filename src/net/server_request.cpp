@@ -14,6 +14,15 @@
 #include "ui/dialogs/ui_pop_up_input.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
 
+namespace {
+// The reply was a refusal after all: the player reads the server's own words.
+struct ServerRefusal : GameError {
+    using GameError::GameError;
+};
+}  // namespace
+
+void ServerReply::refuse(const Text& reason) { throw ServerRefusal(LanguageLoader::ProcessString(reason)); }
+
 // Whether the server itself has refused. Otherwise it may have done everything, and only its reply was lost.
 static bool isRefused(const ServerResponseObject& response) {
     if (response.IsFailed) return response.Status && !response.Status->error.empty();

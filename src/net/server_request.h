@@ -16,11 +16,17 @@ struct ServerReply {
     Shared<T> read() const {
         return json::read<Shared<T>>(json);
     }
-};
 
-// What `done` raises when the reply is a refusal after all: the player reads the server's own words.
-struct ServerRefusal : GameError {
-    using GameError::GameError;
+    // The same for endpoints that say something only when they refuse, whatever the code is.
+    template <class T>
+    Shared<T> readUnlessRefused() const {
+        const Shared<T> own = read<T>();
+        if (!own->result.empty()) refuse(own->result);
+        return own;
+    }
+
+private:
+    [[noreturn]] static void refuse(const Text& reason);
 };
 
 // A screen's whole round with the server: loading overlay, call, merge of the reply, and a pop-up if it failed.

@@ -9,6 +9,7 @@ struct Team {
     FIELD(List<Text>, member);      // asset ids by slot; an empty one is an empty slot
     FIELD(List<Text>, memoryCard);  // the same for the memory cards
     FIELD(Text, UID_origin);
+    int64_t changedAt = 0;  // on this device, a stamp
 
     Team() = default;
     Team(int id, List<Text> mem, List<Text> memoryMem = nullptr);

@@ -69,9 +69,10 @@ bool replace(const Reply& reply, ClientData& data) {
 
 template <auto From, auto To>
 bool replaceOfCashier(const Reply& reply, ClientData&) {
-    if (reply.*From == nullptr) return false;
+    CashierData& cashier = *CashierData::GetInstance();
+    if (reply.*From == nullptr || !isNews(reply, &(cashier.*To))) return false;
     closeGaps(reply.*From);
-    CashierData::GetInstance()->*To = reply.*From;
+    cashier.*To = reply.*From;
     return true;
 }
 
@@ -108,19 +109,22 @@ bool mergeItems(const Reply& reply, ClientData& data) {
     return LobbyProfileUI::needForceUpdateUI = true;
 }
 
+// Who has changed a team after the reply was asked for keeps it.
 bool mergeTeams(const Reply& reply, ClientData& data) {
+    const List<Shared<Team>> before = data.myTeams;
     if (!replace<&Reply::team, &ClientData::myTeams>(reply, data)) return false;
     for (const Shared<Team>& team : data.myTeams)
         if (team->memoryCard == nullptr) team->memoryCard = {nullptr, nullptr, nullptr, nullptr};
+    for (const Shared<Team>& team : before) {
+        if (team->changedAt <= reply.askedAt) continue;
+        data.myTeams.removeIf([&](const auto& old) { return old->type() == team->type() && old->id == team->id; });
+        data.myTeams.add(team);
+    }
     return true;
 }
 
-bool mergeExpeditions(const Reply& reply, ClientData& data) {
-    if (reply.myExpedition == nullptr) return false;
-    closeGaps(reply.myExpedition);
-    reply.myExpedition.removeIf(
-        [&](const Shared<Expedition>& one) { return !isNews(reply, &data.myExpedition, toText(one->id)); });
-    data.UpdateExpeditionList(reply.myExpedition);
+bool mergeExpeditions(const Reply& reply, ClientData&) {
+    if (reply.myExpedition != nullptr) mergeExpeditions(reply, reply.myExpedition);
     return false;  // stamped already
 }
 
@@ -134,10 +138,11 @@ bool mergePlayers(const Reply& reply, ClientData& data) {
         List<Text> uids = kEmpty;
         for (const Shared<PlayerData>& player : players) {
             if (!player || !player->profile) continue;
-            uids.add(player->profile->UID);
-            data.playerProfile.set(player->profile->UID, player);
+            const Text& uid = player->profile->UID;
+            uids.add(uid);
+            if (isNews(reply, &data.playerProfile, uid)) data.playerProfile.set(uid, player);
         }
-        data.socialList.set(type, uids);
+        if (isNews(reply, &data.socialList, type)) data.socialList.set(type, uids);
     }
     return true;
 }
@@ -153,7 +158,9 @@ bool mergeSpeakers(const Reply& reply, ClientData& data) {
 bool mergeKnights(const Reply& reply, ClientData& data) {
     update<&Reply::knightFreeList, &ClientData::knightFreeList, Takes::WhatIsThere>(reply, data);
     for (const auto& [type, knights] : reply.knightFreeList)
-        for (const Shared<KnightInfo>& knight : knights) data.knightProfile.set(knight->knightUID, knight);
+        for (const Shared<KnightInfo>& knight : knights)
+            if (isNews(reply, &data.knightProfile, knight->knightUID))
+                data.knightProfile.set(knight->knightUID, knight);
     return true;
 }
 
@@ -186,7 +193,7 @@ constexpr Step steps[] = {
     {ANSWER(giftLog, giftLog)},
     {REPLACE(taskList, myTask), Name::TASK},
     {mergeExpeditions},
-    {REPLACE(gachaList, gachaList)},
+    {ANSWER(gachaList, gachaList)},
     {ANSWER(gachaRateList, gachaRateList)},
     {ANSWER(gachaEnsureRateList, gachaEnsureRateList)},
     {REPLACE(shopList, shopList)},
@@ -219,6 +226,18 @@ constexpr Step steps[] = {
     {UPDATE(buttonList, buttonList, Takes::WhatIsThere)},
 };
 }  // namespace
+
+void mergeExpeditions(const Reply& reply, const List<Shared<Expedition>>& list) {
+    ClientData& data = *ClientData::instance;
+    closeGaps(list);
+    list.removeIf([&](const Shared<Expedition>& one) { return !isNews(reply, &data.myExpedition, toText(one->id)); });
+    data.UpdateExpeditionList(list);
+}
+
+void mergeProgress(const Reply& reply, const QuestProgress& progress) {
+    ClientData& data = *ClientData::instance;
+    if (isNews(reply, &data.myQuestProgress)) data.myQuestProgress = progress;
+}
 
 void mergeUserData(const Reply& reply) {
     ClientData& data = *ClientData::instance;

@@ -12,6 +12,7 @@
 #include "net/battle_replies.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
+#include "net/user_data_merge.h"
 #include "quests/quest_facts.h"
 #include "quests/quest_map.h"
 #include "shop/cashier/cashier_button.h"
@@ -108,8 +109,8 @@ void QuestSelector::FetchProgress() {
          .tellsLobby = false},
         ServerAPI::GetAreaListAndProgress,
         [this](const ServerReply& reply) {
-            const auto result = reply.read<APIData::AreaListAndProgress>();
-            ClientData::instance->myQuestProgress = result->progress;
+            const auto result = reply.readUnlessRefused<APIData::AreaListAndProgress>();
+            mergeProgress(*reply.userData, result->progress);
             ClientData::instance->myOpenArea = result->openArea;
             if (object().active()) start(ProcessSelectorUI());
         },

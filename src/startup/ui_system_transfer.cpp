@@ -36,7 +36,7 @@ void UISystem::GetTransferID() {
          .fetchesNothing = true,
          .mergesReply = false},
         ServerAPI::GetTransferID, [this](const ServerReply& reply) {
-            myTransferID = reply.read<APIData::GetTraansferResult>()->transferID;
+            myTransferID = reply.readUnlessRefused<APIData::GetTraansferResult>()->transferID;
             const std::string told = Caption::Get("2_lobby_system_TransferID", myTransferID);
             if (!needsPassword())
                 return UIPopUp_::Open(Caption::Get(kGetting), told, On(this, [this] { _GetTransferIDOk(); }));

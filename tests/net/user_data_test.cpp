@@ -5,6 +5,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/expedition.h"
+#include "net/gacha_info.h"
 #include "net/knight_info.h"
 #include "net/notify.h"
 #include "net/player_data.h"
@@ -89,14 +90,20 @@ TEST_F(UserDataTest, WhatTheReplyLacksStays) {
 TEST_F(UserDataTest, AReplyThatWasOvertakenBringsOnlyWhatTheNewerOneDidNot) {
     const auto late = New<ServerResponseObject>();
     process(R"({"timeTicks":1700000005000,"item":[{"id":1,"amount":5}],"rewardList":[{"id":7}],"hints":{"a":2},
-        "campaignInfo":{"fair":{"id":5}},"myExpedition":[{"id":1,"accumulateCount":2}]})");
+        "campaignInfo":{"fair":{"id":5}},"myExpedition":[{"id":1,"accumulateCount":2}],"gachaList":[{"id":1}],
+        "productList":[],"socialList":{"mylist":[]}})");
     process(R"({"timeTicks":1700000004000,"item":[{"id":1,"amount":9}],"rewardList":[{"id":8}],"hints":{"a":1,"b":1},
         "card":[{"assetID":"c","id":1}],"campaignInfo":{"fair":{"id":4},"feast":{"id":6}},
-        "myExpedition":[{"id":1,"accumulateCount":1},{"id":2}]})",
+        "myExpedition":[{"id":1,"accumulateCount":1},{"id":2}],"gachaList":[{"id":2}],"productList":[{"id":1}],
+        "socialList":{"mylist":[{"profile":{"UID":"u"}}],"applylist":[{"profile":{"UID":"v"}}]}})",
             false, late);
     EXPECT_EQ(data.GetItemAmount(1), 5);
     EXPECT_EQ(data.myCards.count(), 1);
     EXPECT_EQ(data.rewardList[0]->id, 8) << "whoever has asked shows it";
+    EXPECT_EQ(data.gachaList[0]->id, 2) << "it was asked for these banners";
+    EXPECT_TRUE(CashierData::GetInstance()->productList.empty());
+    EXPECT_TRUE(data.GetPlayerInfoByType("mylist").empty());
+    EXPECT_EQ(data.GetPlayerInfoByType("applylist").count(), 1);
     EXPECT_EQ(data.myHints.get("a"), 2);
     EXPECT_EQ(data.myHints.get("b"), 1);
     EXPECT_EQ(data.campaignInfo.get("fair")->id, 5);

@@ -1,18 +1,17 @@
 #include "cards/teams/made_room.h"
 
-#include <memory>
-
+#include "cards/teams/saved_teams.h"
 #include "cards/teams/team_places.h"
 #include "core/client_config.h"
+#include "core/co_routine_hub.h"
 #include "core/project_config.h"
 #include "engine/text/format.h"
 #include "engine/text/text_tools.h"
 #include "net/card.h"
 #include "net/client_data.h"
-#include "net/player_replies.h"
-#include "net/server_response_object.h"
 #include "net/team.h"
 #include "net/user_info.h"
+#include "ui/dialogs/ui_loading.h"
 
 static constexpr int kPlace = ProjectConfig::SUPPORT_INDEX;
 
@@ -49,36 +48,29 @@ static Shared<Team> withWhoLeft(const Team& team, const List<Text>& left) {
     return whole;
 }
 
-static bool isSaved(const ServerResponseObject& response) {
-    APIData::Response reply;
-    return !response.IsFailed && !response.IsDisconnect && json::tryRead(response.Result, reply) &&
-           reply.errorCode >= 0;
+static bool isAnyAway() {
+    return ClientData::instance->myTeams.any(
+        [](const Shared<Team>& team) { return !ClientConfig::Get<Text>(keyOf(*team)).empty(); });
 }
 
-// What the server has not saved is tried again the next time.
-void madeRoom::giveBack() {
-    static std::weak_ptr<bool> saving;
-    if (!saving.expired()) return;
-    const auto isSaving = std::make_shared<bool>(true);
-    saving = isSaving;
+// Until they are back, nobody sets out or changes a team. What the server has not saved is tried again the next time.
+static Routine comeBack(Callback<> then) {
+    const UILoading::Scope loading;
+    const auto areHere = New<bool>(false);
+    co_await savedTeams::fetch(areHere);
     for (const Shared<Team>& team : ClientData::instance->myTeams.copy()) {
         const List<Text> left = split(ClientConfig::Get<Text>(keyOf(*team)), ",");
-        if (left.count() < 2) continue;
+        if (!*areHere || left.count() < 2) continue;
         const Shared<Team> whole = withWhoLeft(*team, left);
-        if (!whole) {
-            forget(*team);
-            continue;
-        }
-        ClientData::instance->UpdateTeammate(whole, [team, whole, isSaving](const auto& response) {
-            const Shared<Team> now = ClientData::instance->GetTeam(whole->type(), whole->id);
-            if (isSaved(*response)) {
-                // He may have made room again meanwhile.
-                if (TeamPlaces::isTaken(idAt(now->member, kPlace))) forget(*whole);
-            } else if (now == whole) {
-                ClientData::instance->KeepTeam(team);
-                ClientData::changed();
-            }
-        });
-        ClientData::changed();
+        const auto isSaved = New<bool>(!whole);
+        if (whole) co_await savedTeams::save(whole, isSaved);
+        if (*isSaved) madeRoom::forget(*team);
     }
+    ClientData::changed();
+    then();
+}
+
+void madeRoom::giveBack(Callback<> then) {
+    if (!isAnyAway()) return then();
+    CoRoutineHub::GetInstance()->startTask(comeBack(std::move(then)));
 }

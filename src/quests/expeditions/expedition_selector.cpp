@@ -18,6 +18,7 @@
 #include "net/player_replies.h"
 #include "net/server_clock.h"
 #include "net/server_request.h"
+#include "net/user_data_merge.h"
 #include "net/user_info.h"
 #include "quests/expeditions/ui_expedition_mission.h"
 #include "quests/finds_page.h"
@@ -57,7 +58,7 @@ void ExpeditionSelector::FetchList() {
          .fetchesNothing = true},
         ServerAPI::GetExpedition,
         [this](const ServerReply& reply) {
-            ClientData::instance->UpdateExpeditionList(reply.read<APIData::GetExpeditionResult>()->list);
+            mergeExpeditions(*reply.userData, reply.readUnlessRefused<APIData::GetExpeditionResult>()->list);
             startTask(ShowList());
         },
         [this] { startTask(ShowList()); });  // as the hall knows them
@@ -226,7 +227,7 @@ void ExpeditionSelector::GoExpedition() {
          .close = [this] { Close(); }},
         [id, team](auto reply) { ServerAPI::StartExpedition(id, team, reply); },
         [this, id, team](const ServerReply& reply) {
-            ClientData::instance->UpdateExpeditionList({reply.read<APIData::StartExpeditionResult>()->expedition});
+            mergeExpeditions(*reply.userData, {reply.readUnlessRefused<APIData::StartExpeditionResult>()->expedition});
             ClientConfig::Set(crewKey(id), Text(""));
             sailOff(team);
             startTask(ShowList());
@@ -265,7 +266,7 @@ void ExpeditionSelector::sendSettle(bool isContinue) {
          .close = [this] { Close(); }},
         [id = selectorMissionID, isContinue](auto reply) { ServerAPI::SettleExpedition(id, isContinue, reply); },
         [this, team = expeditionOf(selectorMissionID)->assetIDs.copy()](const ServerReply& reply) {
-            const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
+            const auto found = reply.readUnlessRefused<APIData::SettleExpeditionResult>()->finalRewards;
             if (found && (found->HasReward() || found->HasAnyExp()))
                 showFinds("2_lobby_btSettle_expd_title", found, team, nullptr);
             else

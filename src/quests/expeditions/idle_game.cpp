@@ -86,8 +86,8 @@ void IdleGame::ReceivedGift() {
          .tellsLobby = false},
         [id = main_expeditionID](auto reply) { ServerAPI::SettleExpedition(id, true, reply); },
         [this, ended](const ServerReply& reply) {
+            const auto found = reply.readUnlessRefused<APIData::SettleExpeditionResult>()->finalRewards;
             ended();
-            const auto found = reply.read<APIData::SettleExpeditionResult>()->finalRewards;
             if (found && (found->HasReward() || found->HasAnyExp()))
                 showRewards(found);
             else

@@ -16,6 +16,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/server_api.h"
 #include "net/team.h"
 #include "net/user_info.h"
 #include "tests/support/pictures.h"
@@ -57,6 +58,11 @@ struct TeamPageTest : RoadTest {
             return shortened(saved->member) + "/" + shortened(saved->memoryCard);
         }
         return "";
+    }
+    void saveElsewhere(int number, const List<Text>& members) {
+        const auto team = New<Team>(number, members);
+        team->setType("normal");
+        ASSERT_FALSE(call("UpdateTeam", {{"team", team}})->IsFailed);
     }
     void borrow(const char* button = "applyBtn") {
         player::click("supportBtn");
@@ -259,7 +265,7 @@ TEST_F(TeamPageTest, EveryTypeHasPlacesOfItsOwn) {
     player::click("wave2"), player::frames(20);
     player::click("place1"), settle();
     pick("c5");
-    EXPECT_EQ(team("player3v3"), "c1 - - - c5 - - - - - - -/- - - - - - - - - - - -");
+    EXPECT_EQ(team("player3v3"), "- - - - c5 - - - - - - -/- - - - - - - - - - - -");
 
     player::click("autoTeamBtn"), player::frames(30);
     player::click("fillTeam"), settle();
@@ -283,7 +289,7 @@ TEST_F(TeamPageTest, TheTeamsOfSeveralBattlesStandSideBySide) {
     EXPECT_FALSE(isShown("ready2"));
     player::click("two3"), settle();
     pick("c5");
-    EXPECT_EQ(team("player3v3"), "c1 - - - - - c5 - - - - -/- - - - - - - - - - - -");
+    EXPECT_EQ(team("player3v3"), "- - - - - - c5 - - - - -/- - - - - - - - - - - -");
     EXPECT_TRUE(isShown("ready2"));
     page->SetupByQuest(BattleMapData::GetInstance()->GetDataInfo(1, 1));
     page->Setup({"normal"}), player::frames(5);
@@ -347,6 +353,8 @@ TEST_F(TeamPageTest, WhoeverMadeRoomForAHelperComesBack) {
          }},
         {"somebody else in his place", [&] { player::click("place4"), settle(), pick("c5"), again(); },
          "c1 c2 c3 c5/m1 - - -"},
+        {"a change on another device, which stays",
+         [&] { saveElsewhere(0, {id("c5"), id("c2"), id("c3"), ""}), borrow("Go without"); }, "c5 c2 c3 c4/- - - m2"},
         {"another place for him", [&] { player::click("place2"), settle(), pick("c4"), again(); },
          "c1 c4 c3 -/m1 - - -"},
         {"another place for his memory",
@@ -383,6 +391,28 @@ TEST_F(TeamPageTest, TheLastChangeIsTheOneThatStays) {
     ASSERT_TRUE(player::waitFor([] { return UILoading::counterV0 == 0; }));
     std::this_thread::sleep_for(std::chrono::milliseconds(600));
     EXPECT_EQ(savedTeam(1), "c5 c4 - -/- - - -");
+}
+
+TEST_F(TeamPageTest, ChoosingATeamChangesNothingInIt) {
+    open({"normal"});
+    saveElsewhere(1, {id("c3"), id("c5")});
+    page->NextTeam(), settle();
+    EXPECT_EQ(savedTeam(1), "c3 c5/");
+    EXPECT_EQ(team("normal", 1), savedTeam(1));
+}
+
+TEST_F(TeamPageTest, AnOlderFetchUndoesNoChange) {
+    open({"normal"});
+    page->SelectCardCB({id("c1"), id("c2"), id("c3")}), settle();
+    server.faults.add("late=1@GetUserData");
+    bool hasCome = false;
+    ServerAPI::GetUserData({"Team"}, true, false, [&] { hasCome = true; }, true);
+    page->SelectCardCB({id("c1"), id("c5"), id("c3")});
+    ASSERT_TRUE(player::waitFor([&] { return savedTeam() == "c1 c5 c3 -/- - - -"; }) && !hasCome);
+    ASSERT_TRUE(player::waitFor([&] { return hasCome; }));
+    EXPECT_EQ(team(), "c1 c5 c3 -/- - - -");
+    page->SelectCardCB(CardData::Type::Unit, 2, id("c4")), settle();
+    EXPECT_EQ(savedTeam(), "c1 c5 c4 -/- - - -");
 }
 
 TEST_F(TeamPageTest, AMemoryFollowsItsCompanion) {

@@ -192,7 +192,8 @@ TEST_F(ArenaTest, OthersComeWhenAskedForAndThenTakeTheirTime) {
     player::click("toArena");
     ASSERT_TRUE(player::waitFor([] { return isShown("fight"); }));
     EXPECT_EQ(asked("UpdateTeam"), 1u) << "the proposed teams are saved once";
-    EXPECT_TRUE(UIPreCheckCampaignEnter::IsValidTeamData(data().GetPVPInfo("player3v3"), nullptr, false));
+    const auto members = data().GetInit3v3Team("player3v3")->member;
+    for (const size_t second : {1, 5, 9}) EXPECT_FALSE(members[second].empty()) << "of six, two for each battle";
     player::click("refreshThings");
     ASSERT_TRUE(player::waitFor([&] { return asked("RefreshPVPInfo") == 1; }));
     player::frames(30);
@@ -231,6 +232,9 @@ TEST_F(ArenaTest, WhoHasTooFewCompanionsForThreeBattlesCanStillLeave) {
 
 TEST_F(ArenaTest, WhoLeavesTeamsUnfinishedIsToldOnceAndCanGo) {
     enterLobby();
+    const auto chosen = New<Team>(0, List<Text>{data().myCards[0]->assetID});
+    chosen->setType("player3v3");
+    data().KeepTeam(chosen);
     LobbyMode::OpenUI("prefab", "UI3v3", true, false);
     ASSERT_TRUE(player::waitFor([] { return isShown("prefab_UIPreCheckCampaignEnter"); }, 5));
     player::frames(30);
