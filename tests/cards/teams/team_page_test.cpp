@@ -408,11 +408,12 @@ TEST_F(TeamPageTest, AnOlderFetchUndoesNoChange) {
     bool hasCome = false;
     ServerAPI::GetUserData({"Team"}, true, false, [&] { hasCome = true; }, true);
     page->SelectCardCB({id("c1"), id("c5"), id("c3")});
-    ASSERT_TRUE(player::waitFor([&] { return savedTeam() == "c1 c5 c3 -/- - - -"; }) && !hasCome);
+    EXPECT_TRUE(player::waitFor([&] { return savedTeam() == "c1 c5 c3 -/m1 - - -"; }));
+    ASSERT_FALSE(hasCome);
     ASSERT_TRUE(player::waitFor([&] { return hasCome; }));
-    EXPECT_EQ(team(), "c1 c5 c3 -/- - - -");
+    EXPECT_EQ(team(), "c1 c5 c3 -/m1 - - -");
     page->SelectCardCB(CardData::Type::Unit, 2, id("c4")), settle();
-    EXPECT_EQ(savedTeam(), "c1 c5 c4 -/- - - -");
+    EXPECT_EQ(savedTeam(), "c1 c5 c4 -/m1 - - -");
 }
 
 TEST_F(TeamPageTest, AMemoryFollowsItsCompanion) {
