@@ -202,10 +202,13 @@ bool Hall::IsHome() {
     return LobbyMode::IsInLobby() && !LobbyMode::instance->GetActiveUIs().any(isPage);
 }
 
-// Pages that close may open or close others: what was to be opened again stays closed too.
+// Pages that close may open or close others. What was to be opened again goes first, or it would come back.
 void LobbyMode::CloseAllUI() {
+    List<Ref<UIViewFlow>> aside = kEmpty;
     for (Object* const page : PageRoot->children())
-        if (UIViewFlow* const flow = page->get<UIViewFlow>()) flow->needReOpen = false;
+        if (UIViewFlow* const flow = page->get<UIViewFlow>(); flow && flow->needReOpen) aside.add(flow);
+    for (const auto& flow : aside)
+        if (flow && std::exchange(flow->needReOpen, false)) flow->Close();
     for (const auto& page : GetActiveUIs()) {
         if (!page || !page->active() || page->name() == kStaysOpen || belongsToNoPage(page)) continue;
         if (!page->get<UIViewFlow>()) logWarning("[CloseAll] NoCloseCB:" + page->name());

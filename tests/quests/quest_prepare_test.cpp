@@ -2,14 +2,20 @@
 
 #include "battle/battle_data_cache.h"
 #include "battle/result/ui_battle_res.h"
+#include "cards/chara_profile.h"
+#include "cards/teams/ui_member.h"
 #include "cards/teams/ui_team_for_normal.h"
 #include "cards/ui_card.h"
 #include "engine/toolkit/ui_label.h"
+#include "items/item_selector_kizuna.h"
+#include "items/speed_access.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
 #include "net/battle_replies.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/item.h"
+#include "net/team.h"
 #include "net/user_info.h"
 #include "quests/quest_prepare_ui_for_mopup.h"
 #include "quests/quest_prepare_ui_for_normal.h"
@@ -100,6 +106,35 @@ TEST_F(QuestPrepareTest, ShowsWhoComesToHelp) {
     BattleDataCache::ClearSetting();  // as after a refusal
     player::click("goButton");
     EXPECT_FALSE(BattleDataCache::supporterUID.empty()) << "who is shown comes along";
+}
+
+// From the page of a companion, for whom the quest has stepped aside.
+TEST_F(QuestPrepareTest, WhoeverGoesElsewhereTakesNoHelperAlong) {
+    enterLobby();
+    constexpr int kSoup = 10014;
+    quest(6)->canSupport = true;
+    ClientData::instance->GetItem(kSoup)->amount = 0;
+    QuestSelector::ForceIntoQuest(1, 6, {});
+    settle();
+    player::click("changeTeam");
+    player::click("autoTeamBtn"), player::frames(30);
+    player::click("fillTeam"), settle();
+    const auto fourth = [] { return ClientData::instance->GetTeam("normal", 0)->member[3]; };
+    const Text before = fourth();
+    player::click("supportBtn");
+    player::click("applyBtn"), player::frames(30), settle();
+    EXPECT_NE(before, fourth());
+    LobbyMode::instance->GetUI("prefab", "TeamPanel")->get<UITeamForNormal>()->Members[0]->OnLongPress(), settle();
+    player::click("kizunaBtn"), player::frames(30);
+    const auto offered = LobbyMode::instance->GetUI("prefab", "CharaProfile")->get<CharaProfile>()->kizunaItemPanel;
+    for (const auto& row : offered->scrollView->GetObjects())
+        if (row->object().get<UITemplateCard>()->id == kSoup) player::click(row->object());
+    player::frames(60);
+    const auto guide = LobbyMode::instance->GetUI("prefab", "SpeedAccess")->get<SpeedAccess>();
+    player::click(guide->scrollView->GetSortObjects()[0]->name()), player::frames(30), settle();
+    EXPECT_TRUE(isShown("prefab_UIShopPanel"));
+    EXPECT_EQ(BattleDataCache::supporterUID, "");
+    EXPECT_EQ(before, fourth());
 }
 
 TEST_F(QuestPrepareTest, WhatWasChosenStaysWhenStaminaWasMissing) {
