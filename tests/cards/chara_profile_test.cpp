@@ -159,6 +159,7 @@ TEST_F(CharaProfileTest, AStoryWhoseReportFailsLeadsBack) {
     const int gems = amount(10001);
     for (const auto& faults : std::vector<std::vector<const char*>>{
              {"slow=2@EnterBattle", "status=500@EnterBattle"},
+             {"slow=2@EnterBattle", "refuse=0:Not tonight.@EnterBattle"},
              {"half@ExitBattle"},
              {"slow=2@ExitBattle", "refuse=-1@ExitBattle"},
          }) {

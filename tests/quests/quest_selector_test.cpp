@@ -117,11 +117,15 @@ TEST_F(QuestSelectorTest, CommandsLeadToWhatIsOpen) {
     player::click("tab_0");
     settle();
     EXPECT_EQ(shown(), "Lantern Isles");
-    server.faults.add("refuse=-1:Not now.@GetAreaListAndProgress");
-    open(1, 3);
-    player::click("ButtonOK");
-    settle();
-    EXPECT_EQ(shown(), "Lantern Isles") << "the areas are known without it";
+    for (const char* code : {"-1", "0"}) {
+        server.faults.add("refuse=" + std::string(code) + ":Not now.@GetAreaListAndProgress");
+        open(1, 3);
+        EXPECT_NE(message().find("Not now."), std::string::npos) << code;
+        player::click("ButtonOK");
+        settle();
+        EXPECT_EQ(shown(), "Lantern Isles") << "the areas are known without it";
+        EXPECT_TRUE(ClientData::instance->IsPassedBattle(1, 1)) << code;
+    }
 }
 
 TEST_F(QuestSelectorTest, LetsThePlayerGoWhenTheServerDoesNot) {
