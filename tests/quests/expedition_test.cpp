@@ -160,8 +160,12 @@ TEST_F(ExpeditionTest, RefusalsChangeNothing) {
     settle();
     EXPECT_EQ(message(), "They could not leave.\nThe wind is wrong.");
     player::click("ButtonOK");
+    bool hasCome = false;  // from before they left
+    server.faults.add("late=1@GetUserData");
+    ServerAPI::GetUserData({"Expedition"}, true, false, [&] { hasCome = true; }, true);
     player::click("goMissionBtn");
     settle();
+    ASSERT_TRUE(player::waitFor([&] { return hasCome; }));
     player::click("farewell");
     player::frames(5);
     player::click("backMissionBtn");
