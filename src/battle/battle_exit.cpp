@@ -136,11 +136,12 @@ void TurnBaseBattleController::ExitBattleCB(Shared<ServerResponseObject> respons
         return;
     }
     if (reply.errorCode == -1 || reply.errorCode == -2) return BackToLobby();
-    if (reply.errorCode < 0)
-        return UIPopUp_::Open(
-            Caption::Get("uipop_system"),
-            ServerAPI::failureText(reply.errorCode, LanguageLoader::ProcessString(reply.result), "", ""),
-            On(this, [this] { BackToLobby(); }));
+    if (reply.errorCode < 0)  // the server may take it later, as after its maintenance
+        return UIPopUp_::Open(Caption::Get("uipop_system"),
+                              ServerAPI::failureText(reply.errorCode, LanguageLoader::ProcessString(reply.result),
+                                                     "2_lobby_quest_exitBattle", "2_lobby_quest_exitBattle"),
+                              On(this, [this] { startTask(sendReport()); }), On(this, [this] { BackToLobby(); }),
+                              Caption::Get("2_lobby_quest_again"), Caption::Get("2_lobby_quest_giveUp"));
     if (wayOut != MySceneManager::LOBBY) return BackToLobby();
     isEndingWhenBackLobby = true;
     ServerAPI::UserDataAdditionUpdateList.addRange(reply.updateList);

@@ -339,17 +339,36 @@ TEST_F(BattleRoadTest, AReportIsNeverLostAndNeverPaidTwice) {
         const Text id = ClientData::instance->myLocalDataCache->seqID;
         return server.findPlayer(id)->profile().get("experience").integer();
     };
-    enter("1-1");
-    const int64_t before = experience();
-    const int gain = battle().map->experience;
-    player::click("auto");
-    server.faults.add("half@ExitBattle*4");
-    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
-    server.faults.clear();
-    player::click("ButtonOK");
-    ASSERT_TRUE(player::waitFor(isOver)) << message();
-    EXPECT_EQ(experience(), before + gain);
-    EXPECT_GT(gain, 0);
+    const auto hearOfIt = [] {
+        return player::waitFor([] { return tapThroughStory(), !message().empty() || isShown("captchaRoot"); }, 120);
+    };
+    const std::vector<std::pair<const char*, std::function<void()>>> troubles{
+        {"half@ExitBattle", [] { player::click("ButtonOK"); }},
+        {"maintenance@ExitBattle*2", [&] { player::click("ButtonYes"), hearOfIt(), player::click("ButtonYes"); }},
+        {"error=401@ExitBattle",
+         [] {
+             answerCaptcha(0.9f);
+             EXPECT_TRUE(player::waitFor([] { return isShown("msgPop"); }));
+             answerCaptcha(0.62f);
+         }},
+    };
+    launch(), reachStart(), reachLobby();
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    for (const auto& [fault, overcome] : troubles) {
+        SCOPED_TRACE(fault);
+        const int64_t before = experience();
+        server.captcha("120");  // for the next session
+        server.faults.add(fault);
+        Steps steps({{"fight", "1-1"}});
+        steps.go();
+        ASSERT_TRUE(hearOfIt());
+        overcome();
+        ASSERT_TRUE(player::waitFor(isOver)) << message();
+        EXPECT_GT(battle().map->experience, 0);
+        EXPECT_EQ(experience(), before + battle().map->experience);
+        leave();
+        player::frames(120);
+    }
 }
 
 TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
@@ -357,8 +376,9 @@ TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
         const char *fault, *message, *scene;
     };
     launch(), reachStart(), reachLobby();
-    for (const Case& c : {Case{"refuse=-9:The log is torn.", "The log is torn.", "2_Lobby"},
-                          Case{"error=800", "", "80_ForceReLogin"}}) {
+    for (const Case& c :
+         {Case{"refuse=-9:The log is torn.", "The battle could not be reported. \nThe log is torn.", "2_Lobby"},
+          Case{"error=800", "", "80_ForceReLogin"}}) {
         SCOPED_TRACE(c.fault);
         Steps steps({{"fight", "1-1"}});
         steps.go();
@@ -367,7 +387,7 @@ TEST_F(BattleRoadTest, EveryAnswerToTheReportLeadsOn) {
         battle().Retreat();
         player::waitFor([&] { return !message().empty() || isIn(c.scene); });
         if (*c.message) EXPECT_EQ(message(), c.message);
-        player::tryClick("ButtonOK");
+        player::tryClick("ButtonNo");
         ASSERT_TRUE(player::waitFor([&] { return isIn(c.scene); })) << message();
         EXPECT_EQ(GameClock::timeScale(), 1);
         EXPECT_EQ(BattleDataCache::areaID, -1);

@@ -1,6 +1,4 @@
-#include "engine/camera/camera.h"
 #include "engine/device/system_browser.h"
-#include "engine/toolkit/ui_root.h"
 #include "net/client_data.h"
 #include "net/user_info.h"
 #include "startup/title_mode.h"
@@ -9,19 +7,6 @@
 
 class TitleLoginTest : public RoadTest {
 protected:
-    // Slides the puzzle's piece; 0 is the left end, 1 the right one.
-    static void slideTo(float share) {
-        UISlider& slider = *UICaptcha::instance->slider;
-        const auto corners = slider.object().get<UIWidget>()->worldCorners();
-        const Camera& camera = UIRoot::first()->camera();
-        const Vec2 left = camera.toPixel(corners[0]), right = camera.toPixel(corners[2]);
-        const Vec2 to{left.x + (right.x - left.x) * share, (left.y + right.y) / 2};
-        player::drag(to, to);
-    }
-    static void solveCaptcha() {
-        slideTo(0.62f);
-        player::click("captchaRoot/check");
-    }
     static void openTerms() {
         player::click("menuButton");
         player::click("userTreatyBtn");
@@ -64,11 +49,10 @@ TEST_F(TitleLoginTest, APuzzleStandsBeforeTheLogin) {
     start();
     ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
     for (const char* answer : {"Not quite! Try 1 of 3", "Not quite! Try 2 of 3"}) {
-        slideTo(0.9f);
-        player::click("captchaRoot/check");
+        answerCaptcha(0.9f);
         ASSERT_TRUE(player::waitFor([&] { return UICaptcha::instance->msgPop->Message->text() == answer; }));
     }
-    solveCaptcha();
+    answerCaptcha(0.62f);
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar"); }));
 }
 
@@ -83,7 +67,7 @@ TEST_F(TitleLoginTest, ANewPlayerFindsTheWayFromTheSplashToTheHall) {
     player::click("agree");
     player::click("accept");
     ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
-    solveCaptcha();
+    answerCaptcha(0.62f);
     ASSERT_TRUE(player::waitFor([] { return isIn("1_Download_Avatar") && !message().empty(); }));
     server.captcha("");  // or each further session would ask for one
     EXPECT_NE(message().find("MB"), std::string::npos) << message();

@@ -4,9 +4,12 @@
 #include "app/steps.h"
 #include "core/client_config.h"
 #include "engine/base/reset.h"
+#include "engine/camera/camera.h"
 #include "engine/device/device.h"
 #include "engine/scene/scene.h"
+#include "engine/toolkit/ui_root.h"
 #include "startup/title_mode.h"
+#include "startup/ui_captcha.h"
 #include "tests/support/pictures.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
@@ -43,6 +46,15 @@ void RoadTest::reachLobby(bool readsPopUps) {
         return isIn("2_Lobby") && !isShown("customBlackBlocker");
     })) << message();
     while (readsPopUps && UIPopManager::GetInstance()->IsPopping()) player::key(Key::Escape), player::frames(5);
+}
+
+void RoadTest::answerCaptcha(float place) {
+    const auto corners = UICaptcha::instance->slider->object().get<UIWidget>()->worldCorners();
+    const Camera& camera = UIRoot::first()->camera();
+    const Vec2 left = camera.toPixel(corners[0]), right = camera.toPixel(corners[2]);
+    const Vec2 to{left.x + (right.x - left.x) * place, (left.y + right.y) / 2};
+    player::drag(to, to);
+    player::click("captchaRoot/check");
 }
 
 bool RoadTest::isIn(std::string_view scene) { return Scene::active().name() == scene; }

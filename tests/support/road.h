@@ -14,6 +14,9 @@ protected:
     // From there to the lobby's hall, past what it shows by itself; or to the first of that.
     void reachLobby(bool readsPopUps = true);
 
+    // Slides the piece of the captcha, from its left end at 0 to the right one at 1, and has it checked.
+    static void answerCaptcha(float place);
+
     static bool isIn(std::string_view scene);
     static bool isShown(std::string_view name);
     // Of the dialog that is open; empty when there is none.
