@@ -88,10 +88,8 @@ void entered(const Quest& quest, Callback<> cb) {
     }
     if (skipsStory(*quest))
         return EnterBattlePureStory({Cache::noMoreAutoNext ? cb : Callback<>([cb] { enterNext(cb); }), true});
-    // A new log-in ends the story too, and forgets the quest: there is nothing to report.
-    const auto told = [cb, lobby = LobbyMode::instance] {
-        if (lobby) EnterBattlePureStory({cb});
-    };
+    // Whatever ends the lobby ends the story too: there is nothing to report, and the next lobby waits for no battle.
+    const auto told = [cb, lobby = LobbyMode::instance] { lobby ? EnterBattlePureStory({cb}) : Cache::ClearSetting(); };
     LobbyMode::TriggerEvent(quest->story, quest->GetOutline(false), told, quest->showSkipPoPUP, -1, -1);
 }
 

@@ -58,9 +58,11 @@ static auto ownLook() {
     return std::pair(player.name, player.look());
 }
 
-// Whichever way led here, the last battle is over. One that is being entered from the lobby goes on.
+// Whichever way led here, the last battle is over. One that is being entered from the lobby goes on, if the server's
+// answer is still to come: stories and questions have ended with the last lobby.
 static void forgetBattle() {
-    if (BattleDataCache::isEnteringBattle && MySceneManager::LastScene != MySceneManager::BATTLE) return;
+    const bool isAwaited = BattleDataCache::isEnteringBattle && ServerAPI::isBusy();
+    if (isAwaited && MySceneManager::LastScene != MySceneManager::BATTLE) return;
     const bool wantsToStay = BattleDataCache::noMoreAutoNext;
     BattleDataCache::ClearSetting();
     BattleDataCache::noMoreAutoNext = wantsToStay;

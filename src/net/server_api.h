@@ -27,6 +27,7 @@ public:
     static bool isAPILocked(std::string_view key);
     static void SetAPILocker(std::string_view key, bool value);
     static void UnlockAPI();
+    static bool isBusy() { return isDoingAPI; }  // with one of the calls that run one at a time
     static void ProcessResponse(const Response& response, const Callback<bool, Text>& endCB);
     // What the player reads of a failure: the caption `action` before "no connection" and "no answer", `failed` above
     // the server's own text. Either may be missing.

@@ -30,6 +30,17 @@ protected:
         LobbyMode::EnterBattleInit(
             quest->areaID, quest->questID, quest->teamType(), [this] { ended++; }, [this] { recovered++; });
     }
+    // The server wants the lobby to be entered anew.
+    static void reEnter() {
+        const auto response = New<ServerResponseObject>();
+        response->IsFailed = false;
+        response->Result = R"({"reEnterLobby":true,"result":"The quest has changed."})";
+        ServerAPI::ProcessUpdateUserData(response, true, nullptr);
+        const Ref<LobbyMode> last = LobbyMode::instance;
+        player::click("ButtonOK");
+        EXPECT_TRUE(player::waitFor([&] { return !last && isIn("2_Lobby") && !isShown("customBlackBlocker"); }))
+            << message();
+    }
     int ended = 0, recovered = 0;
 };
 
@@ -46,14 +57,28 @@ TEST_F(LobbyBattlesTest, NothingOfABattleGoesOnAfterTheServerHasEndedIt) {
     ASSERT_TRUE(player::waitFor([] { return isIn("4_battle"); }, 10)) << message();
     BattleDataCache::autoContinuousCounter = 3;
     BattleDataCache::isEnteringBattle = true;  // the next one of an arena
-    const auto response = New<ServerResponseObject>();
-    response->IsFailed = false;
-    response->Result = R"({"reEnterLobby":true,"result":"The quest has changed."})";
-    ServerAPI::ProcessUpdateUserData(response, true, nullptr);
-    player::click("ButtonOK");
-    EXPECT_TRUE(player::waitFor([] { return isIn("2_Lobby") && !isShown("customBlackBlocker"); })) << message();
+    reEnter();
     EXPECT_EQ(BattleDataCache::autoContinuousCounter, 0);
     EXPECT_EQ(BattleDataCache::areaID, -1);
+}
+
+TEST_F(LobbyBattlesTest, TheNextLobbyWaitsForNoStoryThatEndedWithTheLast) {
+    ClientConfig::Set(ClientConfigKey::ForBool::system_playEventWhenMainStory, true);
+    server.faults.add("status=500@ExitBattle*2");
+    const std::vector<std::function<bool()>> moments{
+        [] { return true; },  // it begins while the lobby fades out
+        [] { return isShown("EventMode"); },
+        [] { return tapThroughStory(), !message().empty(); },  // it cannot be reported, and then again
+    };
+    for (size_t i = 0; i < moments.size(); i++) {
+        SCOPED_TRACE(i);
+        enter(quest(true));
+        ASSERT_TRUE(player::waitFor(moments[i], 60));
+        reEnter();
+        player::click("settings");
+        EXPECT_TRUE(player::waitFor([] { return isShown("prefab_UISystem"); }));
+        player::key(Key::Escape), player::frames(30);
+    }
 }
 
 TEST_F(LobbyBattlesTest, ARefusedEntryLeavesNothingLockedAndOffersTheMissingPoints) {
