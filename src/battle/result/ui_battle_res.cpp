@@ -18,6 +18,7 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/player_data.h"
+#include "net/team.h"
 #include "ui/counters/exp_animation.h"
 #include "ui/dialogs/ui_pop_manager.h"
 
@@ -108,7 +109,6 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     if (battle) {
         showEnd();
         showFoe();
-        showCrew(*battle);
         showWayBack(battle->map->areaID);
         turnLabel->text(Caption::Get("4_battle_reachedTurn", battle->TurnCount));
         const std::string hint = battle->map->GetStrategyHint();
@@ -121,6 +121,8 @@ bool UIBattleRes::show(const Text& titleKey, const Result& settle, const List<Te
     playerStatus->Setup(before + gain, gain, ConfigIntData::GetInstance()->GetConfig("playerExpCurve"),
                         profile->GetLevelMax());
     if (!battle && gain == 0) skip(playerStatus->object());
+    hall->active(!battle);
+    showCrew(memberList);
     showMembers(settle, memberList);
     ShowStuffList(settle);
     return true;
@@ -193,19 +195,26 @@ void UIBattleRes::showMembers(const Result& settle, const List<Text>& memberList
     if (!hasGained) skip(cardGrid->parent());
 }
 
-// Guests and helpers, too.
-void UIBattleRes::showCrew(const TurnBaseBattleController& battle) {
-    for (const auto& figure : crew) figure->object().active(false);
-    size_t shown = 0;
-    for (const auto& unit : battle.OriginListUnitData) {
-        if (unit->Team != 0) continue;
-        if (shown == crew.size()) return;
-        MyUnitSprite& figure = *crew[shown++];
-        figure.object().active(true);
+// After a battle guests and helpers, too. What nobody in particular has earned is the whole team's.
+void UIBattleRes::showCrew(const List<Text>& memberList) {
+    std::vector<std::pair<MyUnitSprite::Row, MyUnitSprite::Profile>> who;
+    if (const auto battle = TurnBaseBattleController::Instance) {
+        for (const auto& unit : battle->OriginListUnitData)
+            if (unit->Team == 0)
+                who.emplace_back(battle->GetSkinInfoOverride(unit),
+                                 unit->playerDataRef ? unit->playerDataRef->profile : nullptr);
+    } else {
+        ClientData& player = *ClientData::instance;
+        const auto team = player.GetTeam(BATTLE_TYPE::NORMAL, player.GetTeamStatus(BATTLE_TYPE::NORMAL));
+        for (const Text& assetID : memberList.empty() ? team->member : memberList)
+            if (const auto card = ownedCard(assetID)) who.emplace_back(card->GetSkinInfo(), nullptr);
+    }
+    for (size_t i = 0; i < crew.size(); i++) {
+        MyUnitSprite& figure = *crew[i];
+        figure.object().active(i < who.size());
+        if (i >= who.size()) continue;
         figure.SetSkeletonInit("happy", {});
-        const auto& owner = unit->playerDataRef;
-        CoRoutineHub::GetInstance()->startTask(
-            figure.Setup_big(battle.GetSkinInfoOverride(unit), owner ? owner->profile : nullptr));
+        CoRoutineHub::GetInstance()->startTask(figure.Setup_big(who[i].first, who[i].second));
     }
 }
 

@@ -7,7 +7,6 @@
 
 class ExpAnimation;
 class MyUnitSprite;
-class TurnBaseBattleController;
 class UICard;
 
 // One of the gifts or the loot.
@@ -41,6 +40,7 @@ public:
     SLOT(ExpAnimation, playerStatus);
     SLOT(Object, cardGrid);
     SLOTS(UICard, cardList);
+    SLOT(Object, hall);         // behind it all where there is no battlefield
     SLOTS(MyUnitSprite, crew);  // who fought, as they stand there
     SLOT(MyUnitSprite, foe);    // the strongest of those who were not beaten
     SLOT(BaseScrollView, itemScrollView);
@@ -95,7 +95,7 @@ private:
     void showWayBack(int area);
     void showStars(const Result& settle);
     void showMembers(const Result& settle, const List<Text>& memberList);
-    void showCrew(const TurnBaseBattleController& battle);
+    void showCrew(const List<Text>& memberList);
     void ShowStuffList(const Result& settle);
     void skip(const Ref<Object>& part);
     Object* nextSection();  // none after the last one
