@@ -3,6 +3,7 @@
 #include "engine/toolkit/ui_label.h"
 #include "engine/toolkit/ui_progress_bar.h"
 #include "engine/toolkit/ui_sprite.h"
+#include "engine/toolkit/ui_stack.h"
 
 class ActionObject;
 class Actor3D;
@@ -35,9 +36,10 @@ public:
     SLOT(UIBattleStatus, StatusPanel);
     SLOT(ActionObject, actionObject);  // marks whoever acts
     SLOT(Object, Actor3DRoot);
-    SLOT(Object, plate);  // names and points; hidden where they would distract
-    SLOT(Object, ring);   // under whom the player is asked for
-    SLOT(Object, mark);   // over whom the player may choose as a target
+    SLOT(Object, plate);    // names and points; hidden where they would distract
+    SLOT(UIStack, titles);  // name and level
+    SLOT(Object, ring);     // under whom the player is asked for
+    SLOT(Object, mark);     // over whom the player may choose as a target
     OPERATION(OnSelect)
 
     Ref<BattleUnitData> Data;
@@ -67,9 +69,10 @@ public:
 
     // --- What is seen of it (ui_battle_unit_plate.cpp, ui_battle_unit_figure.cpp)
     void RefreshBuff();
-    void OnSelect();  // a tap on it while a target is wanted
-    void takeTurn();  // marked until it rests
-    void act();       // one step forward, and the blow
+    void OnSelect();           // a tap on it while a target is wanted
+    void closeUp(float size);  // its plate, among many who are drawn so small
+    void takeTurn();           // marked until it rests
+    void act();                // one step forward, and the blow
     void jumpTo(const UIBattleUnit& target);
     void makeRoomAt(const UIBattleUnit& target);  // steps back from where it is fought
     void comeBack();                              // from there

@@ -71,6 +71,21 @@ void UIBattleUnit::refresh() {
     tint(isDark ? kBehind : look);
 }
 
+// Name and level stand below each other, and life has the whole plate, so that all can still be read.
+void UIBattleUnit::closeUp(float size) {
+    constexpr float kReadable = 20.f / 28;
+    if (!titles) return;
+    titles->flow = UIStack::Flow::Column;
+    titles->gap = 0;
+    titles->height(66);
+    Elemental->object().position({-74, 38});
+    HP->width(210);
+    for (Object* const part : {&HP->object(), &HPBar->object(), MPBar ? &MPBar->object() : nullptr, MpFull.get()})
+        if (part) part->position({0, part->position().y});
+    for (Object* const part : {plate.get(), &StatusPanel->object()})
+        part->scale(std::max(1.f, kReadable / (size * plate->parent()->scale().x)));
+}
+
 void UIBattleUnit::RefreshBuff() {
     if (!buffObj) return;
     for (Object* icon : std::vector<Object*>(Buffs->children()))

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/screen/in_battle_time.h"
+#include "battle/ui_battle_unit.h"
 #include "engine/toolkit/ui_widget.h"
 #include "engine/tween/tween_place.h"
 
@@ -19,6 +20,7 @@ void BattleRow::onCreated() {
 // They close up first, until their names nearly touch; only then they get smaller.
 void BattleRow::arrange(const List<Ref<Object>>& children) {
     constexpr float kRoom = 900, kEdge = 920;  // the latter from the middle of the screen
+    constexpr float kFew = 4;                  // whose plates have room side by side
     std::vector<Vec3> before;
     for (const Ref<Object>& child : children) before.push_back(child->position());
     UIGrid::arrange(children);
@@ -37,6 +39,9 @@ void BattleRow::arrange(const List<Ref<Object>>& children) {
     }
     standing_ = children;
     const float all = cell * count * size_, width = std::min(all, kRoom);
+    if (count > kFew)
+        for (const Ref<Object>& child : children)
+            if (UIBattleUnit* const one = child->get<UIBattleUnit>()) one->closeUp(size_ * width / all);
     Object& side = *object().parent();
     const float x = std::copysign(std::min(std::fabs(place_), kEdge - width / 2), place_);
     inBattleTime(TweenPosition::Begin(side, seconds, {x, side.position().y, 0}));
