@@ -114,6 +114,7 @@ void ExitBattleCB(const Response& response, const Ending& ending) {
     if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", ending);
     APIData::ExitBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", ending);
+    if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
     if (reply.errorCode < 0) return failed(reply.errorCode, LanguageLoader::ProcessString(reply.result), ending);
     const auto team = ClientData::instance->GetTeam(Cache::type(), Cache::teamID);
     Cache::ClearSetting();
@@ -147,6 +148,7 @@ void EnterBattleCB(const Response& response, const Callback<>& cb, const Callbac
     if (response->IsFailed || response->IsDisconnect) return refused(ServerAPI::CONNECT, "", recoverPointCB);
     APIData::EnterBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);
+    if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
     if (reply.errorCode < 0 || !reply.result.empty())
         return refused(reply.errorCode, LanguageLoader::ProcessString(reply.result), recoverPointCB);
     const Quest quest = BattleMapData::GetInstance()->GetDataInfo(Cache::areaID, Cache::questID);

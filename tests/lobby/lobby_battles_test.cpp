@@ -140,6 +140,20 @@ TEST_F(LobbyBattlesTest, AStoryThatANewLogInEndsIsNotWon) {
     EXPECT_EQ(message(), "");
 }
 
+TEST_F(LobbyBattlesTest, TheServerMayAskForANewLogInBeforeAndAfterAStory) {
+    ClientConfig::Set(ClientConfigKey::ForBool::system_playEventWhenMainStory, true);
+    for (const char* function : {"ExitBattle", "EnterBattle"}) {
+        SCOPED_TRACE(function);
+        server.replyWith(function, R"({"errorCode":0,"reLogin":true,"result":"A new season has begun."})");
+        enter(quest(true));
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), !message().empty(); }, 60));
+        EXPECT_EQ(message(), "A new season has begun.");
+        player::click("ButtonOK");
+        ASSERT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+        reachStart(), reachLobby();
+    }
+}
+
 TEST_F(LobbyBattlesTest, TheChosenTeamWandersAtOnceAndLearnsFromAStory) {
     const auto wanderers = [] {
         return std::ranges::count_if(LobbyMode::instance->idleGameUI->teammates.items(),
