@@ -67,6 +67,16 @@ TEST_F(ReturnToTitleTest, AfterEveryForcedReLogin) {
     }
 }
 
+TEST_F(ReturnToTitleTest, PastACaptchaOnANewDay) {
+    launch(), reachStart(), reachLobby();
+    server.captcha("120"), server.forgetSessions();
+    ServerUtil::forceReLogin("CrossDays");
+    player::click("ok");
+    ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
+    answerCaptcha(0.62f);
+    EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+}
+
 TEST_F(ReturnToTitleTest, OnceWhenSeveralRepliesLeadAway) {
     launch(), reachStart(), reachLobby();
     const auto hear = [](const char* reply) {
