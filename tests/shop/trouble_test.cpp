@@ -169,5 +169,21 @@ TEST_P(TroubleTest, IsMadeAtMostOnceWhoeverLeaves) {
     }
 }
 
+// The question that follows may ask for as much again, in the same place.
+TEST_P(TroubleTest, IsMadeOnceHoweverOftenItIsTapped) {
+    const auto& [name, request, item, price, taps, product] = GetParam();
+    for (const auto& [count, frames] : {std::pair{3, 9}, {5, 18}}) {
+        prepare();
+        const int64_t before = owned(item);
+        deal(false);
+        const Vec2 place = Input::touches().back().position;
+        for (int i = 1; i < count; i++) player::frames(frames - 1), Hand::clickAt(place);
+        EXPECT_TRUE(comesHome()) << count << " " << frames;
+        EXPECT_EQ(before - owned(item), price) << count << " " << frames;
+        LobbyMode::instance->CloseAllUI();
+        EXPECT_TRUE(comesHome()) << count << " " << frames;
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Deals, TroubleTest, testing::ValuesIn(kDeals),
                          [](const auto& info) { return std::string(info.param.name); });

@@ -11,7 +11,6 @@ DEFINE_COMPONENT(EveryTap)
 
 namespace {
 
-constexpr double kSeconds = 0.35;
 // In units of the interface:
 constexpr float kFingertip = 60;  // no finger taps twice on the same spot
 constexpr float kSqueeze = 20;    // how far a pressed button's edge moves
@@ -21,7 +20,7 @@ struct Click {
     Ref<Camera> camera;
     Vec2 world;
     Vec3 place;  // on the object, which may still be squeezed by the finger
-    double at;
+    QuickTaps taps;
     bool mayComeBack;     // what has lain over it for a moment does not count
     bool isGone = false;  // the object is, or has been
 };
@@ -48,19 +47,22 @@ void RecentClicks::add(const Touch& t) {
     if (!t.camera) return;
     const Vec3 place = t.pressed ? t.pressed->worldMatrix().flat().inverse().point(t.worldPosition) : Vec3();
     const bool mayComeBack = t.pressed && t.pressed->get<EveryTap>();
-    clicks().push_back({t.pressed, t.camera, t.worldPosition, place, GameClock::realTime(), mayComeBack});
+    clicks().push_back({t.pressed, t.camera, t.worldPosition, place, QuickTaps(GameClock::realTime()), mayComeBack});
 }
 
 void RecentClicks::watch() {
     // What a finger did was done since the last frame began, however long that took.
     const double now = GameClock::realTime() - GameClock::realFrameTime();
-    std::erase_if(clicks(), [now](const Click& c) { return !c.camera || now - c.at > kSeconds; });
+    std::erase_if(clicks(), [now](const Click& c) { return !c.camera || c.taps.areOver(now); });
     for (Click& c : clicks()) c.isGone = (c.isGone && !c.mayComeBack) || !isThere(c);
 }
 
 bool RecentClicks::forbid(Vec2 pixel) {
     watch();
-    return std::ranges::any_of(clicks(), [=](const Click& c) { return c.isGone && isSamePlace(c, pixel); });
+    bool isForbidden = false;
+    for (Click& c : clicks())
+        if (c.isGone && isSamePlace(c, pixel)) isForbidden = true, c.taps.goOn(GameClock::realTime());
+    return isForbidden;
 }
 
 bool RecentClicks::mayForbid(Vec2 pixel, const Object& object) {

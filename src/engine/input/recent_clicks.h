@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/input/touch.h"
 
 // On arrows and switches that one taps again and again: every tap counts, whatever has lain over them for a moment.
@@ -6,8 +8,22 @@ class EveryTap : public Component {
     COMPONENT(EveryTap, Component)
 };
 
-// Two quick taps are meant for the same thing. Where something else has come to lie since the first one, be it a page,
-// a question or only the loading overlay, the second one means nothing.
+// Taps or presses of a key that follow each other so quickly that all are meant for what the first one found. Whoever
+// goes on for long is heard again.
+class QuickTaps {
+public:
+    explicit QuickTaps(double first) : first_(first), last_(first) {}
+    double first() const { return first_; }
+    void goOn(double now) { last_ = std::max(last_, now); }
+    bool areOver(double now) const { return now - last_ > kSeconds || now - first_ > kMostSeconds; }
+
+private:
+    static constexpr double kSeconds = 0.35, kMostSeconds = 1.3;
+    double first_, last_;
+};
+
+// Where something else has come to lie since the first of several quick taps, be it a page, a question or only the
+// loading overlay, the others mean nothing.
 class RecentClicks {
 public:
     static void add(const Touch& click);
