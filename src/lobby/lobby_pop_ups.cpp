@@ -89,7 +89,7 @@ Map<Text, DateTime> bannerTimes() {
     return times;
 }
 
-// Whoever has followed a banner is away until the page, scene or web page that it opened is closed.
+// On a page, in another scene or on a web page, as whoever has followed a banner.
 bool isAway() { return !Hall::IsHome() || LobbyMode::instance->webView->webView->object().active(); }
 
 Routine showOthersWhenBack() {
@@ -126,7 +126,7 @@ bool isGreetingDue = false;  // by the companion in the hall, once a visit
 
 // Something else has the player's eye.
 bool isBusy() {
-    return !Hall::IsHome() || TutorialSystem::InTutorial() || UILoading::counterV0 > 0 || queue().IsPopping() ||
+    return isAway() || TutorialSystem::InTutorial() || UILoading::counterV0 > 0 || queue().IsPopping() ||
            EventMode::eventRunning() || BattleDataCache::isEnteringBattle;
 }
 

@@ -33,7 +33,7 @@ void UserTreatyPanel::OnOkCallback() {
         Confirm(object());
         return Close();
     }
-    webViewPage->CloseWebview();  // it would cover the message
+    webViewPage->CloseWebview();  // one that could not be read is fetched again afterwards
     UIPopUp_::Open(Caption::Get("0_title_ui_userTreaty"), Caption::Get("0_title_userTreatyURL_warning"),
                    On(this, [this] { OnWebLink(); }));
 }

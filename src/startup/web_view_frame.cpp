@@ -3,7 +3,9 @@
 #include "core/misc_utilities.h"
 #include "engine/base/log.h"
 #include "engine/base/rounding.h"
+#include "engine/camera/drawable.h"
 #include "engine/draw/screen.h"
+#include "engine/input/touch_area.h"
 #include "engine/text/format.h"
 #include "engine/toolkit/ui_root.h"
 #include "startup/web_address.h"
@@ -69,6 +71,12 @@ void WebViewFrame::place() {
                margins.right, bottom, width, height, x - left, y - bottom, Screen::width(), Screen::height());
     logInfo(report);
     label->text(Text(report));
+}
+
+// The web page lies over everything, also over questions that come meanwhile and have to be answered.
+void WebViewFrame::makeWay() {
+    const Drawable* const around = object().getInParents<Drawable>();
+    nativeWebView->visible(!url.empty() && (!around || !TouchArea::isOutOfReach(*around)));
 }
 
 void WebViewFrame::hear(const Text& text) {

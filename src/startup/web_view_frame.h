@@ -30,11 +30,12 @@ protected:
     void onDisabled() override;
     void onFirstFrame() override { makeWebView(); }
     // It may get its place only once it is shown.
-    void onLateFrame() override { place(); }
+    void onLateFrame() override { place(), makeWay(); }
     void onDestroyed() override;
 
 private:
     void makeWebView();
     void place();
+    void makeWay();
     void hear(const Text& text);
 };

@@ -2,8 +2,10 @@
 #include "engine/device/device.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
+#include "startup/ui_captcha.h"
 #include "startup/ui_oshirase_info.h"
 #include "startup/ui_system.h"
+#include "startup/web_view_page.h"
 #include "tests/support/road.h"
 
 class LobbySettingsTest : public RoadTest {
@@ -80,6 +82,33 @@ TEST_F(LobbySettingsTest, NewsThatAreMissingLeaveAWayOn) {
     player::frames(5);
     EXPECT_TRUE(player::waitFor([] { return !isShown("prefab_OshirasePanel"); })) << "nobody can read them";
     EXPECT_TRUE(isShown("news"));
+}
+
+// A web page lies over everything, and the hall asks the server by itself meanwhile.
+TEST_F(LobbySettingsTest, AWebPageMakesWayForWhatHasToBeAnswered) {
+    openSettings();
+    const auto isRead = [] { return LobbyMode::instance->webView->webView->nativeWebView->visible(); };
+    player::click("contact");
+    ASSERT_TRUE(player::waitFor(isRead));
+    UIPopUp_::Open("", "A message", nullptr);
+    player::frames(1);
+    EXPECT_FALSE(isRead());
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor(isRead));
+
+    server.captcha("120"), server.forgetSessions();
+    LobbyMode::instance->TriggerUpdateUserData();
+    ASSERT_TRUE(player::waitFor([] { return isShown("captchaRoot"); }));
+    UICaptcha::instance->slider->value(0.62f);
+    player::click("captchaRoot/check");
+    EXPECT_TRUE(player::waitFor(isRead));
+    server.captcha("");
+
+    server.faults.add("error=800@GetUserData");
+    LobbyMode::instance->TriggerUpdateUserData();
+    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    player::click("ok");
+    reachStart();
 }
 
 // Only editions without a platform show the buttons for it.
