@@ -21,6 +21,7 @@ void BridgeUI_GachaMode::FirstSetting(bool active) {
     flag_callAPIFinished = false;
     CharacterCardCG::CloseActive();
     UIViewFlow::FirstSetting(active);
+    TweenAlpha::Begin(*voyage, 0, 1);  // the last one has faded
     voyage->active(true);
     object().active(true);
 }

@@ -5,6 +5,7 @@
 #include "core/project_config.h"
 #include "core/system_sfx.h"
 #include "engine/base/reset.h"
+#include "engine/tween/tween_color.h"
 #include "gacha/bridge_ui_gacha_mode.h"
 #include "gacha/gacha_button_info.h"
 #include "gacha/gacha_extra_ui.h"
@@ -36,6 +37,7 @@ void GachaMode::onCreated() {
 }
 
 void GachaMode::onEnabled() {
+    TweenAlpha::Begin(*FadeInGO, 0, 1);
     FadeInGO->active(true);
     MusicManager::play(ProjectConfig::MUSIC_GACHA, 1, 1);
     extraUI = LobbyMode::OpenUIByConfig<GachaExtraUI>("2_lobby_gachaExtra", false, false);
