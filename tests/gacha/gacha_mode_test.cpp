@@ -17,6 +17,7 @@
 #include "ui/dialogs/ui_pop_up.h"
 #include "ui/lists/base_scroll_view.h"
 #include "ui/tiles/character_card_cg.h"
+#include "ui/tiles/ui_reward_res.h"
 
 namespace {
 
@@ -64,6 +65,21 @@ TEST_F(GachaModeTest, InvitationsArePaidOnceAndLeadBackToTheBanner) {
     player::frames(60);
     player::key(Key::Escape);
     EXPECT_TRUE(player::waitFor([] { return !GachaMode::IsOpen() && isShown("setSail"); }));
+}
+
+TEST_F(GachaModeTest, QuickPressesOfTheBackKeySkipNobodyUnseen) {
+    const auto isRead = [](const char* title) {
+        const auto page = LobbyMode::instance->GetUI("prefab", "UIRewardRes");
+        return page && page->active() && page->getInChildren<UIRewardRes>()->title->text() == title;
+    };
+    board();
+    invite("gachaCombo");
+    ASSERT_TRUE(player::waitFor([] { return isShown("skipBtnObj"); }));
+    for (int i = 0; i < 4; i++) player::key(Key::Escape), player::frames(9);
+    EXPECT_TRUE(isRead("Welcome aboard!"));
+    player::frames(30);
+    for (int i = 0; i < 3; i++) player::key(Key::Escape), player::frames(9);
+    EXPECT_TRUE(isRead("And a little extra"));
 }
 
 // Or players would pay for a banner that they do not see.

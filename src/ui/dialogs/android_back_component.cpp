@@ -1,5 +1,6 @@
 #include "ui/dialogs/android_back_component.h"
 
+#include "engine/frame/game_clock.h"
 #include "ui/dialogs/android_back_manager.h"
 
 DEFINE_COMPONENT(AndroidBackComponent)
@@ -7,6 +8,7 @@ DEFINE_COMPONENT(AndroidBackComponent)
 void AndroidBackComponent::onEnabled() {
     Button* const beside = IgnoreButtonOnClick || !receiver.empty() ? nullptr : object().get<Button>();
     button = beside && !beside->onClick.empty() ? beside : nullptr;
+    shownAt = GameClock::realTime();
     manager = AndroidBackManager::GetInstance();
     manager->Push(*this);
 }

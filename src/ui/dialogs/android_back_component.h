@@ -12,6 +12,8 @@ public:
 
     void ExcuteBack();
 
+    double shownAt = 0;  // 0: the player knows it from before
+
 protected:
     void onEnabled() override;
     void onDisabled() override;

@@ -4,6 +4,7 @@
 
 #include "core/caption.h"
 #include "engine/frame/frame.h"
+#include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
 #include "engine/input/touch_area.h"
 #include "engine/toolkit/ui_panel.h"
@@ -34,9 +35,22 @@ void AndroidBackManager::InitializeInstance(Ref<AndroidBackManager> target) {
 bool AndroidBackManager::CanExcuateManager() const { return !TutorialSystem::InTutorial() && islock <= 0; }
 
 void AndroidBackManager::onFrame() {
-    if (!CanExcuateManager() || !Input::wentUp(Key::Escape)) return;
+    if (!Input::wentUp(Key::Escape)) return;
+    if (TutorialSystem::InTutorial()) return TutorialSystem::Error();
+    if (!CanExcuateManager()) return;
     list.removeIf([](const auto& c) { return !c; });
+    if (isUnread()) return;
     HasList() ? ApplyAndroidBack() : AskToQuit(nullptr);
+}
+
+bool AndroidBackManager::isUnread() {
+    const double now = GameClock::realTime(), shownAt = HasList() ? list.back()->shownAt : 0;
+    if (shownAt >= presses.first()) {
+        presses.goOn(shownAt);
+        if (!presses.areOver(now - GameClock::realFrameTime())) return presses.goOn(now), true;
+    }
+    presses = QuickTaps(now);
+    return false;
 }
 
 void AndroidBackManager::AskToQuit(Callback<> stay) {

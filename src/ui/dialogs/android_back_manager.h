@@ -1,13 +1,17 @@
 #pragma once
+#include <cmath>
+
 #include "engine/base/callback.h"
 #include "engine/base/list.h"
+#include "engine/input/recent_clicks.h"
 #include "engine/scene/component.h"
 
 class AndroidBackComponent;
 
 // The back key closes what lies on top, one thing for each press, and nothing below a page that fills the screen; on
-// the bare screen it asks whether to quit.
-// While somebody holds the lock, and during the tutorial, it does nothing.
+// the bare screen it asks whether to quit. What has come up since the first of several quick presses stays: nobody has
+// read it yet.
+// While somebody holds the lock it does nothing; the tutorial only says what it waits for.
 class AndroidBackManager : public Component {
     COMPONENT(AndroidBackManager, Component)
 public:
@@ -33,8 +37,10 @@ protected:
 private:
     static void InitializeInstance(Ref<AndroidBackManager> target);
     void ResortList();
+    bool isUnread();
 
     static Ref<AndroidBackManager> ins;
     int islock = 0;
+    QuickTaps presses{-INFINITY};  // none yet
     List<Ref<AndroidBackComponent>> list;  // the last one is on top
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/object.h"
 #include "gacha/gacha_mode.h"
 #include "lobby/lobby_mode.h"
+#include "ui/dialogs/android_back_component.h"
 #include "ui/movers/entrance.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -36,5 +37,7 @@ void UIViewFlow::ReOpen() {
     needReOpen = false;
     isReOpen = true;
     object().active(true);
-    object().eachInChildren<Entrance>([](const Entrance& entrance) { entrance.skip(); });  // it stands there already
+    // It stands there already.
+    object().eachInChildren<Entrance>([](const Entrance& entrance) { entrance.skip(); });
+    object().eachInChildren<AndroidBackComponent>([](AndroidBackComponent& back) { back.shownAt = 0; });
 }

@@ -1,5 +1,6 @@
 #include "ui/tutorial/tutorial_system.h"
 
+#include "core/caption.h"
 #include "core/system_sfx.h"
 #include "engine/base/log.h"
 #include "engine/camera/drawable.h"
@@ -61,6 +62,8 @@ void TutorialSystem::Error() {
     // On the dialogue's upper edge, where neither the light nor the guide's own words are.
     if (const auto step = ins->current)
         ins->Caption->position(step->dialogue->object().position() + Vec3(0, float(step->dialogue->height()) / 2, 0));
+    const bool reads = GetCurrentWaittingEventID().empty();
+    ins->hint->text(::Caption::Get(reads ? "tutorial_tapToReadOn" : "tutorial_tapTheLight"));
     ins->Caption->active(false);
     ins->Caption->active(true);
 }

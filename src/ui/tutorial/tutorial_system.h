@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "engine/scene/slot.h"
+#include "engine/toolkit/ui_label.h"
 
 class TutorialStep;
 
@@ -30,7 +30,8 @@ struct TutorialButtonEvent {
 class TutorialSystem : public Component {
     COMPONENT(TutorialSystem, Component)
 public:
-    SLOT(Object, Caption);                  // shown anew whenever the player taps something else
+    SLOT(Object, Caption);                  // shown anew whenever the player taps something else,
+    SLOT(UILabel, hint);                    // and says what to do
     SLOTS(TutorialStep, Step);              // in their order
     FIELD(bool, forceTriggerNext) = false;  // the lobby looks for the next guide when this one is over
     OPERATION(Skip)
@@ -45,7 +46,7 @@ public:
     static bool IsCurrentWaittingEvent(std::string_view eventID, std::string_view targetID);
     // What the player has done; nobody has to ask first whether a tutorial runs.
     static void SendEvent(std::string_view eventName);
-    // The player tapped something else.
+    // The player tapped something else, or pressed the back key.
     static void Error();
     static bool IsTutorial(const Ref<Object>& page);
     // Dialogs, stories and the captcha lie over the tutorial: they are answered first.

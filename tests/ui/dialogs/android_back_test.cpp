@@ -47,6 +47,19 @@ TEST_F(AndroidBackTest, ClosesTheFrontmostThingAndThenAsksToQuit) {
     EXPECT_TRUE(isQuitting());
 }
 
+TEST_F(AndroidBackTest, WhatCameWithTheFirstOfSeveralQuickPressesStays) {
+    page("below", 1);
+    Object& gains = page("gains", 5);
+    gains.active(false);
+    Object& skip = page("skip", 3);
+    skip.get<AndroidBackComponent>()->receiver.add([&] { gains.active(true); });
+    const auto pressAfter = [this](int frames) { return player::frames(frames - 1), press(); };
+    EXPECT_EQ(pressAfter(60), "skip");
+    for (const int frames : {10, 18}) EXPECT_EQ(pressAfter(frames), "") << "nobody has read it yet";
+    EXPECT_EQ(pressAfter(30), "gains");
+    EXPECT_EQ(pressAfter(6), "below") << "it has been there all the time";
+}
+
 TEST_F(AndroidBackTest, PressesNoButtonThatIsOff) {
     Object& skip = Object::make("skip");
     skip.active(false);

@@ -1,5 +1,6 @@
 #include "engine/records/json.h"
 #include "engine/template/template.h"
+#include "engine/toolkit/ui_panel.h"
 #include "lobby/lobby_mode.h"
 #include "net/card.h"
 #include "net/client_data.h"
@@ -58,6 +59,12 @@ TEST_F(TutorialTest, LeadsByTheHandAndLetsGoAgain) {
     player::click("news");
     player::key(Key::Escape);
     EXPECT_FALSE(isShown("OshirasePanel")) << "only what the light is on can be tapped";
+    const auto& hint = TutorialSystem::GetInstance()->Caption->getInChildren<UIPanel>();
+    for (const auto& mistake : {std::function([] { player::click("news"); }), {[] { player::key(Key::Escape); }}}) {
+        EXPECT_TRUE(player::waitFor([&] { return hint->alpha() == 0; }));
+        mistake();
+        EXPECT_EQ(hint->alpha(), 1) << "each time";
+    }
     UIPopUp_::Open("", "No connection", nullptr);
     player::click("ButtonOK");
     EXPECT_EQ(message(), "") << "a message can always be answered";
