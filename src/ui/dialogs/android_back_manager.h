@@ -41,6 +41,6 @@ private:
 
     static Ref<AndroidBackManager> ins;
     int islock = 0;
-    QuickTaps presses{-INFINITY};  // none yet
+    QuickTaps presses{-INFINITY};          // none yet
     List<Ref<AndroidBackComponent>> list;  // the last one is on top
 };
