@@ -9,10 +9,11 @@ class AndroidBackComponent : public Component {
 public:
     FIELD(Handlers, receiver);
     FIELD(bool, IgnoreButtonOnClick) = false;
+    FIELD(bool, closesForGood) = false;  // what nobody can look at again: not with a quick second press
 
     void ExcuteBack();
 
-    double shownAt = 0;  // 0: the player knows it from before
+    double shownAt = 0;
 
 protected:
     void onEnabled() override;

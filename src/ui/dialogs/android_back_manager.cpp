@@ -44,9 +44,9 @@ void AndroidBackManager::onFrame() {
 }
 
 bool AndroidBackManager::isUnread() {
-    const double now = GameClock::realTime(), shownAt = HasList() ? list.back()->shownAt : 0;
-    if (shownAt >= presses.first()) {
-        presses.goOn(shownAt);
+    const double now = GameClock::realTime();
+    if (HasList() && list.back()->closesForGood && list.back()->shownAt >= presses.first()) {
+        presses.goOn(list.back()->shownAt);
         if (!presses.areOver(now - GameClock::realFrameTime())) return presses.goOn(now), true;
     }
     presses = QuickTaps(now);

@@ -9,8 +9,8 @@
 class AndroidBackComponent;
 
 // The back key closes what lies on top, one thing for each press, and nothing below a page that fills the screen; on
-// the bare screen it asks whether to quit. What has come up since the first of several quick presses stays: nobody has
-// read it yet.
+// the bare screen it asks whether to quit. Gains and messages that have come up since the first of several quick
+// presses stay: nobody has read them yet.
 // While somebody holds the lock it does nothing; the tutorial only says what it waits for.
 class AndroidBackManager : public Component {
     COMPONENT(AndroidBackManager, Component)

@@ -3,7 +3,6 @@
 #include "engine/scene/object.h"
 #include "gacha/gacha_mode.h"
 #include "lobby/lobby_mode.h"
-#include "ui/dialogs/android_back_component.h"
 #include "ui/movers/entrance.h"
 #include "ui/tiles/character_card_cg.h"
 
@@ -37,7 +36,5 @@ void UIViewFlow::ReOpen() {
     needReOpen = false;
     isReOpen = true;
     object().active(true);
-    // It stands there already.
-    object().eachInChildren<Entrance>([](const Entrance& entrance) { entrance.skip(); });
-    object().eachInChildren<AndroidBackComponent>([](AndroidBackComponent& back) { back.shownAt = 0; });
+    object().eachInChildren<Entrance>([](const Entrance& entrance) { entrance.skip(); });  // it stands there already
 }

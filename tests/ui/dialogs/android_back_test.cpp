@@ -50,6 +50,7 @@ TEST_F(AndroidBackTest, ClosesTheFrontmostThingAndThenAsksToQuit) {
 TEST_F(AndroidBackTest, WhatCameWithTheFirstOfSeveralQuickPressesStays) {
     page("below", 1);
     Object& gains = page("gains", 5);
+    gains.get<AndroidBackComponent>()->closesForGood = true;
     gains.active(false);
     Object& skip = page("skip", 3);
     skip.get<AndroidBackComponent>()->receiver.add([&] { gains.active(true); });
@@ -57,7 +58,7 @@ TEST_F(AndroidBackTest, WhatCameWithTheFirstOfSeveralQuickPressesStays) {
     EXPECT_EQ(pressAfter(60), "skip");
     for (const int frames : {10, 18}) EXPECT_EQ(pressAfter(frames), "") << "nobody has read it yet";
     EXPECT_EQ(pressAfter(30), "gains");
-    EXPECT_EQ(pressAfter(6), "below") << "it has been there all the time";
+    EXPECT_EQ(pressAfter(6), "below") << "that can be opened again";
 }
 
 TEST_F(AndroidBackTest, PressesNoButtonThatIsOff) {
