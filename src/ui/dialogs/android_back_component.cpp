@@ -8,7 +8,7 @@ DEFINE_COMPONENT(AndroidBackComponent)
 void AndroidBackComponent::onEnabled() {
     Button* const beside = IgnoreButtonOnClick || !receiver.empty() ? nullptr : object().get<Button>();
     button = beside && !beside->onClick.empty() ? beside : nullptr;
-    shownAt = GameClock::realTime();
+    presses = QuickTaps(GameClock::realTime());
     manager = AndroidBackManager::GetInstance();
     manager->Push(*this);
 }
@@ -17,7 +17,15 @@ void AndroidBackComponent::onDisabled() {
     if (manager) manager->Pop(this);
 }
 
+bool AndroidBackComponent::isUnread() {
+    const double now = GameClock::realTime();
+    if (!closesForGood || presses.areOver(now - GameClock::realFrameTime())) return false;
+    presses.goOn(now);
+    return true;
+}
+
 void AndroidBackComponent::ExcuteBack() {
+    if (isUnread()) return;
     receiver.run();
     if (button && button->isEnabled()) button->onClick.run();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/recent_clicks.h"
 #include "engine/toolkit/button.h"
 
 class AndroidBackManager;
@@ -9,17 +10,19 @@ class AndroidBackComponent : public Component {
 public:
     FIELD(Handlers, receiver);
     FIELD(bool, IgnoreButtonOnClick) = false;
-    FIELD(bool, closesForGood) = false;  // what nobody can look at again: not with a quick second press
+    // What nobody can look at again takes no press before it can have been read, nor those that follow one quickly.
+    FIELD(bool, closesForGood) = false;
 
     void ExcuteBack();
-
-    double shownAt = 0;
 
 protected:
     void onEnabled() override;
     void onDisabled() override;
 
 private:
+    bool isUnread();
+
+    QuickTaps presses{0};
     Ref<Button> button;
     Ref<AndroidBackManager> manager;
 };

@@ -4,7 +4,6 @@
 
 #include "core/caption.h"
 #include "engine/frame/frame.h"
-#include "engine/frame/game_clock.h"
 #include "engine/input/input.h"
 #include "engine/input/touch_area.h"
 #include "engine/toolkit/ui_panel.h"
@@ -39,18 +38,7 @@ void AndroidBackManager::onFrame() {
     if (TutorialSystem::InTutorial()) return TutorialSystem::Error();
     if (!CanExcuateManager()) return;
     list.removeIf([](const auto& c) { return !c; });
-    if (isUnread()) return;
     HasList() ? ApplyAndroidBack() : AskToQuit(nullptr);
-}
-
-bool AndroidBackManager::isUnread() {
-    const double now = GameClock::realTime();
-    if (HasList() && list.back()->closesForGood && list.back()->shownAt >= presses.first()) {
-        presses.goOn(list.back()->shownAt);
-        if (!presses.areOver(now - GameClock::realFrameTime())) return presses.goOn(now), true;
-    }
-    presses = QuickTaps(now);
-    return false;
 }
 
 void AndroidBackManager::AskToQuit(Callback<> stay) {

@@ -1,16 +1,12 @@
 #pragma once
-#include <cmath>
-
 #include "engine/base/callback.h"
 #include "engine/base/list.h"
-#include "engine/input/recent_clicks.h"
 #include "engine/scene/component.h"
 
 class AndroidBackComponent;
 
 // The back key closes what lies on top, one thing for each press, and nothing below a page that fills the screen; on
-// the bare screen it asks whether to quit. Gains and messages that have come up since the first of several quick
-// presses stay: nobody has read them yet.
+// the bare screen it asks whether to quit.
 // While somebody holds the lock it does nothing; the tutorial only says what it waits for.
 class AndroidBackManager : public Component {
     COMPONENT(AndroidBackManager, Component)
@@ -37,10 +33,8 @@ protected:
 private:
     static void InitializeInstance(Ref<AndroidBackManager> target);
     void ResortList();
-    bool isUnread();
 
     static Ref<AndroidBackManager> ins;
     int islock = 0;
-    QuickTaps presses{-INFINITY};          // none yet
     List<Ref<AndroidBackComponent>> list;  // the last one is on top
 };

@@ -47,18 +47,14 @@ TEST_F(AndroidBackTest, ClosesTheFrontmostThingAndThenAsksToQuit) {
     EXPECT_TRUE(isQuitting());
 }
 
-TEST_F(AndroidBackTest, WhatCameWithTheFirstOfSeveralQuickPressesStays) {
+TEST_F(AndroidBackTest, ClosesWhatCannotBeOpenedAgainOnlyOnceItWasRead) {
     page("below", 1);
     Object& gains = page("gains", 5);
     gains.get<AndroidBackComponent>()->closesForGood = true;
-    gains.active(false);
-    Object& skip = page("skip", 3);
-    skip.get<AndroidBackComponent>()->receiver.add([&] { gains.active(true); });
     const auto pressAfter = [this](int frames) { return player::frames(frames - 1), press(); };
-    EXPECT_EQ(pressAfter(60), "skip");
-    for (const int frames : {10, 18}) EXPECT_EQ(pressAfter(frames), "") << "nobody has read it yet";
-    EXPECT_EQ(pressAfter(30), "gains");
-    EXPECT_EQ(pressAfter(6), "below") << "that can be opened again";
+    for (const int frames : {6, 12, 18}) EXPECT_EQ(pressAfter(frames), "") << "he has not seen it yet";
+    EXPECT_EQ(pressAfter(24), "gains");
+    EXPECT_EQ(pressAfter(1), "below");
 }
 
 TEST_F(AndroidBackTest, PressesNoButtonThatIsOff) {
