@@ -11,6 +11,7 @@
 #include "net/server_clock.h"
 #include "net/server_util.h"
 #include "net/user_info.h"
+#include "startup/web_view_page.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_manager.h"
@@ -113,7 +114,10 @@ TEST_F(GuidesTest, WaitForTheHallAndComeOnce) {
     EXPECT_FALSE(TutorialSystem::InTutorial()) << "it was skipped";
 
     pass(5, 6);
+    LobbyMode::instance->webView->OpenWebview("News", "http://localhost/");  // as banners do
     refresh();
+    EXPECT_FALSE(TutorialSystem::InTutorial()) << "it would point below the web page";
+    player::click("close"), player::frames(30);
     ASSERT_TRUE(isShown("lobbyui_Tutorial_3"));
     player::frames(60);
     player::click("tapArea");
