@@ -1,6 +1,4 @@
 #pragma once
-#include <algorithm>
-
 #include "engine/input/touch.h"
 
 // On arrows and switches that one taps again and again: every tap counts, whatever has lain over them for a moment.
@@ -13,12 +11,11 @@ class EveryTap : public Component {
 class QuickTaps {
 public:
     explicit QuickTaps(double first) : first_(first), last_(first) {}
-    double first() const { return first_; }
-    void goOn(double now) { last_ = std::max(last_, now); }
+    void goOn(double now) { last_ = now; }
     bool areOver(double now) const { return now - last_ > kSeconds || now - first_ > kMostSeconds; }
 
 private:
-    static constexpr double kSeconds = 0.35, kMostSeconds = 1.3;
+    static constexpr double kSeconds = 0.35, kMostSeconds = 1.3;  // between two of them, and of all: five slow ones
     double first_, last_;
 };
 
