@@ -172,7 +172,7 @@ TEST_P(TroubleTest, IsMadeAtMostOnceWhoeverLeaves) {
 // The question that follows may ask for as much again, in the same place.
 TEST_P(TroubleTest, IsMadeOnceHoweverOftenItIsTapped) {
     const auto& [name, request, item, price, taps, product] = GetParam();
-    for (const auto& [count, frames] : {std::pair{3, 9}, {5, 18}}) {
+    for (const auto& [count, frames] : {std::pair{5, 9}, {3, 18}}) {
         prepare();
         const int64_t before = owned(item);
         deal(false);

@@ -15,7 +15,7 @@ public:
     bool areOver(double now) const { return now - last_ > kSeconds || now - first_ > kMostSeconds; }
 
 private:
-    static constexpr double kSeconds = 0.35, kMostSeconds = 1.3;  // between two of them, and of all: five slow ones
+    static constexpr double kSeconds = 0.35, kMostSeconds = 0.8;  // between two of them, and of all
     double first_, last_;
 };
 

@@ -167,7 +167,7 @@ TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatHasComeSince) {
         EXPECT_EQ(take(), "a:selected a:down a:up a:click ");
     };
     a.get<Feeler>()->whenClicked = [&] { page.active(true); };
-    open(), tap({10, -25}, 6), tap({}, 18), tap({}, 18), tap({}, 18), tap({}, 16);
+    open(), tap({10, -25}, 6), tap({}, 18), tap({}, 20);
     EXPECT_EQ(take(), "") << "no finger hits the same spot twice";
     tap({}, 1);
     EXPECT_EQ(take(), "a:left b:selected b:down b:up b:click ") << "seen by now";
@@ -188,7 +188,7 @@ TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatHasComeSince) {
 
     a.get<Feeler>()->whenClicked = [&] { page.active(true); };
     open();
-    tap({}, 0), runFrame(0.6), runFrame(0.4);
+    tap({}, 0), runFrame(0.6), runFrame(0.3);
     EXPECT_EQ(take(), "") << "tapped while the program was busy with the page";
     Hand::clickAt(Vec2(480, 270)), player::frames(1);
     EXPECT_EQ(take(), "a:left b:selected b:down b:up b:click ");
