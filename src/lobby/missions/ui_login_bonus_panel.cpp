@@ -25,8 +25,8 @@ void UILoginBonusObject::Setup(bool isGot, const LoginBonusObject& gift, int tod
     for (const auto& part : todayReceived) part->active(isNew);
 }
 
-// Whether today's gift came just now only decides its mark: if another device has fetched it, the calendar is still
-// this one's first look at it today.
+// Whether today's gift came just now only decides its mark. The hall shows the calendar by itself once a day, also
+// hours after the gift came, as on a first evening, or after another device has fetched it: there it still is news.
 bool UILoginBonusPanel::Open(const Text& campaignID, Callback<bool> cb) {
     const auto campaign = ClientData::instance->loginBonus.get(campaignID);
     if (!campaign) {
@@ -36,7 +36,7 @@ bool UILoginBonusPanel::Open(const Text& campaignID, Callback<bool> cb) {
     }
     cancelCall("ToDestroySelf");
     closeCB = std::move(cb);
-    showDays(*campaign);
+    showDays(*campaign, campaign->isGot || closeCB);
     const Text time = periodOf(*campaign);
     timeLabel->text(time);
     period->active(!time.empty());
@@ -64,11 +64,11 @@ static Day dayOf(const LoginBonus& campaign, int number) {
     return campaign.content.find([number](const Day& day) { return day->day == number; });
 }
 
-void UILoginBonusPanel::showDays(const LoginBonus& campaign) {
+void UILoginBonusPanel::showDays(const LoginBonus& campaign, bool isNews) {
     for (const auto& cell : bonusList) {
         const Day day = dayOf(campaign, cell->day);
         cell->object().active(bool(day));
-        if (day) cell->Setup(campaign.isGot, *day, campaign.today);
+        if (day) cell->Setup(isNews, *day, campaign.today);
     }
     for (const Day& day : campaign.content)
         if (!bonusList.any([&](const auto& cell) { return cell->day == day->day; }))

@@ -43,7 +43,7 @@ protected:
     void onEnabled() override;
 
 private:
-    void showDays(const LoginBonus& campaign);
+    void showDays(const LoginBonus& campaign, bool isNews);
     Text periodOf(const LoginBonus& campaign) const;
     static Text messageOf(const LoginBonus& campaign);
 

@@ -18,9 +18,9 @@ TEST_F(UILoginBonusPanelTest, StampsTheDaysThatCame) {
     EXPECT_FALSE(page->active());
 
     // One letter a day: "s" for a stamp, "N" for the one that came just now.
-    const auto stamps = [&](int today, bool isGot) {
+    const auto stamps = [&](int today, bool isGot, Callback<bool> cb = nullptr) {
         campaign->today = today, campaign->isGot = isGot;
-        EXPECT_TRUE(panel.Open("week", nullptr));
+        EXPECT_TRUE(panel.Open("week", cb));
         std::string text;
         for (const auto& day : panel.bonusList)
             text += !day->object().active()           ? ' '
@@ -31,6 +31,7 @@ TEST_F(UILoginBonusPanelTest, StampsTheDaysThatCame) {
     };
     EXPECT_EQ(stamps(3, true), "ssN----");
     EXPECT_EQ(stamps(3, false), "sss----");
+    EXPECT_EQ(stamps(3, false, [](bool) {}), "ssN----") << "the hall shows it for the first time today";
     campaign->content.removeAt(6);
     EXPECT_EQ(stamps(1, true), "N----- ");
     EXPECT_EQ(panel.msg->text(), "Coins for you! See you tomorrow.");
