@@ -15,6 +15,7 @@ DEFINE_COMPONENT(UIGiftPanel)
 
 void UIGiftPanel::onCreated() {
     keepFresh(*this, [this] { RefreshList(); });
+    receiveAllBtn->enable(false);  // until there are gifts
 }
 
 void UIGiftPanel::onEnabled() {

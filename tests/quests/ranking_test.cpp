@@ -164,7 +164,7 @@ TEST_F(RankingTest, WithoutItsListThePageStillLeadsBack) {
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
         player::click("ButtonOK");
         settle();
-        player::click("places");
+        EXPECT_TRUE(isShown("list_rankReward")) << "no blank sheet";
         player::key(Key::Escape);
         player::frames(30);
         EXPECT_FALSE(isShown("prefab_UICampaignRankReward_knight"));

@@ -24,6 +24,7 @@ void UITaskPanel::SetupLibrary(int card) {
 
 void UITaskPanel::onCreated() {
     keepFresh(*this, [this] { Refill(); });
+    reciveAllBtn->SetStateCustom(false);  // until there is something to collect
 }
 
 void UITaskPanel::onEnabled() {

@@ -34,6 +34,9 @@ void UICampaignRankReward::Initialize(Shared<CampaignInfo> campaign) {
 
 void UICampaignRankReward::onEnabled() {
     if (!campaignInfo) return Close();
+    list_rank->onUnfetched = On(this, [this] {  // in its place the sheet would stay blank
+        if (isOn() && tabs->activeTab == "players") tabs->SelectTabCB(tabs->tabList[0]);
+    });
     title->text(campaignInfo->GetName());
     if (const auto info = UIRankInfo::choose(uiByType, *campaignInfo)) SetupRankInfo(*info);
     showWho();

@@ -38,6 +38,7 @@ void UIRankList::load() {
         [this] {
             isInitializing = false;
             Close();
+            onUnfetched();
         });
 }
 

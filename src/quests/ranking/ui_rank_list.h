@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/callback.h"
 #include "engine/scene/slot.h"
 
 class BaseScrollView;
@@ -19,6 +20,8 @@ public:
     SLOT(UILabel, cardTypeLabel);
     OPERATION(SwitchUnitOrMemoryCard)
     OPERATION(SwitchTeamWaveDisplay)
+
+    Callback<> onUnfetched;  // it has not come, and is closed
 
     void Initialize(Shared<CampaignInfo> campaign);
     void Close() { object().active(false); }
