@@ -29,9 +29,11 @@ std::string TimePeriod::GetTC_DateEnd(std::string_view format, int emptyType) co
     return dateText(format, isInOneYear ? "ui_time_dateEnd_m" : "ui_time_dateEnd_y", end);
 }
 
+// Ends of many things stand on one page, and each is written in the same way, whenever it began.
 std::string TimePeriod::GetTC_Until(std::string_view caption, int emptyType) const {
-    const std::string end = GetTC_DateEnd("", emptyType);
-    return dateEnd.empty() || hasFarEnd() ? end : Caption::Get(caption, end);
+    if (dateEnd.empty() || hasFarEnd()) return GetTC_DateEnd("", emptyType);
+    const bool isThisYear = GetEndTime().year() == ServerClock::serverTime().year();
+    return Caption::Get(caption, dateText("", isThisYear ? "ui_time_dateEnd_m" : "ui_time_dateEnd_y", GetEndTime()));
 }
 
 std::string TimePeriod::GetTC_RestTime(RestTimeType& type) const {

@@ -98,6 +98,8 @@ TEST_F(TimeWindows, TextsOfDates) {
     EXPECT_EQ(sinceLastYear.GetTC_DateEnd(), "2024/1/31");
     EXPECT_EQ(years.GetTC_DateEnd(), "long");
     EXPECT_EQ(january.GetTC_Until("shop_until"), "until 1/31");
+    EXPECT_EQ(sinceLastYear.GetTC_Until("shop_until"), "until 1/31") << "one end, one way to write it";
+    EXPECT_EQ(TimePeriod("", kEnd, 0).GetTC_Until("shop_until"), "until 1/31");
     EXPECT_EQ(years.GetTC_Until("shop_until"), "long") << "no date to name";
     EXPECT_EQ(none.GetTC_DateBegin(), "always");
     EXPECT_EQ(none.GetTC_DateEnd("", 2), "open end");

@@ -98,10 +98,7 @@ static void showDoors(const List<Slot<UIButton>>& buttons, const List<int>& ids)
 }
 
 static std::string timeOf(const TimePeriod& time) {
-    if (time.IsInTime(ServerClock::serverTime())) {
-        const std::string end = time.GetTC_DateEnd();
-        return end.empty() ? end : Caption::Get("2a_campaign_until", end);
-    }
+    if (time.IsInTime(ServerClock::serverTime())) return time.GetTC_Until("2a_campaign_until");
     return Caption::Get(time.IsExpiredTime(ServerClock::serverTime()) ? "ui_time_isExpired" : "ui_time_hasNotStarted");
 }
 
