@@ -74,7 +74,7 @@ void QuestSelectorQuest::showReward() {
     const bool isShown = !gifts.empty() && isOffered && !_mapInfo->IsGotStar(0);
     const auto item = isShown ? SerialDataInfo::GetDataInfoByID(gifts[0]->id) : nullptr;
     if (!item || !item->GetSprite(Icon)) _mapInfo->GetSprite(Icon);
-    IconAmount->text(isShown ? format("x{0}", gifts[0]->amount) : "");
+    IconAmount->text(isShown ? format("×{0}", gifts[0]->amount) : "");
 }
 
 void QuestSelectorQuest::showRestTimes() {

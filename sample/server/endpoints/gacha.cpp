@@ -80,7 +80,7 @@ void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
     call.reply.set("bonusList", bonus);
 
     addToLog(call.player->list("gachaLog"), Object{{"gachaID", banner.get("id")},
-                                                   {"name", "× " + toText(drawn.count())},
+                                                   {"name", "×" + toText(drawn.count())},
                                                    {"result", call.reply.get("rewardList")},
                                                    {"extraResult", bonus},
                                                    {"createdAt", call.server.nowText()}});

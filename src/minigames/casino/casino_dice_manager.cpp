@@ -23,7 +23,7 @@ int CasinoDiceManager::Limit() const { return std::min(settings()->limit, kMostC
 void CasinoDiceManager::ReadTable(const ServerReply& reply) {
     const auto table = reply.read<APIData::GetCasinoData_dice>()->casinoData;
     for (int i = 0; i < std::min(table.count(), areas.count()); i++)
-        areas[size_t(i)]->Rate->text(format("x{0}", table[size_t(i)]->pay));
+        areas[size_t(i)]->Rate->text(format("×{0}", table[size_t(i)]->pay));
 }
 
 void CasinoDiceManager::SetDice(int a, int b) {
