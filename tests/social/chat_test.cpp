@@ -134,6 +134,13 @@ TEST_F(ChatTest, EveryTalkKeepsItsOwnLines) {
     server.shiftClock(5);
     open(ChatType::personal, "100001");
     EXPECT_EQ(lines().size(), 2) << "with the answer";
+    server.faults.add("refuse=-5:Not now.@UpdateChat");
+    open(ChatType::personal, "100002");
+    player::click("ButtonOK");
+    EXPECT_EQ(lines().size(), 0) << "whose words are these, above the letter to somebody else?";
+    EXPECT_EQ(panel->titleLabel->text(), "Marlo");
+    open(ChatType::personal, "100001");
+    EXPECT_EQ(lines().size(), 2);
 
     // News of the world that come too late must not get into a letter.
     open(ChatType::global, "");

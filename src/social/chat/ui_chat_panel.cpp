@@ -129,10 +129,19 @@ void UIChatPanel::update(ServerRequest::Manner manner, const char* tag, const Te
             isUpdatingChat = false;
             done(take(from, reply.userData->chatList));
         },
-        On(this, [=, this] {
+        On(this, [=, this, from = talk] {
             isUpdatingChat = false;
+            if (isOpening && from == talk) sayUnfetched();
             done(true);
         }));
+}
+
+// Nobody is to write below the lines of another talk.
+void UIChatPanel::sayUnfetched() {
+    filling.stop();
+    if (std::exchange(shown, talk) != talk) scrollView->Clear();
+    titleLabel->text(title());
+    scrollView->SayUnfetched();
 }
 
 // A quiet world is asked less and less often.

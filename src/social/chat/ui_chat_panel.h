@@ -52,6 +52,7 @@ private:
     bool isPage() const;  // or a part of one
     // done hears whether it is worth to ask again soon.
     void update(ServerRequest::Manner manner, const char* tag, const Text& message, Callback<bool> done);
+    void sayUnfetched();
     bool take(const Talk& from, List<Shared<ChatLog>> lines);
     Routine ShowList(List<Shared<ChatLog>> lines);
     Ref<BaseScrollViewObject> makeRow(const ChatLog& line);

@@ -315,6 +315,7 @@ void BaseScrollView::SetEmptyHint(int listSize, const Text& hint) {
 
 bool BaseScrollView::SayUnfetched() {
     if (isPooled() ? RecycleGrid->state().m_dataArrangeNum > 0 : _counter > 0) return false;
+    if (isPooled()) setupBar();
     if (!usualHint.isNone()) return true;
     HintEmptyLabel->object().active(true);
     usualHint = HintEmptyLabel->text();
