@@ -1,7 +1,7 @@
 """Tickets, medals and whatever else one is given to spend or to keep, drawn in a square of 128."""
 import math
 
-from body import curve, form, lantern, oval
+from body import curve, emblem, form, oval
 from brush import box, disc, line, mix, paint, radial, smooth, star
 import glyphs
 
@@ -78,6 +78,10 @@ def _smile(c):
     line(c, "#4a5080", 5)
 
 
+def _moon(c):
+    emblem(c, 64, 48, 19, 1)
+
+
 def seal(c):
     """Wax on two ribbons, with the lantern of all guilds."""
     for side in (-1, 1):
@@ -134,6 +138,7 @@ PRIZES = {
     "ticket_three": _ticket(("#d9c0ff", "#7f58d0"), _sign(glyphs.swords, "#ffffff", 47, 64, 50), (-0.8, -0.48, -0.15)),
     "medal": _medal(("#8fb8ff", "#4a66c9"), (*GOLD, RIM, ("#ffd25c", "#fff0b0")), _honour),
     "medal_tin": _medal(("#b4ec84", "#3f9d5f"), ("#eef1fb", "#8f98bd", "#4a5080", ("#c3cae4", "#f4f6ff")), _smile),
+    "medal_night": _medal(("#ff9c8b", "#b03a54"), ("#c3b4ff", "#5a46b4", "#2a2063", ("#3c3a8a", "#6a6cc4")), _moon),
     "seal": seal,
     "bell": bell,
     "glass": glass,
