@@ -132,6 +132,7 @@ TEST_F(ShopPanelTest, AListThatDidNotComeIsNotCalledEmpty) {
             return isAny;
         };
         EXPECT_TRUE(player::waitFor(isSaid));
+        EXPECT_FALSE(player::tryClick("receiveAllBtn")) << "there is nothing to collect";
         player::key(Key::Escape);
         player::frames(30);
         player::click(door);
