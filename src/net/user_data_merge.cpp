@@ -86,8 +86,8 @@ bool update(const Reply& reply, ClientData& data) {
             if (value == nullptr) continue;
         if constexpr (takes == Takes::WhatIsNotEmpty)
             if (value.empty()) continue;
-        if (!isNews(reply, &(data.*To), key)) continue;
         closeGaps(value);
+        if (!isNews(reply, &(data.*To), key)) continue;
         (data.*To).set(key, value);
     }
     if (reply.*From != nullptr) closeGaps(data.*To);

@@ -21,11 +21,13 @@ void UIOpenPanel::onEnabled() {
 }
 
 // The bag's commands name what they lead to.
+static DisplayTypeData::Name wantedBy(const CommandData& command) {
+    if (command.type == CommandType::BACKPACK_EQUIP) return DisplayTypeData::EQUIP_ISEQUIPMENT;
+    return command.type == CommandType::BACKPACK_ITEM ? DisplayTypeData::ITEM : "";
+}
+
 void UIOpenPanel::Preset(const CommandData& command) {
-    const DisplayTypeData::Name wanted = command.type == CommandType::BACKPACK_EQUIP
-                                             ? DisplayTypeData::EQUIP_ISEQUIPMENT
-                                         : command.type == CommandType::BACKPACK_ITEM ? DisplayTypeData::ITEM
-                                                                                      : "";
+    const DisplayTypeData::Name wanted = wantedBy(command);
     if (wanted.empty()) return;
     for (const auto& toggle : uiToggle) {
         const auto* const button = toggle ? toggle->object().get<OpenLobbyUIButton>() : nullptr;

@@ -100,7 +100,7 @@ TEST_F(TemplateCardTest, RewardsComeInTheirOrderAndGoWithAClick) {
     const auto rows = Scene::active().roots()[0]->getInChildren<UIRewardRes>()->scrollView->GetSortObjects();
     ASSERT_EQ(rows.count(), 65);
     EXPECT_EQ(rows[64]->name(), "0064");
-    EXPECT_EQ(rows[64]->get<UITemplateCard>()->stuffAmount->text(), "x66");
+    EXPECT_EQ(rows[64]->get<UITemplateCard>()->stuffAmount->text(), "×66");
     takePicture("rewards");
     player::click("ok");
     EXPECT_EQ(ok, 1);
