@@ -130,6 +130,7 @@ Routine LobbyMode::showLobby() {
     guarded([] { ReplayBGM(); });
     guarded([] { madeRoom::giveBack(); });
     co_await Wait::frame();
+    co_await Wait::whilst([] { return UILoading::counterV0 > 0; });  // nobody sets out before the team is whole
     // The main story may go on with a battle at once; when that cannot be entered, the player has read why.
     guarded([this] { idleGameUI->AutoCheckProgress(); });
     co_await Wait::whilst([] { return BattleDataCache::isEnteringBattle; });

@@ -2,6 +2,7 @@
 
 #include "app/steps.h"
 #include "battle/turn_base_battle_controller.h"
+#include "cards/teams/made_room.h"
 #include "cards/teams/ui_team_for_independent.h"
 #include "engine/toolkit/ui_label.h"
 #include "lobby/lobby_mode.h"
@@ -11,6 +12,8 @@
 #include "net/local_data_cache_object.h"
 #include "net/server_api.h"
 #include "net/server_clock.h"
+#include "net/team.h"
+#include "net/user_info.h"
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
@@ -224,14 +227,24 @@ struct ForcedBattleTest : ExpeditionTest {
         const auto& player = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
         const auto passed = objectOf(player.object("myQuestProgress").get("1"));
         for (const char* quest : {"11", "12", "13", "14"}) passed.remove(quest);
+        Team team(0, {"", "", "", ClientData::instance->myProfile->UID + "_c4"});
+        team.setType(BATTLE_TYPE::NORMAL);
+        madeRoom::remember(team);
         restart(), reachStart();
     }
 };
 }  // namespace
 
-TEST_F(ForcedBattleTest, IsEnteredOnTheWayIntoTheLobby) {
+TEST_F(ForcedBattleTest, IsEnteredOnTheWayIntoTheLobbyWithWhoeverMadeRoomForAHelper) {
+    server.faults.add("slow=0.5@UpdateTeam");
     player::click("StartButton");
-    EXPECT_TRUE(player::waitFor([] { return player::tryClick("GoNextSceneButton"), isIn("4_battle"); }));
+    ASSERT_TRUE(player::waitFor([] {
+        tapThroughStory();
+        player::tryClick("GoNextSceneButton");
+        return isShown("BattleCommand");
+    })) << message();
+    const auto isOwn = [](const auto& unit) { return unit->Team == 0; };
+    EXPECT_EQ(std::ranges::count_if(TurnBaseBattleController::Instance->OriginListUnitData.items(), isOwn), 4);
 }
 
 TEST_F(ForcedBattleTest, ThatWasNotWonIsAStageLikeAnyOtherFromThenOn) {
