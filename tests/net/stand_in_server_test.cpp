@@ -179,7 +179,7 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     player().list("item").add(JsonValue::Object{{"id", 10003}, {"amount", 20}});
     EXPECT_EQ(restock(), 0);
     EXPECT_EQ(owned(10003), 0);
-    EXPECT_EQ(data.goodsList.get("1")[2]->restLimit, 1);
+    EXPECT_EQ(buy(), -1) << "one in all";
     const auto look = [&] { return ask([](auto cb) { ServerAPI::RecoverPoint("sp_randomgoods", {2}, cb); }); };
     EXPECT_EQ(look(), 0);
     EXPECT_EQ(look(), 0) << "a benefit adds a second free look";

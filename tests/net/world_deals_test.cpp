@@ -133,6 +133,17 @@ TEST_F(WorldDealsTest, WhoeverPaysForAStepGetsMore) {
         for (int rare = piece->rare; rare < piece->rareMax(); rare++)
             EXPECT_NE(at(0, rare), at(0, rare + 1)) << piece->id << " with stars " << rare;
     }
+    for (const auto& piece : EquipmentData::GetInstance()->GetTable())  // nor do two engravings look the same
+        for (int rare = piece->rare; piece->CanCustomize() && rare <= piece->rareMax(); rare++)
+            for (int place = 1; place <= piece->max_customize; place++) {
+                std::set<std::string> engraved;
+                for (int stat = 0; stat < piece->curveAbility_customize.count(); stat++)
+                    for (int grade = 1; grade <= 2 * piece->grade_customize; grade++) {
+                        const std::string brings =
+                            piece->GetCustomizeAbility(rare, {{place, stat, grade}})->GetAbilityString();
+                        EXPECT_TRUE(engraved.insert(brings).second) << piece->id << " " << brings;
+                    }
+            }
     for (const auto& buff : BuffData::GetInstance()->GetTable()) {
         if (buff->learnPoint <= 0) continue;
         EXPECT_EQ(buff->learnPoint, 1) << buff->id << ": a guild pays one for each";

@@ -29,11 +29,8 @@ void restock(Call& call, int shop) {
     const auto shelves = call.player->object("shelves");
     const std::string key = toText(shop);
     shelves.set(key, shelves.get(key).integer() + 1);
-    for (const Tables::Row& goods : call.tables().rows("server/Goods")) {
-        if (goods.get("shopID").integer() != shop) continue;
-        call.player->object("bought").remove(goods.get("id").text());
-        playLogs::forget(call, goods.get("playLogKey").text());
-    }
+    for (const Tables::Row& goods : call.tables().rows("server/Goods"))  // of what has a limit in all, no more come
+        if (goods.get("shopID").integer() == shop) playLogs::forget(call, goods.get("playLogKey").text());
     call.send({"Shop"});
 }
 

@@ -58,9 +58,19 @@ void TurnBaseBattleUI::SetTurnPanelLabel(const std::string& text) {
     TurnPanelLabel->text(Caption::Get("4_btLog_turnStart", text));
 }
 
+// The lowest level of patrons who can make battles faster.
+static Shared<VIPCurveData::Information> firstFaster() {
+    return VIPCurveData::GetInstance()->GetDataInfos(VIPCurveData::TYPE::BattleSpeed).find([](const auto& step) {
+        return step->param2 > kUsualSpeed;
+    });
+}
+
 void TurnBaseBattleUI::AdjustSpeed(float PlaySpeed) {
     SpeedIcon->active(PlaySpeed != kUsualSpeed);
     speedButton->getOrAdd<UIGroup>().isGrey(!canChangeSpeed());
+    const float own = turnBaseBattleController->GetMaxSpeed();
+    const auto patrons = firstFaster();
+    speed->text(Caption::Get("4_battle_speed", own > kUsualSpeed || !patrons ? own : float(patrons->param2)));
 }
 
 bool TurnBaseBattleUI::canChangeSpeed() const {
@@ -70,9 +80,8 @@ bool TurnBaseBattleUI::canChangeSpeed() const {
 
 void TurnBaseBattleUI::ChangeSpeed() {
     if (canChangeSpeed()) return turnBaseBattleController->ChangeSpeed();
-    for (const auto& step : VIPCurveData::GetInstance()->GetDataInfos(VIPCurveData::TYPE::BattleSpeed))
-        if (step->param2 > kUsualSpeed)
-            return PopUpNoReplyQuickMsg(Caption::Get("4_battle_speed_patrons", step->ordinal));
+    if (const auto patrons = firstFaster())
+        PopUpNoReplyQuickMsg(Caption::Get("4_battle_speed_patrons", patrons->ordinal));
 }
 
 void TurnBaseBattleUI::ShowQuest() {

@@ -52,6 +52,7 @@ public:
     SLOT(Object, uiRoot);
     SLOT(Object, SystemButton);
     SLOT(Object, speedButton);
+    SLOT(UILabel, speed);
     SLOT(Object, pages);  // what the player can open over the field
     SLOT(BattleInfoPanel, questPanel);
     OPERATION(ShowQuest)
