@@ -232,7 +232,7 @@ static const Endpoint donate("DonateKnight", [](Call& call) {
         const Text counter = kind.get("playLogKey").text(), key = kind.get("key").text();
         if (playLogs::count(call, counter) > 0) {
             const double left = points::now(call, key);
-            if (left < 1) return call.refuse(-1, "That was all for today.");
+            if (left < 1) return call.refuse(-1, "That was all for now. Come back later.");
             int64_t price = kind.get("consume_value").integer(100);
             if (kind.get("consume_rule").text() == "curve")
                 price = call.tables().curve(price, kind.get("max_limit").integer() - int64_t(left) + 1);
