@@ -217,6 +217,15 @@ TEST_F(WorldRulesTest, DoorsTellWhatWaitsBehindThem) {
     EXPECT_EQ(dot("knight"), 2);
 }
 
+TEST_F(WorldRulesTest, TheReminderOfMissionsKnowsTheirEndAndWhenNoneIsLeft) {
+    const auto left = [&] { return fetch(), data.myHints.get("taskDateEnd"); };
+    EXPECT_NEAR(left(), (4 * 24 + 14) * 3600, 60) << "from Wednesday, 10:00, to Monday";
+    const auto missions = player().list("taskList");
+    missions.clear();
+    for (const Row& row : server.tables.rows("Task")) missions.add(Row{{"id", row.get("id")}, {"received", true}});
+    EXPECT_EQ(left(), -1);
+}
+
 // --- What a client must not be able to do
 
 TEST_F(WorldRulesTest, RefusesWhatIsClosedFullOrLocked) {

@@ -143,6 +143,17 @@ void keepTime(Call& call) {
     endPasses(call);
 }
 
+// For the players' reminder: the seconds until those of the week end, as long as one has not been had.
+int secondsLeft(Call& call) {
+    const bool isOneOpen = call.tables().rows("Task").any([&](const Tables::Row& row) {
+        const Text type = row.get("type").text();
+        const Object progress = withID(call.player->list("taskList"), row.get("id").integer());
+        return (type == "weekly" || type == "limit") && hasPass(call, row) && !progress.get("received").boolean();
+    });
+    const int64_t now = call.server.now();
+    return isOneOpen ? int((playLogs::endOf(1, now) - now) / 1000) : -1;
+}
+
 }  // namespace
 
 void missions::count(Call& call, const Deed& deed, int times) {
@@ -187,6 +198,7 @@ void missions::hint(Call& call) {
         all += waiting;
     }
     call.hint("task", all);
+    call.hint("taskDateEnd", secondsLeft(call));
 }
 
 static const Collection task("Task", [](Call& call) {
