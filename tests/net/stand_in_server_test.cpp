@@ -181,7 +181,10 @@ TEST_F(StandInServerTest, WhatIsDrawnBoughtAndGivenArrives) {
     EXPECT_EQ(owned(10003), 0);
     EXPECT_EQ(buy(), -1) << "one in all";
     const auto look = [&] { return ask([](auto cb) { ServerAPI::RecoverPoint("sp_randomgoods", {2}, cb); }); };
+    withID(player().list("item"), 10003).set("amount", 240);
+    EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 202, 2, cb); }), 0);
     EXPECT_EQ(look(), 0);
+    EXPECT_EQ(data.GetPlayLogCount("goods_202"), 2) << "two a week, however often one looks";
     EXPECT_EQ(look(), 0) << "a benefit adds a second free look";
     EXPECT_EQ(look(), -1);
     EXPECT_EQ(ask([](auto cb) { ServerAPI::BuyGoods(2, 204, 1, cb); }), -1) << "other goods are out now";

@@ -29,8 +29,10 @@ void restock(Call& call, int shop) {
     const auto shelves = call.player->object("shelves");
     const std::string key = toText(shop);
     shelves.set(key, shelves.get(key).integer() + 1);
-    for (const Tables::Row& goods : call.tables().rows("server/Goods"))  // of what has a limit in all, no more come
-        if (goods.get("shopID").integer() == shop) playLogs::forget(call, goods.get("playLogKey").text());
+    // The limits of what is always out stay, and so do those in all: the stall names them before anybody buys.
+    for (const Tables::Row& goods : call.tables().rows("server/Goods"))
+        if (goods.get("shopID").integer() == shop && goods.get("shelf").integer() >= 0)
+            playLogs::forget(call, goods.get("playLogKey").text());
     call.send({"Shop"});
 }
 
