@@ -2,6 +2,7 @@
 
 #include "core/caption.h"
 #include "core/project_config.h"
+#include "engine/toolkit/ui_group.h"
 #include "engine/toolkit/ui_label.h"
 #include "masterdata/config_data.h"
 #include "masterdata/item_data.h"
@@ -63,6 +64,7 @@ void QuestPrepareUIForNormal::UpdateAP() {
     if (mapInfo->mapSpeedBattleType == SpeedType::AutoContinuous)
         setupStepper(autoContinuousQuality, autoContinuousCost, "2_autoContinuous_uiLimit");
     mopUpBtn->SetStateCustom(mapInfo->CanUse());
+    mopUpBtn->object().getOrAdd<UIGroup>().isGrey(!canMopUp());  // a tap tells why
     autoContinuousBtn->SetStateCustom(mapInfo->CanUse());
     mopUpQuality->object().active(canMopUp());
     cantMopUpHint->active(!canMopUp());
