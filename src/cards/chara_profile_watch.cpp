@@ -107,9 +107,11 @@ void CharaProfile::leaveStory(const Shared<Watched>& watched) {
         isDone();
         return true;
     };
+    const auto again = On(this, [this, watched] { leaveStory(watched); });
     const ServerRequest::Manner manner{.failedCaption = "2_lobby_quest_exitBattle",
                                        .action = "2_lobby_quest_exitBattle",
-                                       .close = On(this, [this, watched] { leaveStory(watched); }),
+                                       .close = again,
+                                       .again = again,
                                        .wasDone = hasCome,
                                        .blocks = false};
     ServerRequest::insist(this,

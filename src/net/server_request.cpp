@@ -114,8 +114,12 @@ void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes
         UIPopUpNoReply::Quick(text);
         return round.end(errorCode);
     }
-    UIPopUp_::Open(Caption::Get(round.title), round.subject.empty() ? text : formatCaption(text, round.subject),
-                   [=] { round.end(errorCode); });
+    const std::string message = round.subject.empty() ? text : formatCaption(text, round.subject);
+    if (round.again)
+        return UIPopUp_::Open(
+            Caption::Get(round.title), message, round.again, [=] { round.end(ServerAPI::NO_ERROR); },
+            Caption::Get("2_lobby_quest_again"), Caption::Get("2_lobby_quest_giveUp"));
+    UIPopUp_::Open(Caption::Get(round.title), message, [=] { round.end(errorCode); });
 }
 
 // The server may have done everything.

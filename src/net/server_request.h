@@ -59,6 +59,8 @@ public:
         // In place of `failed` when the page cannot go on: without a reply, or when the server says so
         // (ServerAPI::endsPage).
         Callback<> close;
+        // What the server refuses now it may take later: the player has it sent again, or leaves it with `failed`.
+        Callback<> again;
         // After a lost reply, with the new data: whether they tell that it was done, and the screen has gone on as it
         // does with a reply. ClientData::rewardList has what is new among the belongings; usually that is just shown.
         std::function<bool()> wasDone;

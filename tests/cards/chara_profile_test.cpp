@@ -170,13 +170,23 @@ TEST_F(CharaProfileTest, AStoryWhoseReportFailsLeadsBack) {
         player::click("skipBtn"), player::click("ButtonYes");
         ASSERT_TRUE(player::waitFor([] { return UILoading::counterV0 > 0; }));
         ASSERT_TRUE(player::waitFor([] {
-            for (const char* button : {"ButtonOK", "ok"}) player::tryClick(button);
+            for (const char* button : {"ButtonOK", "ButtonNo", "ok"}) player::tryClick(button);
             return UILoading::counterV0 == 0 && message().empty() && !isShown("ok");
         })) << message()
             << Hand::clickable();
         player::frames(60);
     }
     EXPECT_TRUE(player::waitFor([&] { return amount(10001) == gems + 10; })) << amount(10001) - gems;
+}
+
+TEST_F(CharaProfileTest, AStoryCanBeReportedAgainAfterTheServersMaintenance) {
+    open(kPip);
+    player::click("kizunaBtn"), player::frames(30);
+    server.faults.add("maintenance@ExitBattle");
+    player::click("001_11");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); })) << "while it still plays";
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return ClientData::instance->IsPassedBattle(11, 0); })) << message();
 }
 
 TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
