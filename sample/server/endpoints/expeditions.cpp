@@ -124,7 +124,7 @@ static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
     expedition.set("isStarted", call.param.get("isContinue").boolean());
     call.reply.set("finalRewards",
                    Object{{"cardExperience", experience}, {"experience_card", cardsGot}, {"loots", loots}});
-    call.send({"Expedition", "Card"});
+    call.send({"Expedition", "Card", "UserData"});
 });
 
 // --- The castle
