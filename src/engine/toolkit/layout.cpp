@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "engine/toolkit/ui_container.h"
 #include "engine/toolkit/ui_panel.h"
@@ -12,6 +13,7 @@ namespace {
 bool isRunning = false;
 uint64_t pass = 0, seenChanges = 0, seenTree = 0, seenMoves = 0;
 Vec2 seenScreen;
+float notch = 0, seenNotch = 0;  // in units
 
 bool isTied(float distance) { return !std::isnan(distance); }
 }  // namespace
@@ -33,9 +35,10 @@ void Layout::run(bool isEarly) {
 void Layout::placeWidgets() {
     const Ref<UIRoot> root = UIRoot::first();
     const Vec2 screen = root ? root->screenSize() : Vec2();
+    notch = root ? float(device().notch) / root->pixelsPerUnit() : 0;
     // Most of what moves takes along whatever hangs on it.
-    const bool onlyMoved =
-        seenChanges == UIWidget::changes() && seenTree == World::treeChanges() && seenScreen == screen;
+    const bool onlyMoved = seenChanges == UIWidget::changes() && seenTree == World::treeChanges() &&
+                           seenScreen == screen && seenNotch == notch;
     if (onlyMoved && seenMoves == World::changes()) return;
     isRunning = true;
     pass++;
@@ -48,6 +51,7 @@ void Layout::placeWidgets() {
     seenTree = World::treeChanges();
     seenMoves = World::changes();
     seenScreen = screen;
+    seenNotch = notch;
 }
 
 // Whatever a place depends on is settled before it.
@@ -72,6 +76,16 @@ std::pair<Rect, const Object*> surroundings(const Object* o) {
     return {};
 }
 
+// Whether an edge is the screen's: by way of all that reaches it.
+bool isScreens(float Anchor::* edge, const Object& space) {
+    const UIWidget* const w = space.get<UIWidget>();
+    if (!w) return space.get<UIRoot>();
+    const Anchor a = w->anchor();
+    if (!(a.*edge <= 0)) return false;
+    const Object* const around = a.to ? &a.to->object() : surroundings(w->object().parent()).second;
+    return around && isScreens(edge, *around);
+}
+
 // Where something begins that is tied to the ends of a span, or to one of them.
 float start(float low, float high, bool isTiedLow, bool isTiedHigh, float length) {
     if (isTiedLow && isTiedHigh) return (low + high - length) / 2;
@@ -90,7 +104,12 @@ void Layout::follow(UIWidget& w) {
     // Not by way of the world where there is a shorter one: something above may be scaled to nothing.
     const Affine here = parent->isInside(*space) ? parent->matrixIn(*space).flat().inverse()
                                                  : parent->worldMatrix().flat().inverse() * space->worldMatrix().flat();
-    const Vec2 low = here.point(target.low()), high = here.point({target.x + target.width * a.reach, target.top()});
+    // What keeps a distance from the screen's edge keeps it from what a notch may hide, too; grounds go on below it.
+    const auto hidden = [&](float Anchor::* edge) {
+        return notch > 0 && a.*edge > 0 && isScreens(edge, *space) ? notch : 0;
+    };
+    const Vec2 low = here.point(target.low() + Vec2(hidden(&Anchor::left), 0));
+    const Vec2 high = here.point({target.x + target.width * a.reach - hidden(&Anchor::right), target.top()});
 
     const Vec3 shift(w.shift_ + UIPanel::scrolledWay(w.object()));
     Vec3 place = w.object().position() - shift;

@@ -220,9 +220,28 @@ TEST_F(LayoutTest, WhatIsShiftedStaysSoAndComesBack) {
     EXPECT_EQ(place(inRow.object()), "-1200 -50 100 100");
 }
 
-TEST_F(LayoutTest, NothingInTheSafeAreaHidesBehindTheNotch) {
-    device().notch = 90;
-    EXPECT_EQ(place(make("<object component='UISafeArea'/>")), "-1110 -540 2220 1080");
+TEST_F(LayoutTest, OnlyGroundsLieBehindTheNotch) {
+    Object& page = make("<box inset='0'><object/></box>");
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        {"<box inset='0'/>", "-1200 -540 2400 1080", "-1200 -540 2400 1080"},
+        {"<box left='-30' right='0'/>", "-1230 -50 2430 100", "-1230 -50 2430 100"},
+        {"<box left='20'/>", "-1180 -50 100 100", "-1090 -50 100 100"},
+        {"<box right='20'/>", "1080 -50 100 100", "990 -50 100 100"},
+        {"<box left='20' right='900'/>", "-1180 -50 1480 100", "-1090 -50 1300 100"},
+        {"<box left='-30' right='0'><box name='in' left='50'/></box>", "-1180 -50 100 100", "-1090 -50 100 100"},
+        {"<box left='20' width='400'><box name='in' left='50'/></box>", "-1130 -50 100 100", "-1040 -50 100 100"},
+        {"<box width='2400'><box name='in' left='50'/></box>", "-1150 -50 100 100", "-1150 -50 100 100"},
+    };
+    for (const auto& [xml, whole, behindNotch] : cases) {
+        device().notch = 0;
+        Object& made = Template::parse(xml, "test")->make(page.child(0));
+        const Object& shown = made.childCount() ? made.child(0) : made;
+        runFrame(0.01);
+        EXPECT_EQ(place(shown), whole) << xml;
+        device().notch = 90;
+        runFrame(0.01);
+        EXPECT_EQ(place(shown), behindNotch) << xml;
+    }
 }
 
 TEST_F(LayoutTest, PicturesGrowWhereTheScreenShowsMore) {
