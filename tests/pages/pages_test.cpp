@@ -18,9 +18,9 @@ namespace {
 
 struct Shape {
     const char* name;
-    int width, height;
+    int width, height, notch;
 };
-constexpr Shape kShapes[] = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3", 1440, 1080}};
+constexpr Shape kShapes[] = {{"16x9", 1920, 1080, 0}, {"20x9", 2400, 1080, 90}, {"4x3", 1440, 1080, 0}};
 
 struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
     PagesOfTheWorld() : RoadTest(veteran()) {}
@@ -34,6 +34,7 @@ struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
     void look(const Page& page) {
         for (const Shape& shape : kShapes) {
             openTestScreen(shape.width, shape.height);
+            device().notch = shape.notch;
             player::frames(30);  // what slides has arrived
             for (const auto& faults : {faultsOfScreen(), longNames::broken()})
                 for (const std::string& fault : faults)

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/device/device.h"
 #include "engine/template/template.h"
 #include "engine/text/text_tools.h"
 #include "engine/toolkit/ui_panel.h"
@@ -27,9 +28,13 @@ TEST(ScreenCheck, NamesWhatCannotBeReadOrTapped) {
          "a lies under root/object/b"},
         {"<box inset='0'><button text='Below'/><panel sortingOrder='1'><overlay/><label text='On top'/></panel></box>",
          ""},
+        {"<box inset='0'><label text='Aside' position='-900,0'/></box>", "lies behind the notch"},
+        {"<box inset='0'><button text='Go' right='0'/></box>", "lies behind the notch"},
+        {"<box inset='0'><box component='UIButton TouchArea' inset='0'/><button text='Go' right='20'/></box>", ""},
     };
     for (const auto& [xml, fault] : cases) {
         const SampleWorld world;
+        device().notch = 90;
         Object& root = Object::make("root");
         root.add<UIRoot>();
         root.add<UIPanel>();

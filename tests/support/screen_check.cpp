@@ -5,6 +5,7 @@
 
 #include "engine/camera/camera.h"
 #include "engine/camera/drawable.h"
+#include "engine/device/device.h"
 #include "engine/draw/screen.h"
 #include "engine/input/touch_area.h"
 #include "engine/input/touch_events.h"
@@ -31,6 +32,7 @@ struct Seen {
 struct Screenshot {
     const UIRoot& root = *UIRoot::first();
     const Rect screen{0, 0, root.screenSize().x, root.screenSize().y};
+    const float notch = float(device().notch) / root.pixelsPerUnit();
 
     Rect unitsOf(const Object& o, const Rect& area) const {
         const Affine world = o.worldMatrix().flat();
@@ -43,6 +45,12 @@ struct Screenshot {
                              {std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})});
     }
     Vec2 pixelOf(const Rect& units) const { return units.center() * root.pixelsPerUnit(); }
+    // What a list carries past the notch comes out again.
+    bool isBehindNotch(const Object& o, const Rect& area) const {
+        const UIScrollView* const list = o.getInParents<UIScrollView>();
+        if (list && list->canMoveHorizontally()) return false;
+        return area.x < notch - kTolerance || area.right() > screen.right() - notch + kTolerance;
+    }
 };
 
 std::string pathOf(const Object& o) {
@@ -133,6 +141,7 @@ void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::strin
             }
             if (area.width < 2 || area.height < 2) continue;
             if (!scrolls && !holds(s.screen, area)) faults.push_back(what + " hangs out of the screen");
+            if (s.isBehindNotch(label->object(), area)) faults.push_back(what + " lies behind the notch");
             if (!holds(label->area(), own)) faults.push_back(what + " does not fit its label");
             const float size = text.fontSize() * label->object().worldScale().y / s.root.object().worldScale().y;
             if (!scrolls && size < kSmallestText) faults.push_back(what + format(" is set in {0:0} units", size));
@@ -170,6 +179,8 @@ void checkControls(const Screenshot& s, const Drawable* top, std::vector<std::st
         }
         if (std::min(whole.width, whole.height) < kThumb)
             faults.push_back(pathOf(o) + format(" is smaller than a thumb: {0:0} x {1:0}", whole.width, whole.height));
+        const bool isGround = seen.height > s.screen.height / 2;
+        if (!isGround && s.isBehindNotch(o, seen)) faults.push_back(pathOf(o) + " lies behind the notch");
         if (scrolls && !holds(seen, whole)) continue;
         if (dynamic_cast<const UIDragScroll*>(o.get<TouchEvents>()))
             continue;  // the ground of a list lies under its rows
