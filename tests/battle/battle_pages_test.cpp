@@ -32,9 +32,9 @@ const std::pair<const char*, std::vector<std::pair<std::string, std::string>>> k
 
 struct Shape {
     const char* name;
-    int width, height;
+    int width, height, notch;
 };
-constexpr Shape kShapes[] = {{"16x9", 1920, 1080}, {"20x9", 2400, 1080}, {"4x3", 1440, 1080}};
+constexpr Shape kShapes[] = {{"16x9", 1920, 1080, 0}, {"20x9", 2400, 1080, 90}, {"4x3", 1440, 1080, 0}};
 
 struct BattlePages : RoadTest, testing::WithParamInterface<const char*> {
     BattlePages() : RoadTest(veteran()) {}
@@ -58,6 +58,7 @@ TEST_P(BattlePages, CanBeReadAndTappedInEveryShape) {
         player::frames(30);
         for (const Shape& shape : kShapes) {
             openTestScreen(shape.width, shape.height);
+            device().notch = shape.notch;
             player::frames(10);
             for (const auto& faults : {faultsOfScreen(), longNames::broken()})
                 for (const std::string& fault : faults)

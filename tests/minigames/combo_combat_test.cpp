@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "engine/frame/game_clock.h"
 #include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
@@ -238,6 +239,7 @@ TEST_F(ComboCombatTest, CanBeReadAndTappedInEveryShape) {
         for (const auto& [shape, width, height] :
              {std::tuple("16x9", 1920, 1080), {"20x9", 2400, 1080}, {"4x3", 1440, 1080}}) {
             openTestScreen(width, height);
+            device().notch = width == 2400 ? 90 : 0;
             player::frames(3);
             for (const std::string& fault : faultsOfScreen()) ADD_FAILURE() << name << " " << shape << ": " << fault;
             if (std::getenv("PICTURES")) takePicture(name + "." + shape + ".en");
