@@ -82,7 +82,6 @@ void click(const Touch& t) {
     RecentClicks::add(t);
     TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onClicked(); });
     if (isSecond) TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onDoubleClicked(); });
-    RecentClicks::watch();
 }
 
 // A page, a dialog or the loading overlay has come between the press and the release, as by another finger's click.
@@ -93,7 +92,8 @@ bool isCovered(const Touch& t) {
 // What the finger was put on is out of its reach, or has been hidden, if only for a moment.
 bool isLost(const Touch& t) {
     if (t.ended || !t.pressed || t.pressed->get<EveryTap>()) return false;
-    if (!t.isDrag) return isCovered(t) || appearanceOf(t.pressed) != t.appearance;
+    if (!t.pressed->isActiveInScene()) return true;
+    if (!t.isDrag) return appearanceOf(t.pressed) != t.appearance || isCovered(t);
     const Drawable* const drawable = t.pressed->getInParents<Drawable>();
     return drawable && TouchArea::isOutOfReach(*drawable);
 }
