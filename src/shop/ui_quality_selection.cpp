@@ -2,7 +2,6 @@
 
 #include "core/caption.h"
 #include "core/system_sfx.h"
-#include "engine/frame/game_clock.h"
 #include "engine/text/format.h"
 #include "masterdata/config_data.h"
 #include "masterdata/def_point_data.h"
@@ -109,12 +108,16 @@ void UIQualitySelection::step(int way) { choose(std::min(selectionQuality + way,
 // A step at once, in place of the click that a held button does not get.
 void UIQualitySelection::press(int way) {
     held_ = way;
-    pause_ = UIChangeQuality::PRESS_TIME - LongPressDetector::LONG_PRESS_TIME;
+    running_.begin(UIChangeQuality::PRESS_TIME - LongPressDetector::LONG_PRESS_TIME);
     step(way);
 }
 
 void UIQualitySelection::onMotion() {
-    if (held_ == 0 || (pause_ -= GameClock::frameTime()) > 0) return;
+    if (held_ == 0) return;
+    for (int due = running_.due(); due > 0 && held_ != 0; due--) runOn();
+}
+
+void UIQualitySelection::runOn() {
     const int before = selectionQuality;
     step(held_);
     const bool isAtEnd = selectionQuality == (held_ < 0 ? qualityMin : qualityMax) || selectionQuality == before;

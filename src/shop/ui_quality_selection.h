@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_label.h"
+#include "ui/controls/held_steps.h"
 #include "ui/controls/ui_button.h"
 #include "ui/tiles/ui_stuff.h"
 #include "ui/tiles/ui_template_card.h"
@@ -63,6 +64,7 @@ private:
     int roomFor(const Stuff& stuff) const;
     void step(int way);
     void press(int way);
+    void runOn();
     void UpdateUI();
     void showTarget();
     void Close() { object().active(false); }
@@ -70,9 +72,9 @@ private:
     int qualityMax = -1, selectionQuality = 1;
     int consumeGap = -1;  // what one costs
     Shared<Stuff> targetStuff;
-    Text targetInfo;   // in place of its own
-    int held_ = 0;     // -1 and 1 while minus and plus are held down
-    float pause_ = 0;  // in seconds, until they run on
+    Text targetInfo;  // in place of its own
+    int held_ = 0;    // -1 and 1 while minus and plus are held down
+    HeldSteps running_;
     OkCallback okCB, clickMinusPlusCB;
     Callback<> cancelCB;
 };

@@ -105,6 +105,17 @@ TEST_F(CharaProfileTest, LimitsBreakOneAfterTheOtherAsLongAsThereIsEnough) {
     EXPECT_EQ(owned(kPip)->limit, 5);
 }
 
+TEST_F(CharaProfileTest, TwoThumbsOnAButtonPayOnce) {
+    open(kPip);
+    player::click("LimitBreakBtn"), player::frames(30);
+    player::press(1, "okBtn"), player::press(2, "okBtn");
+    player::lift(1);
+    ASSERT_TRUE(player::waitFor([] { return owned(kPip)->limit == 4 && UILoading::counterV0 == 0; }));
+    player::frames(60), player::lift(2), player::frames(60);
+    EXPECT_EQ(owned(kPip)->limit, 4);
+    EXPECT_EQ(amount(kFragments), 40);
+}
+
 TEST_F(CharaProfileTest, BooksTakeAsMuchGoldAsTheyTeach) {
     open(kPip);
     const int before = owned(kPip)->experience, books = amount(kBook), gold = amount(kGold);

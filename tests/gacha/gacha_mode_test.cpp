@@ -107,6 +107,24 @@ TEST_F(GachaModeTest, TheBannerInTheMiddleIsTheChosenOne) {
     EXPECT_FALSE(ferry().gachaCombo->btn->isEnabled());
 }
 
+TEST_F(GachaModeTest, ABannerThatIsTouchedWhileItMovesStillComesToTheMiddle) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 2, -1));
+    arrive();
+    const auto check = [](const char* how, int id) {
+        player::frames(120);
+        EXPECT_EQ(ferry().selectInfo->id, id) << how;
+        EXPECT_EQ(shown(), id) << how;
+    };
+    const auto swipe = [] { player::drag({700, 300}, {300, 300}, 20), player::frames(6); };
+    swipe(), Hand::clickAt({480, 300});
+    check("tapped", 3);
+    player::click("lastBtn"), check("back", 2);
+    swipe(), player::click("lastBtn");
+    check("sent back", 2);
+    player::click("lastBtn"), player::frames(30), swipe();
+    check("swiped on its way", 2);
+}
+
 TEST_F(GachaModeTest, ADrawMayBeAskedForAgainUntilItIsKept) {
     CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
     arrive();

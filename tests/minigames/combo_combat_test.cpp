@@ -1,4 +1,5 @@
 #include "engine/device/device.h"
+#include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
@@ -185,6 +186,39 @@ TEST_F(ComboCombatTest, AResultThatDoesNotArriveLeadsBack) {
     player::frames(5);
     EXPECT_EQ(GameClock::timeScale(), 1);
     EXPECT_EQ(UILoading::counterV0, 0);
+}
+
+TEST_F(ComboCombatTest, AResultCanBeSentAgainAfterTheServersMaintenance) {
+    server.faults.add("maintenance@GetMiniGameResult");
+    start();
+    strike(2), strike(3, false);
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([&] { return player::tryClick("go"), game->End->object().active(); })) << message();
+    EXPECT_EQ(sent("kill"), 2);
+}
+
+TEST_F(ComboCombatTest, TheLastStrikesChangeNothingElse) {
+    start();
+    strike(3, false);
+    ASSERT_TRUE(game->hud->IsPaused());
+    EXPECT_FALSE(isShown("loudness"));
+    player::frames(60), player::click("go");
+    player::click("again"), player::frames(5);
+    EXPECT_TRUE(isShown("loudness"));
+}
+
+// Who strikes when the next one has come close hits it.
+TEST_F(ComboCombatTest, ASlowPhoneMakesItNoHarder) {
+    rules->TIME = 60;
+    for (const int framesASecond : {60, 20, 10, 5}) {
+        start();
+        for (int i = 0; i < 20; i++) {
+            Hand::key(side());
+            for (int frame = 0; frame < framesASecond / 5; frame++) runFrame(1.0 / framesASecond);
+        }
+        EXPECT_EQ(label(game->hud->combo), "20") << framesASecond;
+    }
 }
 
 TEST_F(ComboCombatTest, AReLoginInItsMiddleStartsTheClockAgain) {

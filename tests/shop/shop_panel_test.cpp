@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/frame/frame.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/gift.h"
@@ -83,6 +84,28 @@ TEST_F(ShopPanelTest, TheNumberStaysWithinItsLimits) {
     EXPECT_EQ(chosen, dialog->most() - 1);
     setup(5000);
     EXPECT_LE(dialog->most(), 999);
+}
+
+TEST_F(ShopPanelTest, TheNumberRunsOnOnlyWhileItIsHeldAndEverywhereAsFast) {
+    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", false, false);
+    const auto begin = [&] {
+        dialog->Setup(Stuff(10004, 1), nullptr, 900, "", "", nullptr, nullptr, nullptr), player::frames(60);
+    };
+    begin();
+    player::press(1, "plusBtn"), player::frames(30);
+    player::press(2, "plusBtn"), player::frames(5);
+    player::lift(1), player::frames(5), player::lift(2);
+    const int chosen = dialog->quantity();
+    player::frames(120);
+    EXPECT_EQ(dialog->quantity(), chosen) << "no finger is down";
+
+    for (const int framesASecond : {60, 15, 5}) {
+        begin();
+        Hand::press(Hand::placeOf(dialog->plusBtn->object()));
+        for (int i = 0; i < 3 * framesASecond; i++) runFrame(1.0 / framesASecond);
+        Hand::release(), player::frames(1);
+        EXPECT_NEAR(dialog->quantity(), 2 + 60 * (3 - 0.8), 15) << framesASecond;
+    }
 }
 
 TEST_F(ShopPanelTest, GiftsAreCollectedAllAtOnce) {

@@ -2,6 +2,7 @@
 
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
+#include "engine/input/touch_area.h"
 #include "engine/web/transfers.h"
 
 static constexpr double kFrame = 1 / 60.0;
@@ -39,6 +40,21 @@ void player::click(const Object& object) {
     const std::string name = object.name();
     const Ref<const Object> target(&object);
     if (!waitFor([&] { return target && tryToClick(*target); })) throw noWayTo(name);
+}
+void player::press(int finger, std::string_view name) {
+    for (const TouchArea* area : TouchArea::all())
+        if (area->object().name() == name && area->object().isActiveInScene())
+            if (TouchArea::topmost(Hand::placeOf(area->object())).object == Ref<Object>(area->object()))
+                return press(finger, area->object());
+    throw noWayTo(name);
+}
+void player::press(int finger, const Object& object) {
+    Input::send({.what = InputEvent::What::Down, .finger = finger, .position = Hand::placeOf(object)}), frames(1);
+}
+void player::lift(int finger) {
+    for (const Touch& t : Input::touches())
+        if (t.finger == finger) Input::send({.what = InputEvent::What::Up, .finger = finger, .position = t.position});
+    frames(1);
 }
 void player::type(std::string_view text) { Hand::type(text), frames(1); }
 void player::key(Key key) { Hand::key(key), frames(1); }

@@ -15,6 +15,10 @@ bool tryClick(std::string_view name);
 void click(std::string_view name);
 void click(const Object& object);
 void drag(Vec2 from, Vec2 to, int frames = 6);  // in pixels
+// A finger of its own beside the mouse, which does all else. It lifts where it went down.
+void press(int finger, std::string_view name);
+void press(int finger, const Object& object);
+void lift(int finger);
 void type(std::string_view text);
 void key(Key key);
 }  // namespace player

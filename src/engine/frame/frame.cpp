@@ -43,6 +43,7 @@ void runFrame(double realSeconds) {
     World::removeDestroyed();
     UIRoot::fitAll();
     Layout::run();
+    Touches::watch();
     Camera::renderAll();
     Tasks::runEndOfFrame();
     Dissolve::draw();

@@ -18,6 +18,7 @@ struct Touch {
     Vec2 worldPosition, totalDrag;  // in units of the interface
 
     Ref<Object> pressed;  // what it went down on; drags go there too
+    int appearance = 0;   // of that: hidden and shown again, it may stand for something else
     Ref<Object> over;     // what lies under it now
     // Whoever takes the press over may forbid the click, and allow it again until the release.
     bool mayClick = true;

@@ -16,7 +16,7 @@ static std::vector<TouchArea*>& areas() {
 }
 
 const std::vector<TouchArea*>& TouchArea::all() { return areas(); }
-void TouchArea::onEnabled() { areas().push_back(this); }
+void TouchArea::onEnabled() { areas().push_back(this), appearance_++; }
 void TouchArea::onDisabled() { areas().erase(std::ranges::find(areas(), this)); }
 
 Rect TouchArea::area() const {

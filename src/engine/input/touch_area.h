@@ -15,6 +15,8 @@ public:
     FIELD(Vec2, size);
     FIELD(float, margin) = 0;  // added on every side, for things smaller than a thumb
 
+    int appearance() const { return appearance_; }  // counts how often it was shown
+
     Rect area() const;
     bool contains(Vec2 world) const;
 
@@ -36,6 +38,7 @@ protected:
     void onDisabled() override;
 
 private:
+    int appearance_ = 0;
     int depth() const;
     bool isOver(const TouchArea& other) const;
     Drawable* drawable() const;

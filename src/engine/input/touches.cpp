@@ -2,6 +2,7 @@
 
 #include "engine/base/reset.h"
 #include "engine/camera/camera.h"
+#include "engine/camera/drawable.h"
 #include "engine/frame/game_clock.h"
 #include "engine/input/recent_clicks.h"
 #include "engine/input/touch_area.h"
@@ -45,8 +46,14 @@ void hoverOver(const Ref<Object>& object) {
     TouchEvents::tell(object, [](TouchEvents& e) { e.onHovered(true); });
 }
 
+int appearanceOf(const Ref<Object>& object) {
+    const TouchArea* const area = object ? object->get<TouchArea>() : nullptr;
+    return area && area->isOn() ? area->appearance() : 0;
+}
+
 void press(Touch& t, const Ref<Object>& object) {
     t.pressed = object;
+    t.appearance = appearanceOf(object);
     Touches::select(object);
     TouchEvents::tell(object, [](TouchEvents& e) { e.onPressed(true); });
 }
@@ -75,12 +82,20 @@ void click(const Touch& t) {
     RecentClicks::add(t);
     TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onClicked(); });
     if (isSecond) TouchEvents::tell(t.pressed, [](TouchEvents& e) { e.onDoubleClicked(); });
-    RecentClicks::watch();
 }
 
 // A page, a dialog or the loading overlay has come between the press and the release, as by another finger's click.
 bool isCovered(const Touch& t) {
     return t.pressed && t.camera && TouchArea::isCovered(*t.pressed, t.camera->toPixel(t.worldPosition - t.totalDrag));
+}
+
+// What the finger was put on is out of its reach, or has been hidden, if only for a moment.
+bool isLost(const Touch& t) {
+    if (t.ended || !t.pressed || t.pressed->get<EveryTap>()) return false;
+    if (!t.pressed->isActiveInScene()) return true;
+    if (!t.isDrag) return appearanceOf(t.pressed) != t.appearance || isCovered(t);
+    const Drawable* const drawable = t.pressed->getInParents<Drawable>();
+    return drawable && TouchArea::isOutOfReach(*drawable);
 }
 
 void end(Touch& t) {
@@ -114,7 +129,13 @@ void Touches::select(const Ref<Object>& object) {
 void Touches::beginFrame() {
     state().touches.remove_if([](const Touch& t) { return t.ended; });
     for (Touch& t : state().touches) t.movement = {}, t.beganNow = false;
+    watch();
+}
+
+void Touches::watch() {
     RecentClicks::watch();
+    for (const Touch& t : state().touches)
+        if (isLost(t)) cancel(t.finger);
 }
 
 void Touches::down(int finger, Vec2 pixel) {
@@ -147,6 +168,7 @@ void Touches::move(int finger, Vec2 pixel) {
 void Touches::up(int finger, Vec2 pixel) {
     move(finger, pixel);
     if (Touch* const t = find(finger)) end(*t);
+    watch();  // before the next finger lifts
     if (finger == kMouse) hover(pixel);
 }
 
@@ -155,6 +177,7 @@ void Touches::cancel(int finger) {
     if (!t) return;
     t->isDrag = true;
     t->over = nullptr;
+    t->totalDrag = {};  // half a swipe is none
     end(*t);
 }
 

@@ -13,6 +13,9 @@ public:
     static void select(const Ref<Object>& object);
 
     static void beginFrame();
+    // Ends touches of what something else has come over, or what was hidden since. To be called often: what comes may
+    // be gone before the finger lifts.
+    static void watch();
     static void down(int finger, Vec2 pixel);
     static void move(int finger, Vec2 pixel);
     static void up(int finger, Vec2 pixel);

@@ -212,12 +212,10 @@ void UIScrollView::drag(int finger, Vec2 movement) {
 }
 
 void UIScrollView::release() {
-    if (!std::exchange(isDragged_, false)) {
-        if (wasMoving_) restrictToBounds(false);
-        return;
-    }
+    const bool wasDragged = std::exchange(isDragged_, false);
+    if (!wasDragged && !wasMoving_) return;
     if (dragged_ != Vec2()) measureFinger(GameClock::smoothFrameTime());  // it went on until the end
-    onDragFinished();
+    if (wasDragged) onDragFinished();
     if (centering_)
         centering_->recenter();
     else if (momentum_ == Vec2())

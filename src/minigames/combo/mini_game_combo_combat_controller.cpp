@@ -146,7 +146,8 @@ bool MiniGameComboCombatController::takeStrike(bool& isLeft) {
 void MiniGameComboCombatController::Strike(bool isLeft) {
     auto& first = *line[0];
     const bool isThere = first.life > 0 && first.isLeft == isLeft;
-    if (isThere && std::abs(first.object().position().x) < attackRange) {
+    const float way = speed * GameClock::frameTime();  // it goes on while the blow falls
+    if (isThere && std::abs(first.object().position().x) < attackRange + way) {
         MiniGameComboCombatEnemyData::Turn(*card, isLeft);
         return HitEnemy(first);
     }
@@ -222,6 +223,7 @@ void MiniGameComboCombatController::SendResult() {
         this,
         {.failedCaption = "2_lobby_shop_getListFailed",
          .action = "2_lobby_shop_getList",
+         .again = On(this, [this] { SendResult(); }),
          .wasDone = wasDone,
          .blocks = false},
         [this](auto reply) {

@@ -80,7 +80,8 @@ bool MiniGameComboCombatUI::IsPaused() const { return pausePanel->object().activ
 void MiniGameComboCombatUI::OpenPausePanel(const char* hint, Callback<> closed) {
     resultSince = -1;
     pause->text(Caption::Get(hint));
-    howToPlay->active(true), giveUp->active(true), finish->object().active(false);
+    for (const auto& part : {howToPlay, giveUp, loudness}) part->active(true);
+    finish->object().active(false);
     goOn->text(Caption::Get("2_lobby_minigame_combocombat_go"));
     pausePanel->closeCB = std::move(closed);
     pausePanel->object().active(true);
@@ -88,7 +89,8 @@ void MiniGameComboCombatUI::OpenPausePanel(const char* hint, Callback<> closed) 
 
 void MiniGameComboCombatUI::ShowResult(Callback<> closed) {
     OpenPausePanel("2_lobby_minigame_combocombat_finish", std::move(closed));
-    howToPlay->active(false), giveUp->active(false), finish->object().active(true);
+    for (const auto& part : {howToPlay, giveUp, loudness}) part->active(false);
+    finish->object().active(true);
     goOn->text(Caption::Get("2_lobby_minigame_combocombat_count"));
     resultSince = GameClock::realTime();
 }

@@ -19,6 +19,7 @@ public:
     SLOT(UILabel, pause);     // says what the panel waits for
     SLOT(Object, howToPlay);  // not after the game
     SLOT(Object, giveUp);     // nor this: its points are counted
+    SLOT(Object, loudness);   // nor what the last strikes would change
     SLOT(UILabel, finish);    // only then
     SLOT(UILabel, goOn);      // what its button says
     FIELD(int, specialCombo) = 50;

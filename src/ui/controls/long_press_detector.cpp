@@ -6,7 +6,7 @@
 #include "core/system_sfx.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
-#include "engine/input/touch.h"
+#include "engine/input/touches.h"
 #include "engine/scene/handlers.h"
 #include "engine/toolkit/ui_scroll_view.h"
 #include "ui/tutorial/tutorial_system.h"
@@ -44,13 +44,21 @@ void LongPressDetector::tell(const Text& operation) const {
 }
 
 void LongPressDetector::onPressed(bool isDown) {
-    if (!isDown) return release();
     Touch& touch = *Touch::current();
-    if (!GlobalEnabled || touch.isDrag) return;
-    isPressed = true;
+    if (!isDown) return touch.finger == finger ? release() : void();
+    if (!GlobalEnabled || touch.isDrag || isPressed) return;  // another finger may only tap
+    isPressed = true, finger = touch.finger;
     isDrag = triggered = false;
     touch.mayClick = false;
-    noDelay ? hold() : callLater("press", LONG_PRESS_TIME, [this] { hold(); });
+    if (noDelay) return hold();
+    callLater("press", LONG_PRESS_TIME, [this] {
+        Touches::watch();  // what another finger holds may have opened a page just now
+        if (isPressed) hold();
+    });
+}
+
+void LongPressDetector::onDragged(Vec2) {
+    if (Touch::current()->finger == finger) isDrag |= wantsDrag();
 }
 
 bool LongPressDetector::wantsDrag() const {

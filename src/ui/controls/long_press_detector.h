@@ -25,7 +25,7 @@ public:
 
 protected:
     void onPressed(bool isDown) override;
-    void onDragged(Vec2 movement) override { isDrag |= wantsDrag(); }
+    void onDragged(Vec2 movement) override;
     bool wantsDrag() const override;
     void onClicked() override;
     void onDisabled() override;
@@ -36,6 +36,7 @@ private:
     void release();
     void tell(const Text& operation) const;
 
+    int finger = 0;  // that holds it
     bool isPressed = false, isDrag = false, triggered = false;
 };
 

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "core/system_sfx.h"
-#include "engine/frame/game_clock.h"
-#include "engine/input/touch.h"
+#include "engine/input/input.h"
 #include "engine/input/touch_listener.h"
 #include "masterdata/item_data.h"
 #include "net/stuff.h"
@@ -71,23 +70,25 @@ void UIChangeQuality::SetPlusState(bool canPlus, bool force) {
     setState(canPlus, force, *plusBtn, *toMaxBtn, *plusDisableObj);
 }
 
-// The finger scrolls the list, or has left the button.
-static bool isDragging() { return Touch::current() && Touch::current()->isDrag; }
+// It scrolls the list, or has left the button.
+static bool isDragging(int finger) {
+    return std::ranges::any_of(Input::touches(), [finger](const Touch& t) { return t.finger == finger && t.isDrag; });
+}
 
 void UIChangeQuality::Press(int direction, bool isDown) {
     const UIButton& button = direction > 0 ? *plusBtn : *minusBtn;
-    hold = isDown && button.isEnabled() && !isDragging() ? direction : 0;
+    if (const Touch* const touch = Touch::current()) finger = touch->finger;
+    hold = isDown && button.isEnabled() && !isDragging(finger) ? direction : 0;
     if (!hold) return;
     SystemSFX::GetInstance()->Play("add");
-    pressStarted = PRESS_TIME;
+    running.begin(PRESS_TIME);
     Step();
 }
 
 void UIChangeQuality::onFrame() {
-    if (isDragging()) hold = 0;
+    if (isDragging(finger)) hold = 0;
     if (!hold) return;
-    pressStarted -= GameClock::frameTime();
-    if (pressStarted <= 0) Step();
+    for (int due = running.due(); due > 0 && hold; due--) Step();
 }
 
 void UIChangeQuality::Step() {

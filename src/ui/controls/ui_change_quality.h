@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/toolkit/ui_sprite.h"
+#include "ui/controls/held_steps.h"
 #include "ui/controls/ui_button.h"
 #include "ui/lists/base_scroll_view_object.h"
 
@@ -54,6 +55,7 @@ private:
 
     Shared<Stuff> targetStuff;
     ChangeCallback clkCB;
-    int hold = 0;            // -1 and 1 while minus or plus is held down
-    float pressStarted = 0;  // seconds until it runs on
+    int hold = 0;    // -1 and 1 while minus or plus is held down
+    int finger = 0;  // that holds it
+    HeldSteps running;
 };

@@ -26,6 +26,7 @@ public:
 
 protected:
     void onFrame() override;
+    void onDisabled() override { Pressed = false; }  // the release never reaches what is hidden
 
 private:
     void OnPressed(bool isDown);

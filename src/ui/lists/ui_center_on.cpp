@@ -23,8 +23,14 @@ void UICenterOn::SetMoveCallback(Callback<int> centerCB, Callback<> finishedCB) 
     finished = std::move(finishedCB);
 }
 
+void UICenterOn::onFrame() {
+    const UIScrollView* const view = panel ? panel->object().get<UIScrollView>() : nullptr;
+    if (view && view->isDragged()) tweenSequence.stop();
+}
+
 void UICenterOn::AnimateCallbackWhenCenterOn(Ref<Object> centeredObject) {
     if (!centeredObject) return;
+    tweenSequence.stop();
     activeIndex = -1;
     const List<Ref<Object>> items = grid->childList();
     for (int i = items.count(); i-- > 0;)
@@ -46,7 +52,8 @@ void UICenterOn::AutoMove(int direction, bool isAtOnce) {
     UpdateLastNextBtn();
 
     const float seconds = isAtOnce ? 0 : movingSpeed;
-    const UIScrollView* const view = panel->object().get<UIScrollView>();
+    UIScrollView* const view = panel->object().get<UIScrollView>();
+    if (view) view->stopSpring(), view->stopMomentum();  // of a drag before
     const Ref<UIScrollBar> bar = !view                         ? nullptr
                                  : view->canMoveHorizontally() ? Ref<UIScrollBar>(view->horizontalBar)
                                                                : Ref<UIScrollBar>(view->verticalBar);

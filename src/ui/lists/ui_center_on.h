@@ -32,6 +32,7 @@ public:
 
 protected:
     void onEnabled() override;
+    void onFrame() override;
     void onDisabled() override;
 
 private:

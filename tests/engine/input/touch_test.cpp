@@ -153,6 +153,32 @@ TEST_F(TouchTest, WhatComesOverAPressTakesItsClick) {
     EXPECT_EQ(take(), "a:down a:up ");
 }
 
+TEST_F(TouchTest, WhatWasCoveredOrHiddenForAMomentIsHeldNoLonger) {
+    Object& a = box("a", {0, 0}, 200);
+    Object& page = Object::make("page", root);
+    page.active(false);
+    page.add<UIPanel>();
+    box("blocker", {0, 0}, 2000, page);
+    const auto cover = [&] { page.active(true), player::frames(1), page.active(false); };
+    const auto hide = [&] { a.active(false), a.active(true); };
+    const auto hold = [&](const std::function<void()>& meanwhile, Vec2 way = {}) {
+        player::frames(60), take();
+        Hand::press({480, 270}), player::frames(1);
+        Hand::moveTo(Vec2{480, 270} + way), player::frames(1);
+        meanwhile(), player::frames(1);
+        const std::string before = take();
+        Hand::release(), player::frames(1);
+        return before + "| " + take();
+    };
+    hold([] {});
+    EXPECT_EQ(hold(cover), "a:down a:up | ");
+    EXPECT_EQ(hold(hide), "a:down a:up | ");
+    EXPECT_EQ(hold(cover, {40, 0}), "a:down a:drag80 a:up | ") << "a swipe, too";
+    a.add<EveryTap>();
+    EXPECT_EQ(hold(cover), "a:down | a:up a:click ") << "an arrow";
+    EXPECT_EQ(hold(hide), "a:down | a:up a:click ");
+}
+
 TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatHasComeSince) {
     Object& a = box("a", {0, 0}, 200);
     Object& page = Object::make("page", root);

@@ -31,6 +31,15 @@ public:
 };
 DEFINE_COMPONENT(Listener)
 
+class Opener : public Component {
+    COMPONENT(Opener, Component)
+    OPERATION(OnLongPress)
+public:
+    void OnLongPress() { open(); }
+    std::function<void()> open;
+};
+DEFINE_COMPONENT(Opener)
+
 struct LongPressTest : testing::Test {
     LongPressTest() {
         Screen::open(Screen::Kind::Blind, 1000, 1000);
@@ -94,6 +103,41 @@ TEST_F(LongPressTest, WhatWasHiddenIsNotHeld) {
     Hand::press({500, 500}), player::frames(2);
     card.active(false), player::frames(30);
     EXPECT_EQ(listener.heard, "");
+}
+
+TEST_F(LongPressTest, BelongsToTheFingerThatHoldsIt) {
+    LongPressDetector& detector = card.add<LongPressDetector>();
+    detector.longReleaseFunctionName = "LetGo";
+    detector.SetClickFuncName("Tapped");
+    player::press(1, card), player::frames(25);
+    player::press(2, card), player::lift(2);
+    EXPECT_EQ(listener.heard, "long tap ");
+    player::press(2, card), player::lift(1);
+    EXPECT_EQ(listener.heard, "long tap released ");
+}
+
+// Two tiles open one page.
+TEST_F(LongPressTest, WhatIsHeldAtTheSameTimeIsCoveredByWhatTheFirstOneOpens) {
+    Object& page = Object::make("page");
+    page.active(false);
+    page.add<UIPanel>().sortingOrder(1);
+    page.add<TouchArea>().size = {2000, 2000};
+    Object& tiles = Object::make("tiles");
+    tiles.add<UIPanel>();
+    int opened = 0;
+    for (const float x : {-300.f, 300.f}) {
+        Object& tile = Object::make("tile", tiles);
+        tile.position({x, 0});
+        tile.add<TouchArea>().size = {200, 200};
+        tile.add<Opener>().open = [&] { opened++, page.active(true); };
+        tile.add<LongPressDetector>();
+    }
+    player::frames(1);
+    int finger = 0;
+    for (const Object* tile : tiles.children())
+        Input::send({.what = InputEvent::What::Down, .finger = ++finger, .position = Hand::placeOf(*tile)});
+    player::frames(60);
+    EXPECT_EQ(opened, 1);
 }
 
 TEST_F(LongPressTest, SwipesNeedTheirWay) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/frame/frame.h"
 #include "engine/input/touch_listener.h"
 #include "engine/template/template.h"
 #include "masterdata/config_data.h"
@@ -65,6 +66,17 @@ TEST_F(StepperTest, ATapIsAStepAndHoldingRunsOn) {
     press(*stepper.minusBtn, 200);
     EXPECT_EQ(stepper.quality, 0);
     EXPECT_EQ(stepper.toMaxBtn->buttonID, "QualiftyToMax_7");
+}
+
+TEST_F(StepperTest, RunsAsFastOnASlowPhone) {
+    for (const int framesASecond : {60, 5}) {
+        stepper.Setup(nullptr, 900, nullptr);
+        const auto& onPress = stepper.plusBtn->object().get<TouchListener>()->onPress;
+        onPress(true);
+        for (int i = 0; i < 2 * framesASecond; i++) runFrame(1.0 / framesASecond);
+        onPress(false);
+        EXPECT_NEAR(stepper.quality, 1 + 60 * (2 - 0.8), 2) << framesASecond;
+    }
 }
 
 TEST_F(StepperTest, KeepsItsBoundsWhateverTheyAre) {

@@ -84,6 +84,23 @@ TEST_F(PopUpTest, AsksAndHidesBeforeItAnswers) {
     EXPECT_FALSE(isShown(UIPopUp_::ins));
 }
 
+TEST_F(PopUpTest, ASecondThumbDoesNotAnswerWhatItHasNotSeen) {
+    UIPopUp_::Open(
+        "", "Pay 10?",
+        [this] {
+            seen += "paid ";
+            UIPopUp_::Open("", "Pay 20?", note("paid again"), note("no"));
+        },
+        note("no"));
+    player::frames(30);
+    player::press(1, "ButtonYes"), player::press(2, "ButtonYes");
+    player::lift(1), player::lift(2);
+    EXPECT_EQ(take(), "paid ");
+    EXPECT_EQ(UIPopUp_::ins->Message->text(), "Pay 20?");
+    player::frames(60), player::click("ButtonYes");
+    EXPECT_EQ(take(), "paid again ");
+}
+
 // Whoever asked may go on only with the answer.
 TEST_F(PopUpTest, WhomAnotherMessageReplacesIsAnsweredAfterIt) {
     UIPopUp_::Open("", "The ferry could not be called.", note("ferry"));

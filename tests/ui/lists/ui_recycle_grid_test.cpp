@@ -228,6 +228,12 @@ TEST_F(RecycleGridTest, TheBarFollowsTheListAndMovesIt) {
     player::frames(1);
     EXPECT_EQ(bar.bar->get<UIWidget>()->height(), 50);
     EXPECT_EQ(bar.bar->position().y, -150);
+
+    Hand::press(Hand::placeOf(*bar.bar)), player::frames(1);
+    bar.object().active(false), player::frames(1);
+    Hand::release(), player::frames(1);
+    bar.object().active(true), view->resetPosition(), player::frames(1);
+    EXPECT_EQ(bar.bar->position().y, 150) << "its page was closed while a finger held it";
 }
 
 TEST_F(RecycleGridTest, GroupsHaveTitles) {
