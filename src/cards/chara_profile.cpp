@@ -109,6 +109,18 @@ void CharaProfile::Close() {
     closeCB();
 }
 
+Callback<> CharaProfile::wayBack() {
+    if (isOtherPlayerData) return nullptr;
+    const List<Slot<UIToggle>> tabs{abilityToggle, skillToggle, equipToggle, kizunaBtn};
+    const auto tab = tabs.find([](const Slot<UIToggle>& one) { return one && one->value(); });
+    return On(this, [this, asset = AssetID, others = assetidList, tab] {
+        closeCB = nullptr;  // of whoever opened it before
+        InitialData(asset, others, false);
+        Open();
+        tab->value(true), ShowTab();
+    });
+}
+
 // --- The way through
 
 void CharaProfile::Next() { page(1); }

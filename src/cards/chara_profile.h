@@ -59,7 +59,7 @@ public:
     void Open();  // over the lobby; Close brings back what was there
     void Close() override;
     virtual void RefreshUI();  // draws the card anew
-    Shared<Card> ownCard() const { return isOtherPlayerData ? nullptr : card; }
+    Callback<> wayBack();      // opens it again as it is now; none for other players' cards
     virtual void Next();
     virtual void Prev();
     SLOTS(Object, NextBtn);

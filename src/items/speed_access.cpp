@@ -73,24 +73,22 @@ static Page* openPage() {
 }
 
 // Whoever shopped for a companion comes back to him.
-static void returnTo(const Shared<Card>& card) {
+static void comeBack(const Callback<>& back) {
     const UIShopPanel* const shop = openPage<UIShopPanel>();
-    if (!shop || !card) return;
-    CommandData back(CommandType::CARD_PROFILE, card->id, -1);
-    back.strParam1 = card->assetID;
+    if (!shop || !back) return;
     LobbyMode::WhenClosed(shop->object(), [back] {
-        if (Hall::IsHome()) CommandManager::Execute(back);
+        if (Hall::IsHome()) back();
     });
 }
 
 void SpeedAccess::ClickCB(const CommandData& command) {
     const CommandData way = command;  // the rows may go with the pages
-    const CharaProfile* const page = openPage<CharaProfile>();
-    const Shared<Card> card = page ? page->ownCard() : nullptr;
+    CharaProfile* const companion = openPage<CharaProfile>();
+    const Callback<> back = companion ? companion->wayBack() : nullptr;
     Close();
     if (LobbyMode::instance) LobbyMode::instance->CloseAllUI();
     CommandManager::Execute(way);
-    returnTo(card);
+    comeBack(back);
 }
 
 void SpeedAccess::Close() {

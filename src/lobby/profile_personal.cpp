@@ -98,7 +98,8 @@ void ProfilePersonal::showNumbers(const UserInfo& player) {
     amount_char->text(isMyProfile() ? data.myCards.count() : player.GetAttribute(Key::cardSize));
     amount_title->text(isMyProfile() ? int(std::ranges::count_if(data.myItems.items(), isTitle))
                                      : player.GetAttribute(Key::titleSize));
-    amount_friend->text(player.GetAttribute(Key::friend_));
+    const auto friends = isMyProfile() ? data.socialList.get("mylist") : nullptr;  // once their list has come
+    amount_friend->text(friends.isNone() ? player.GetAttribute(Key::friend_) : friends.count());
     const int rank = player.GetAttribute(Key::pvpHighestRank);
     pvpHighestRank->text(rank > 0 ? toText(rank) : Caption::Get("2_lobby_profile_public_no_rank"));
 }

@@ -129,6 +129,7 @@ void AvatarMode::CreateAvatarCB(const ServerAPI::Response& response) {
         return fail("uipop_system", Caption::Get("0_title_useTransferID") + Caption::Get("error_resultEmpty"));
     Shared<APIData::LoginResult> result;
     if (!json::tryRead(response->Result, result) || !result) return fail("uipop_creating", failed);
+    if (result->reLogin) return ServerAPI::ProcessResponse(response, nullptr);
     const std::string reason = LanguageLoader::ProcessString(result->result);
     constexpr int kBadName = -110;
     if (result->errorCode == kBadName) return refuse(failed + reason);

@@ -87,9 +87,8 @@ TEST_F(CharaBondTest, AGiftThatIsUsedUpTellsWhereThereIsMore) {
     player::click(ways[0]->name()), player::frames(60);
     EXPECT_FALSE(isShown("kizunaBtn"));
     player::key(Key::Escape), player::frames(60);
-    EXPECT_TRUE(isShown("kizunaBtn")) << "back to the companion for whom it was";
-
-    player::click("kizunaBtn"), player::frames(30);
+    EXPECT_TRUE(isShown("kizunaItemPanel")) << "back to the gifts of the companion for whom it was";
+    player::click("NextBtn"), player::frames(30), player::click("PrevBtn"), player::frames(30);
     offer(kSoup);
     player::key(Key::Escape), player::frames(60);
     EXPECT_TRUE(isShown("kizunaBtn"));

@@ -43,6 +43,9 @@ TEST_F(LobbyCharacterTest, ANameIsSavedWhenTheServerTakesIt) {
         player::click("ButtonYes");
     };
     player::click("ProfileUI");
+    player::click("editName"), player::frames(30);
+    player::key(Key::Escape), player::frames(30);
+    EXPECT_FALSE(player::tryClick("Input")) << "nothing was typed that the back key could take back first";
     const Ref<ProfilePersonal> page = LobbyMode::instance->object().getInChildren<ProfilePersonal>();
     server.faults.add("refuse=-1@ChangeProfile");
     rename("n");

@@ -162,6 +162,7 @@ TEST_F(RankingTest, WithoutItsListThePageStillLeadsBack) {
         settle();
         player::click("players");
         ASSERT_TRUE(player::waitFor([] { return !message().empty(); }, 120));
+        EXPECT_TRUE(message().starts_with("The ranking could not be fetched.")) << message();
         player::click("ButtonOK");
         settle();
         EXPECT_TRUE(isShown("list_rankReward")) << "no blank sheet";

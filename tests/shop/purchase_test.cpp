@@ -346,6 +346,21 @@ TEST_F(PurchaseTest, APaidDrawComesOnceThoughItsReplyWasLost) {
     EXPECT_EQ(log(), 1);
 }
 
+TEST_F(PurchaseTest, APaidDrawIsAskedForAgainAfterANewSeason) {
+    const auto crossing = purchase(kCrossing);
+    const ServerUtil::Parameters param{{"id", kBanner}, {"amount", 1}, {"verify", crossing->verify}};
+    crossing->draw = param;
+    bool isAnswered = false;
+    crossing->Callback_PurchaseCallBack = [&](bool, const Text&) {
+        OpenPayments::Draw(param, [&](const auto&) { isAnswered = true; });
+    };
+    server.replyWith("Gacha", R"({"errorCode":0,"reLogin":true,"result":"A new season has begun."})");
+    LobbyMode::instance->iapManager->Purchase(crossing);
+    EXPECT_TRUE(player::waitFor([&] { return isAnswered; }));
+    OpenPayments::deliver();
+    EXPECT_TRUE(player::waitFor([&] { return server.received("Gacha").size() > 1; }));
+}
+
 TEST_F(PurchaseTest, APaidDrawThatIsRefusedMayComeDaysLater) {
     const auto crossing = purchase(kCrossing);
     crossing->verify = "GACHA_4_" + toText((DateTime::now() + TimeSpan::ofSeconds(-3 * 24 * 3600)).unixMilliseconds());

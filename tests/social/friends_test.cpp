@@ -93,6 +93,11 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndFriendsLeft) {
     settle();
     EXPECT_FALSE(friends().contains("100003"));
     EXPECT_FALSE(row("100003"));
+
+    player::key(Key::Escape), player::frames(30);
+    player::click("ProfileUI"), player::frames(30);
+    EXPECT_EQ(LobbyMode::instance->GetUI("prefab", "ProfilePersonal")->get<ProfilePersonal>()->amount_friend->text(),
+              toText(friends().count()));
 }
 
 TEST_F(FriendsTest, SomebodyIsFoundByIDAndAsked) {

@@ -94,6 +94,16 @@ TEST_F(AvatarModeTest, AfterALostReplyTheTitleIsTheWayOn) {
     reachLobby();
 }
 
+TEST_F(AvatarModeTest, NobodySetsOutWhileTheServerWantsANewLogin) {
+    reachName();
+    server.replyWith("CreateAvatar", R"({"errorCode":0,"reLogin":true,"result":"A new season has begun."})");
+    enter("Mira");
+    ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    EXPECT_EQ(message(), "A new season has begun.");
+    player::click("MsgBox/ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isIn("0_Title"); }));
+}
+
 TEST_F(AvatarModeTest, AnAcceptedNameMayBeAskedForAgain) {
     reachName();
     enter("Mira");

@@ -17,9 +17,10 @@ Routine savedTeams::fetch(Shared<bool> isDone) {
 Routine savedTeams::save(Shared<Team> team, Shared<bool> isDone) {
     const auto saved = New<ServerResponseObject>();
     co_await ServerUtil::RESTCall("UpdateTeam", {{"team", team}}, saved);
-    APIData::UpdateTeamResult reply;
-    if (saved->IsFailed || saved->reLoginRuns() || !json::tryRead(saved->Result, reply) || reply.errorCode < 0)
-        co_return;
-    ClientData::instance->KeepTeam(reply.team ? reply.team : team);
-    *isDone = true;
+    ServerAPI::ProcessResponse(saved, [&](bool isSaved, const Text& json) {
+        APIData::UpdateTeamResult reply;
+        if (!isSaved || !json::tryRead(json, reply)) return;
+        ClientData::instance->KeepTeam(reply.team ? reply.team : team);
+        *isDone = true;
+    });
 }

@@ -169,10 +169,9 @@ void UITeamForNormal::FixMemberCount() {
 
 void UITeamForNormal::changeTeam(const TeamPlaces& changed) {
     const Text& inPlace = changed.members[ProjectConfig::SUPPORT_INDEX];
-    if (TeamPlaces::isTaken(inPlace)) BattleDataCache::supporterUID = "";
     const auto team = New<Team>(teamID(), changed.members, changed.memoryCards);
     team->setType(teamType);
-    const bool isForHelper = !BattleDataCache::supporterUID.empty();
+    const bool isForHelper = !TeamPlaces::isTaken(inPlace) && !BattleDataCache::supporterUID.empty();
     const bool isDecided = !isForHelper && inPlace != idAt(memberList, ProjectConfig::SUPPORT_INDEX);
     if (skipUpdateTeammate)
         ClientData::instance->KeepTeam(team);
@@ -190,8 +189,10 @@ void UITeamForNormal::Save(Callback<> done) {
 
 void UITeamForNormal::save(const Shared<Team>& team, Callback<> done, Callback<> refused) {
     const Shared<Team> before = storedTeam();
-    const auto undo = [this, before](int) {
+    const Text helper = BattleDataCache::supporterUID;  // goes only where the team that stays has no place for him
+    const auto undo = [this, before, helper](int) {
         ClientData::instance->KeepTeam(before);
+        BattleDataCache::supporterUID = helper;
         showTeam();
         updateTeamCB_();
         return false;
@@ -201,12 +202,13 @@ void UITeamForNormal::save(const Shared<Team>& team, Callback<> done, Callback<>
         updateTeamCB_();
         done();
     };
-    const auto wasSaved = [this, team, saved] {
+    const auto wasSaved = [this, team, helper, saved] {
         const auto now = storedTeam();
         const auto areSame = [](const List<Text>& a, const List<Text>& b) {
             return a.copy().items() == b.copy().items();
         };
         if (!areSame(now->member, team->member) || !areSame(now->memoryCard, team->memoryCard)) return false;
+        BattleDataCache::supporterUID = helper;
         saved();
         return true;
     };

@@ -18,7 +18,7 @@ static constexpr std::string_view kDot = "\u2022";
 
 void UIInput::value(Text text) {
     if (text == value_) return;
-    value_ = std::move(text);
+    value_ = before_ = std::move(text);
     composing_.clear();
     caretAt_ = characterCount(value_);
     showValue();

@@ -51,7 +51,7 @@ private:
     void takeBack();
     void tellPlace() const;
 
-    Text value_, before_;  // when it got the focus
+    Text value_, before_;  // what Escape brings back
     int caretAt_ = 0;      // characters in front of it
     std::string composing_;
     bool isFocused_ = false;

@@ -137,8 +137,9 @@ void UIEquipmentInfo::ClickRefreshBuild() {
     const auto& gear = *record();
     const List<int> builds = {attribute(Attribute::buildID), attribute(Attribute::buildID_suffix)};
     const Text names = BuildData::GetInstance()->GetPrefixName(builds[0], builds[1]);
-    const Text now = Caption::Get("2_lobby_itemConsumer_combineBuild", names) + "\n" +
-                     BuildData::GetInstance()->GetStatus(*thisAsset).GetAbilityString();
+    const Text now = names.empty() ? Text(Caption::Get("2_lobby_itemConsumer_combineBuild_none"))
+                                   : Caption::Get("2_lobby_itemConsumer_combineBuild", names) + "\n" +
+                                         BuildData::GetInstance()->GetStatus(*thisAsset).GetAbilityString();
     Text next = Caption::Get("2_equip_refreshBuild") + "\n";
     if (gear.regachaID_prefix > 0) next += Caption::Get("2_equip_refreshBuild_hasPrefix");
     if (gear.regachaID_prefix > 0 && gear.regachaID_suffix > 0) next += Caption::Get("ui_plus");
@@ -153,6 +154,7 @@ void UIEquipmentInfo::ClickRefreshBuild() {
                   names + info->GetName(),
          .str = {now, "", next, ""},
          .preAskTitle = names + info->GetName(),
-         .preAskContent = Caption::Get("2_equip_refreshBuild_doubleCheckMsg"),
+         .preAskContent =
+             Caption::Get(names.empty() ? "2_equip_refreshBuild_firstMsg" : "2_equip_refreshBuild_doubleCheckMsg"),
          .hint = Caption::Get("2_equip_refreshBuild_hint")});
 }

@@ -27,7 +27,8 @@ void UIRankList::load() {
     refreshTeams();
     const bool ofPlayers = scrollView->ObjectTemplate->object().get<UIRankPlayerObject>();
     ServerRequest::run(
-        this, {.failedCaption = "20_pvp_GetPVPInfo_failed", .fetchesNothing = true, .blocks = false},
+        this,
+        {.failedCaption = "20_ranking_getFailed", .action = "20_ranking_get", .fetchesNothing = true, .blocks = false},
         [&](auto reply) { ServerAPI::GetRankingList(campaignInfo->type, campaignInfo->id, ofPlayers, reply); },
         [this, asked = campaignInfo](const ServerReply&) {
             isInitializing = false;

@@ -46,10 +46,11 @@ void OpenPayments::paid(const Text& paymentId) {
 
 void OpenPayments::deliver() { PaymentDelivery::start(); }
 
-// The server's own word; CONNECT where there is none.
+// The server's own word; CONNECT where there is none, or only that the player has to log in anew.
 static int codeOf(const ServerResponseObject& response) {
     APIData::Response answer;
-    return !response.IsFailed && json::tryRead(response.Result, answer) ? answer.errorCode : ServerAPI::CONNECT;
+    const bool isWord = !response.IsFailed && json::tryRead(response.Result, answer) && !answer.reLogin;
+    return isWord ? answer.errorCode : ServerAPI::CONNECT;
 }
 
 void OpenPayments::Draw(ServerUtil::Parameters param, ServerAPI::callback_sro reply) {

@@ -333,6 +333,22 @@ TEST_F(TeamPageTest, AHelperTakesTheLastPlaceUntilSomebodyElseDoes) {
     EXPECT_EQ(page->Members[3]->card->thisAsset->assetID, id("c5"));
 }
 
+TEST_F(TeamPageTest, AHelperStaysWhateverBecomesOfTheReply) {
+    open({"normal"});
+    page->SetupFriendStatus(true, -1, nullptr);
+    page->SelectCardCB({id("c1"), id("c2"), id("c3"), id("c4")}), settle();
+    server.faults.add("half@UpdateTeam");
+    borrow();
+    EXPECT_EQ(savedTeam(), "c1 c2 c3 -/m1 - - -");
+    EXPECT_TRUE(isShown("supportUsingHint"));
+
+    server.faults.add("refuse=-1@UpdateTeam");
+    player::click("place4"), settle(), pick("c5");
+    player::click("ButtonOK"), settle();
+    EXPECT_EQ(team(), "c1 c2 c3 -/m1 - - -");
+    EXPECT_TRUE(isShown("supportUsingHint")) << "nobody has taken the place";
+}
+
 TEST_F(TeamPageTest, WhoeverMadeRoomForAHelperComesBack) {
     struct Way {
         const char* name;
@@ -377,6 +393,22 @@ TEST_F(TeamPageTest, WhoeverMadeRoomForAHelperComesBack) {
         EXPECT_EQ(team(), way.team);
         EXPECT_EQ(savedTeam(), way.team);
     }
+}
+
+TEST_F(TeamPageTest, WhoeverMadeRoomIsNotForgottenInANewSeason) {
+    open({"normal"});
+    page->SetupFriendStatus(true, -1, nullptr);
+    page->SelectCardCB({id("c1"), id("c2"), id("c3"), id("c4")}), settle();
+    borrow();
+    server.replyWith("UpdateTeam", R"({"errorCode":0,"reLogin":true,"result":"A new season has begun."})");
+    borrow("Go without");
+    EXPECT_EQ(message(), "A new season has begun.");
+    EXPECT_EQ(team(), savedTeam());
+    const size_t tries = server.received("UpdateTeam").size();
+    restart(), reachStart();
+    player::click("StartButton");
+    EXPECT_TRUE(player::waitFor(
+        [&] { return player::tryClick("GoNextSceneButton"), server.received("UpdateTeam").size() > tries; }));
 }
 
 // Choosing a team tells the server, too, and that may take its time.

@@ -261,9 +261,12 @@ TEST_F(UIEquipmentInfoTest, IsTakenOffAndTellsItsOwner) {
 
 TEST_F(UIEquipmentInfoTest, IsBlessedAgainAndAgainForOnePriceEach) {
     constexpr int kGem = 10001;
+    for (const char* blessing : {"buildID", "buildID_suffix"}) wand()->attribute.set(blessing, 0);
     open(wand(), {});
     const int gems = amount(kGem);
     answer("refreshBuildBtn");
+    EXPECT_EQ(LobbyMode::GetShownUI<ItemConsumer>("2_lobby_itemConsume_regacha")->MsgLabel[0]->text(),
+              "Not blessed yet");
     for (const char* fault : {"half@DoAction", "slow=1@DoAction"}) {
         server.faults.add(fault);
         answer(), answer("ButtonYes");
