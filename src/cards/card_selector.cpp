@@ -53,6 +53,8 @@ void CardSelector::begin(const List<Text>& displayList, const List<Text>& select
     UpdateOkBtnState();
 }
 
+void CardSelector::SetEmptyHint(std::string_view caption) { emptyHint = Caption::Get(caption); }
+
 void CardSelector::onCreated() {
     keepFresh(*this, [this] { startTask(ShowList()); });
 }
@@ -75,7 +77,7 @@ Routine CardSelector::ShowList() {
         if (specifyDisplayList.contains(card->assetID)) offered.add(card);
     const List<ListedCard> cards = listedCards(offered, *sfoHint);
     scrollView->SetEmptyHint(cards.count(), emptyHint);
-    sfoHint->ShowEmpty(*scrollView, cards.count());
+    sfoHint->ShowEmpty(*scrollView, cards.count(), !offered.empty());
     scrollView->about(sfoHint->choice());
     scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
                                           setupRow(i, cards[size_t(i)].thing, tile);

@@ -45,6 +45,8 @@ public:
                const Text& uiHintKey, Callback<List<Text>> okCB, Callback<> noCB);
     // Marks the cards that help in a quest.
     void SetUpBonusHintByAreaQuestID(int area, int quest) { areaID = area, questID = quest; }
+    // In place of its "_empty", when the caller knows better why nobody is offered.
+    void SetEmptyHint(std::string_view caption);
     Callback<> updateCB;  // after an outfit was changed; set after Setup
     void Open() { object().active(true); }
 

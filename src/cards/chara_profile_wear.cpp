@@ -1,5 +1,6 @@
 // Putting gear on and off, piece by piece or as a saved set.
 #include "cards/chara_profile.h"
+#include "cards/teams/team_places.h"
 #include "items/equipment_list/ui_asset_panel.h"
 #include "items/ui_preset_panel.h"
 #include "masterdata/card_information.h"
@@ -23,7 +24,8 @@ void CharaProfile::ChangeEquipCB(int slot, const Shared<Asset>& worn) {
     UIAssetPanel::Pieces offered = kEmpty;
     for (const auto& piece : ClientData::instance->GetAssets(SerialDataInfo::Type::EQUIPMENT)) {
         const auto info = EquipmentData::GetInstance()->GetDataInfo(piece->id);
-        const bool isFree = piece->bindingAssetID.empty() || piece->bindingAssetID == AssetID;
+        // Some may be worn by companions whose page does not open any more.
+        const bool isFree = piece->bindingAssetID == AssetID || ownedNames({piece->bindingAssetID}).empty();
         if (isFree && info && info->type == type) offered.add(piece);
     }
     const auto kind = EquipTypeData::GetInstance()->GetDataInfo(type);

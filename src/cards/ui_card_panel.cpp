@@ -82,10 +82,13 @@ Routine UICardPanel::ShowList() {
     co_await Wait::frame();
     companionLabel->text(Caption::Get("2_lobby_card_tab_character", cardsOf(false).count()));
     memoryLabel->text(Caption::Get("2_lobby_card_tab_memoryCard", cardsOf(true).count()));
-    const List<ListedCard> cards = listedCards(cardsOf(showsMemories()), *sfoHint);
+    const auto owned = cardsOf(showsMemories());
+    const List<ListedCard> cards = listedCards(owned, *sfoHint);
     cardList = kEmpty;
     for (const ListedCard& listed : cards) cardList.add(listed.thing->assetID);
-    sfoHint->ShowEmpty(*scrollView, cards.count());
+    scrollView->SetEmptyHint(cards.count(),
+                             Caption::Get(showsMemories() ? "2_lobby_card_noMemories" : "2_lobby_card_empty"));
+    sfoHint->ShowEmpty(*scrollView, cards.count(), !owned.empty());
     scrollView->about(displayType + " " + sfoHint->choice());
     scrollView->CreateRecycle<UICard>(cards, On(this, [this](const List<ListedCard>& cards, int i, UICard& tile, auto) {
                                           setupRow(i, cards[size_t(i)], tile);

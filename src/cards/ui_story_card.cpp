@@ -86,9 +86,12 @@ Text UIStoryCard::lockedTitle() const {
         if (!c.isMet) needs.add(c.text);
     if (info->cardAttributeKey == AttributeKey::Card::memoryStory) {
         const auto costs = RefineData::GetInstance()->GetRefineRequire({}, info->refineType_unlock, 0);
-        if (!costs.empty())
+        const auto first = costs.empty() ? nullptr : ItemData::GetInstance()->GetDataInfo(costs[0]->id);
+        if (first)
             needs.add(Caption::Get(std::string(kCantWatch) + (costs.count() > 1 ? "_refine_s" : "_refine"),
-                                   ItemData::GetInstance()->GetDataInfo(costs[0]->id)->GetName(), costs[0]->amount));
+                                   first->GetName(), costs[0]->amount));
+        else if (!costs.empty())
+            needs.add(Caption::Get(std::string(kCantWatch) + "_invalidParamString"));
     } else if (!info->cardAttributeKey.empty()) {
         needs.add(Caption::Get(std::string(kCantWatch) + "_invalidParamString"));
     }

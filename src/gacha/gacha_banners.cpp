@@ -30,6 +30,13 @@ Routine GachaMode::ShowUI() {
     if (FadeInGO->active()) TweenAlpha::Begin(*FadeInGO, 1, 0).whenDone(On(this, [this] { FadeInGO->active(false); }));
 }
 
+// The kettle's recipes come in the same list.
+bool GachaMode::hasNewBanners() const {
+    return ClientData::instance->gachaList.any([this](const auto& banner) {
+        return list.any([&](const auto& shown) { return shown->id == banner->id && shown != banner; });
+    });
+}
+
 // The one that somebody asked for; else the chosen one, or the next one of its series; else the first.
 int GachaMode::firstChoice() {
     const auto indexOf = [this](auto test) {

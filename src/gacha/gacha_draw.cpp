@@ -103,7 +103,9 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
         LockSelectGacha(false);
         LeaveGacha();
     });
-    const auto promise = [=](int errorCode) {
+    const auto promise = [=, this](int errorCode) {
+        // To ask for the banners is to leave the ferry: a draw that may still be declined would come by letter.
+        if (!isPaid && !isUndecided && !OpenPayments::isLost(errorCode)) fetchBanners();
         if (!isPaid || !OpenPayments::isLost(errorCode)) return false;
         UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_comesLater"), leave);
         return true;
@@ -129,6 +131,7 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
 
 // A card that arrived as something else, such as its fragments, is revealed as the card.
 void GachaMode::reveal(const List<int>& drawnCards) {
+    isUndecided = selectInfo->canRetry;
     const auto drawn = ClientData::instance->rewardList;
     drawnBonus = ClientData::instance->bonusList;
     List<Gacha::Reward> rewards = kEmpty;
@@ -141,6 +144,12 @@ void GachaMode::reveal(const List<int>& drawnCards) {
     });
     Gacha::Play(rewards, selectInfo->gachaAnimBundle(), selectInfo->gachaAnimAsset(), shown,
                 hasGachaVideo ? GACHA_ANIMATE_TIME_SEC : 0);
+}
+
+void GachaMode::fetchBanners() {
+    ServerRequest::run(
+        this, {.fetchesNothing = true, .isQuiet = true, .blocks = false, .tellsLobby = false},
+        [](auto reply) { ServerAPI::GetGachaList(reply); }, nullptr);
 }
 
 void GachaMode::SkipGacha() { Gacha::SkipCurrent(); }
@@ -177,6 +186,7 @@ void GachaMode::accept() {
 // --- What else there is
 
 void GachaMode::finish() {
+    isUndecided = false;
     startTask(ShowUI());  // with what is left to draw
     if (auto& bonus = ClientData::instance->bonusList; bonus.empty()) bonus = drawnBonus;
     drawnBonus = kEmpty;

@@ -32,7 +32,10 @@ static const ResetStep reset([] { GachaMode::preSelectGachaID = -1; });
 void GachaMode::onCreated() {
     ins = this;
     keepFresh(*this, [this] {
-        if (selectInfo) showPrices();
+        if (!isLockGacha && hasNewBanners())
+            startTask(ShowUI());
+        else if (selectInfo)
+            showPrices();
     });
 }
 
@@ -47,7 +50,7 @@ void GachaMode::onEnabled() {
 void GachaMode::onDisabled() {
     if (extraUI) extraUI->object().active(false);
     selectInfo = nullptr;
-    isLockGacha = false;
+    isLockGacha = isUndecided = false;
 }
 
 void GachaMode::LeaveGacha() {

@@ -97,6 +97,8 @@ protected:
 private:
     Routine ShowUI();
     int firstChoice();
+    bool hasNewBanners() const;
+    void fetchBanners();
     void choose(int index);
     void AutoMove(int direction);
     void LockGachaDrag(bool isLocked);
@@ -128,6 +130,7 @@ private:
     List<Shared<GachaInfo>> list = kEmpty;  // as they are displayed
     Ref<GachaExtraUI> extraUI;
     bool isLockGacha = false;                 // a draw is under way
+    bool isUndecided = false;                 // it was drawn, and may still be declined
     ServerCallbacks::Parameters gachaParam;   // of the latest draw
     List<Shared<Stuff>> drawnBonus = kEmpty;  // its extra gifts, shown when it is kept
 };

@@ -50,10 +50,12 @@ void ItemPanel::RefreshOtherUI() {
 void ItemPanel::ShowList() {
     drawnFresh(*this);
     shownItems = kEmpty;
+    bool hasAny = false;
     for (const auto& item : itemList) {
         const auto info = ItemData::GetInstance()->GetDataInfo(item->id);
-        if (item->CanDisplay(sfoHint->filterList, isDisplayZero && !isFragments(), info, sfoHint->isIntersection))
-            shownItems.add(item);
+        const bool showsNone = isDisplayZero && !isFragments();
+        hasAny |= showsNone || item->amount > 0;
+        if (item->CanDisplay(sfoHint->filterList, showsNone, info, sfoHint->isIntersection)) shownItems.add(item);
     }
     ItemData& data = *ItemData::GetInstance();
     data.SnapShotTableByUID(sfoHint->sortType, shownItems);
@@ -62,7 +64,7 @@ void ItemPanel::ShowList() {
         return way * compareText(data.snapShotTable.get(a->id), data.snapShotTable.get(b->id)) < 0;
     });
     data.ClearSnapShot();
-    sfoHint->ShowEmpty(*scrollView, shownItems.count());
+    sfoHint->ShowEmpty(*scrollView, shownItems.count(), hasAny);
     scrollView->about(displayType + " " + sfoHint->choice());
     ShowRows();
     EndShowListCB();

@@ -37,13 +37,14 @@ static Shared<GachaInfo> recipeFor(int item) {
         [&](const auto& gacha) { return gacha->id == info->param1 && gacha->consumeAmount > 0; });
 }
 
+static void fetchRecipes(const ServerAPI::callback_sro& reply) { ServerAPI::GetGachaList(reply, recipes()); }
+
 // Recipes change by the day: they are fetched whenever the page is opened.
 void MergePanel::Initialize() {
     InitializeSortNFilter();
     ServerRequest::run(
         this, {.close = [this] { Close(); }, .fetchesNothing = true},
-        [](const auto& reply) { ServerAPI::GetGachaList(reply, recipes()); }, [this](const ServerReply&) { refresh(); },
-        [this] { Close(); });
+        fetchRecipes, [this](const ServerReply&) { refresh(); }, [this] { Close(); });
 }
 
 void MergePanel::refresh() {
@@ -126,7 +127,7 @@ void MergePanel::merge(const Shared<GachaInfo>& way, int surprises) {
     const JsonValue::Array ids = kEmpty;
     for (const int id : recipes()) ids.add(id);
     ServerRequest::run(
-        this, {.close = [this] { Close(); }},
+        this, {.close = [this] { Close(); }, .alsoFetch = fetchRecipes},
         [way, surprises, ids](const auto& reply) {
             return ServerAPI::Gacha({{"id", way->id},
                                      {"amount", surprises},

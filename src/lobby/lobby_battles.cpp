@@ -18,6 +18,7 @@
 #include "net/server_api.h"
 #include "net/server_response_object.h"
 #include "net/team.h"
+#include "net/user_data_response.h"
 #include "net/user_info.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -149,8 +150,10 @@ void EnterBattleCB(const Response& response, const Callback<>& cb, const Callbac
     APIData::EnterBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);
     if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
-    if (reply.errorCode < 0 || !reply.result.empty())
+    if (reply.errorCode < 0 || !reply.result.empty()) {
+        ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, true, nullptr, true);  // the page knows too little
         return refused(reply.errorCode, LanguageLoader::ProcessString(reply.result), recoverPointCB);
+    }
     const Quest quest = BattleMapData::GetInstance()->GetDataInfo(Cache::areaID, Cache::questID);
     if (!quest) return refused(ServerAPI::WARNING, "", recoverPointCB);
     Cache::randomSeed = reply.randomSeed;

@@ -53,13 +53,14 @@ static Ref<Object> openDetailPage(int id) {
 }
 
 void LobbyMode::ShowProfile(int id, const List<int>& idList, Callback<> uiCloseCB, Callback<> profileCloseCB) {
-    const Ref<Object> page = openDetailPage(id);
+    const auto info = SerialDataInfo::GetDataInfoByID(id);
+    const Ref<Object> page = info ? openDetailPage(id) : nullptr;
     AssetDetail* const detail = page ? page->getInChildren<AssetDetail>() : nullptr;
     if (!detail) return;
     uiCloseCB();
     const auto thing = New<Asset>();
     thing->id = id;
-    thing->rare = SerialDataInfo::GetDataInfoByID(id)->rare;
+    thing->rare = info->rare;
     detail->ShowDetail(thing, idList, std::move(profileCloseCB));
 }
 

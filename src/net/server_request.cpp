@@ -106,6 +106,8 @@ void ServerRequest::insist(const Component* owner, std::function<bool()> send) {
 }
 
 void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes) {
+    // What was refused had been offered: the pages tell of something that is no more.
+    if (errorCode != ServerAPI::CONNECT && !round.isQuiet && LobbyMode::instance) fetchAnew(round, nullptr);
     round.keepsTyped();
     if (round.owner && round.takesOver && round.takesOver(errorCode)) return;
     if (round.isQuiet) return round.end(errorCode);
@@ -125,6 +127,7 @@ void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes
 // The server may have done everything.
 void ServerRequest::lose(const Round& round, int errorCode, const Belongings& before) {
     const bool isSilent = (round.owner && round.takesOver && round.takesOver(errorCode)) || round.isQuiet;
+    round.block();
     fetchAnew(round, [=] {
         if (isSilent) {
             round.end(errorCode);
@@ -156,6 +159,6 @@ void ServerRequest::fetchAnew(const Round& round, const Callback<>& fetched) {
             ServerAPI::ProcessUpdateUserData(response, false, [=](auto...) { fetched(); });
         });
     };
-    round.block();
+    if (round.fetchesNothing) return fetchMore();
     ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, round.tellsLobby, fetchMore, true);
 }

@@ -43,7 +43,7 @@ private:
 //
 // After a lost or unreadable reply nobody knows what the server has done. Unless it does not matter (`fetchesNothing`),
 // all of the player's data are fetched anew: what has come is shown as if the reply had arrived, and otherwise the
-// player reads that he should look before he tries again. The screen's own captions are for refusals.
+// player reads that he should look before he tries again. The screen's own captions are for refusals, which fetch too.
 class ServerRequest {
 public:
     using Done = Callback<const ServerReply&>;
@@ -64,7 +64,7 @@ public:
         // After a lost reply, with the new data: whether they tell that it was done, and the screen has gone on as it
         // does with a reply. ClientData::rewardList has what is new among the belongings; usually that is just shown.
         std::function<bool()> wasDone;
-        Send alsoFetch;               // after a lost reply, what GetUserData does not bring, such as friends
+        Send alsoFetch;               // after a lost reply or refusal, what GetUserData does not bring, such as friends
         bool fetchesNothing = false;  // after a lost reply: the call only reads, or somebody else looks after it
         bool isForm = false;          // the page holds what was typed: only the server's own word closes it
         bool mergesReply = true;      // false: the reply has no parts of the player's data, only its own

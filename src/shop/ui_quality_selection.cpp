@@ -47,8 +47,10 @@ int UIQualitySelection::roomFor(const Stuff& stuff) const {
     }
     const auto gear = info.as<EquipmentData::Information>();
     if (!gear) return INT_MAX;
-    const int size = gear->counts(false) ? StorageSize::maxsize_equip() : StorageSize::maxsize_isntEquip();
-    const int room = size - ClientData::instance->myAssets.count();
+    int pieces = 0, keepsakes = 0;
+    ClientData::instance->GetAssetSize(pieces, keepsakes);
+    const int room =
+        gear->counts(false) ? StorageSize::maxsize_equip() - pieces : StorageSize::maxsize_isntEquip() - keepsakes;
     const int atOnce = ConfigIntData::GetInstance()->GetConfig("shop_auto_max_limit_equip");
     return std::max(0, atOnce > 0 ? std::min(room, atOnce) : room) / std::max(1, stuff.amount);
 }
@@ -60,9 +62,12 @@ void UIQualitySelection::Setup(const Stuff& stuff, const Shared<Stuff>& consume,
     qualityMax = std::min({max, SYSTEM_MAX(), room});
     okCB = std::move(ok), cancelCB = std::move(no), clickMinusPlusCB = std::move(update);
     if (!msgKey.empty()) msgLabel->text(Caption::Get(msgKey));
-    const bool isEaten = staminaOf(SerialDataInfo::GetDataInfoByID(stuff.id).as<ItemData::Information>()) > 0;
+    const auto info = SerialDataInfo::GetDataInfoByID(stuff.id);
     if (room < qualityMin && qualityMin <= max)
-        msgLabel->text(Caption::Get(isEaten ? "2_lobby_recoverPoint_systemLimit_msg" : "2_lobby_shop_noRoom"));
+        msgLabel->text(Caption::Get(staminaOf(info.as<ItemData::Information>()) > 0
+                                        ? "2_lobby_recoverPoint_systemLimit_msg"
+                                    : info.as<EquipmentData::Information>() ? "2_lobby_shop_bagFull"
+                                                                            : "2_lobby_shop_noRoom"));
     consumeRoot->active(consume != nullptr);
     consumeGap = consume ? consume->amount : -1;
     if (consume) consumeStuff->Setup(*consume, true);

@@ -183,6 +183,23 @@ TEST_F(GachaModeTest, APriceIsNamedOnceTheFreeDrawIsUsedUp) {
     EXPECT_TRUE(asked()) << message();
 }
 
+TEST_F(GachaModeTest, ARefusedPriceIsTheNewOneFromThenOn) {
+    board();
+    const auto price = [] {
+        player::click("gachaCombo");
+        player::frames(5);
+        return message();
+    };
+    EXPECT_NE(price().find("×300"), std::string::npos) << message();
+    server.tables.find("server/Gacha", 1).set("consumeAmount", 40);
+    player::click("ButtonYes");
+    ASSERT_TRUE(player::waitFor([] { return message().find("price has changed") != std::string::npos; })) << message();
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return ferry().gachaCombo->consumeAmount->text().ends_with("400"); }));
+    EXPECT_EQ(shown(), 1);
+    EXPECT_NE(price().find("×400"), std::string::npos) << message();
+}
+
 TEST_F(GachaModeTest, FailuresTakeNothingAndLockNothing) {
     board();
     const int before = gems();

@@ -12,6 +12,7 @@
 #include "net/local_data_cache_object.h"
 #include "net/server_api.h"
 #include "tests/support/road.h"
+#include "tests/support/written.h"
 #include "ui/controls/ui_change_quality.h"
 
 namespace {
@@ -120,6 +121,14 @@ TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {
     EXPECT_EQ(ClientData::instance->GetItemAmount(kBook), books - 2);
     EXPECT_FALSE(isShown("okBtn"));
     EXPECT_TRUE(isShown("useBtn"));
+}
+
+TEST_F(ItemPanelTest, WhereNobodyCanLearnMoreThePageSaysWhatHelps) {
+    for (const auto& card : ClientData::instance->myCards)
+        card->SetLevel(CardData::GetInstance()->GetMaxLevel(card, false));
+    player::click("bag"), player::frames(60);
+    player::click(toText(kBook)), player::click("useBtn");
+    EXPECT_TRUE(player::waitFor([] { return isWritten("Everybody has reached the highest level. Break a limit"); }, 3));
 }
 
 TEST_F(ItemPanelTest, NobodyReadsForACardThatIsGone) {

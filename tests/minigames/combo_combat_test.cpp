@@ -14,6 +14,7 @@
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
 #include "tests/support/screen_check.h"
+#include "tests/support/written.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_ui_table.h"
 
@@ -158,6 +159,7 @@ TEST_F(ComboCombatTest, AGameWithoutGiftsShowsNoneOfBefore) {
     ASSERT_TRUE(player::waitFor([&] { return game->End->object().active(); }));
     player::frames(5);
     EXPECT_EQ(game->End->itemGrid->counter(), 0);
+    EXPECT_TRUE(isWritten("No gifts this time"));
 }
 
 TEST_F(ComboCombatTest, AResultWhoseReplyIsLostIsShownAllTheSame) {

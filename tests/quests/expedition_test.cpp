@@ -17,6 +17,7 @@
 #include "quests/expeditions/expedition_selector.h"
 #include "quests/expeditions/idle_game.h"
 #include "tests/support/road.h"
+#include "tests/support/written.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
@@ -151,6 +152,27 @@ TEST_F(ExpeditionTest, TheBestTeamIsOneThatMayGo) {
     player::click("1_0000002"), player::click("bestTeam");
     EXPECT_EQ(UIPopUpNoReply::InitUIPopUp()->Message->text(), "Each needs level 20");
     EXPECT_FALSE(page().goMissionBtn->isEnabled());
+}
+
+TEST_F(ExpeditionTest, WhileEverybodyIsAwayThePageSaysSo) {
+    launch(), reachStart(), reachLobby();
+    JsonValue::Array everybody = kEmpty;
+    for (const auto& one : ClientData::instance->myCards) everybody.add(one->assetID);
+    server.findPlayer(ClientData::instance->myLocalDataCache->seqID)
+        ->list("myExpedition")
+        .add(JsonValue::Object{
+            {"id", 3}, {"startTime", server.nowText()}, {"assetIDs", everybody}, {"isStarted", true}});
+    player::click("expeditions"), settle();
+    player::click("1_0000004");
+    const std::string why = "Nobody else is at home. Call a crew back";
+    for (const char* const button : {"place1", "changeAll"}) {
+        player::click(button);
+        EXPECT_TRUE(player::waitFor([&] { return isWritten(why); }, 3)) << button;
+        player::frames(30), player::key(Key::Escape), player::frames(30);
+        EXPECT_FALSE(isWritten(why));
+    }
+    player::click("bestTeam");
+    EXPECT_TRUE(UIPopUpNoReply::InitUIPopUp()->Message->text().starts_with(why));
 }
 
 TEST_F(ExpeditionTest, RefusalsChangeNothing) {

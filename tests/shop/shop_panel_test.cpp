@@ -2,6 +2,7 @@
 
 #include "engine/frame/frame.h"
 #include "lobby/lobby_mode.h"
+#include "net/asset.h"
 #include "net/client_data.h"
 #include "net/gift.h"
 #include "net/item.h"
@@ -11,12 +12,14 @@
 #include "net/shop_info.h"
 #include "net/stuff.h"
 #include "sample/server/player.h"
+#include "shop/storage_size.h"
 #include "shop/ui_gift.h"
 #include "shop/ui_gift_panel.h"
 #include "shop/ui_goods.h"
 #include "shop/ui_quality_selection.h"
 #include "shop/ui_shop_panel.h"
 #include "tests/support/road.h"
+#include "tests/support/written.h"
 
 namespace {
 struct ShopPanelTest : RoadTest {
@@ -147,13 +150,7 @@ TEST_F(ShopPanelTest, AListThatDidNotComeIsNotCalledEmpty) {
         server.faults.add(std::string("refuse=-1:Not just now.@") + call);
         player::click(door);
         player::click("ButtonOK");
-        const auto isSaid = [] {
-            bool isAny = false;
-            LobbyMode::instance->PageRoot->eachInChildren<UILabel>([&](const UILabel& label) {
-                isAny |= label.object().isActiveInScene() && label.text().starts_with("This did not come.");
-            });
-            return isAny;
-        };
+        const auto isSaid = [] { return isWritten("This did not come."); };
         EXPECT_TRUE(player::waitFor(isSaid));
         EXPECT_FALSE(player::tryClick("receiveAllBtn")) << "there is nothing to collect";
         player::key(Key::Escape);
@@ -212,6 +209,55 @@ TEST_F(ShopPanelTest, WhatEndsWhileThePageIsOpenIsNotSold) {
     const Ref<UIGoods> row = LobbyMode::instance->object().getInChildren<UIGoods>();
     ASSERT_TRUE(row);
     EXPECT_EQ(row->cannotBuyHint->text(), "Over");
+}
+
+TEST_F(ShopPanelTest, WhatWasRefusedAsGoneIsGoneFromThePage) {
+    Player& account = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
+    player::click("000001");
+    player::click("0_000001_000003");
+    account.object("bought").set("103", 1);  // on another device
+    player::click("okBtn");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isShown("1_000001_000003"); })) << "sold out";
+    player::key(Key::Escape), player::frames(40);
+
+    const auto box = open<UIGiftPanel>("2_lobby_gift");
+    account.list("giftList").clear();
+    player::click("take");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return box->scrollView->counter() == 0; })) << message();
+
+    LobbyMode::OpenUIByConfig("2_lobby_cashier", true, false);
+    player::frames(40);
+    server.tables.find("server/Product", 1).set("id", 77);
+    player::click("0_001_000001/plate");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return !isShown("0_001_000001"); })) << message();
+}
+
+TEST_F(ShopPanelTest, EachKindOfGearHasRoomOfItsOwn) {
+    constexpr int kSword = 30021, kKeepsake = 30009;
+    const auto fill = [](int id, int amount) {
+        for (int i = 0; i < amount; i++) {
+            const auto piece = New<Asset>();
+            piece->id = id, piece->assetID = toText(id) + "_" + toText(i);
+            ClientData::instance->myAssets.set(piece->assetID, piece);
+        }
+    };
+    const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false);
+    const auto mostOf = [&](int id) {
+        dialog->Setup(Stuff(id, 1), New<Stuff>(10004, 1), 999, "2_lobby_shop_qualitySelectionMsg", "", nullptr, nullptr,
+                      nullptr);
+        return dialog->most();
+    };
+    ClientData::instance->myAssets = kEmpty;
+    fill(kSword, StorageSize::maxsize_equip() - 1);
+    fill(kKeepsake, StorageSize::maxsize_isntEquip());
+    EXPECT_EQ(mostOf(kSword), 1);
+    EXPECT_TRUE(dialog->okBtn->isEnabled());
+    EXPECT_EQ(mostOf(kKeepsake), 0);
+    EXPECT_TRUE(dialog->msgLabel->text().starts_with("Your bag is full. Sell")) << dialog->msgLabel->text();
 }
 
 // A purchase from yesterday's page is not sent: its limits and prices may be others now.

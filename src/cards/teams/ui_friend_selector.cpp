@@ -72,7 +72,7 @@ void UIFriendSelector::ShowList() {
     startTask(scrollView->ShowList<UIHelper>(
         players, On(this, [=, this](int i, const Shared<PlayerData>& player, UIHelper& row, bool& isShown) {
             row.Setup(player, actions, kTiming);
-            isShown = row.thisCard != nullptr;  // others have nobody to lend
+            isShown = row.info != nullptr;  // others lend nobody whom this device knows
             if (isShown) row.ShowCompanion(friends.contains(player));
             const bool isLater = player->IsCDing(kTiming) == isAscending;
             row.SetupUID((isLater ? "01_" : "00_") + player->profile->GetSortUID(sortNFilter.get(), i));

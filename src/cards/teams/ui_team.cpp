@@ -157,6 +157,10 @@ void UITeam::ClickMember(UIMember& slot) {
                   inPlace && (place > 0 || !slot.isCard),
                   slot.isCard ? "2_lobby_choose_team" : "2_lobby_choose_team_memoryCard",
                   On(this, [this, kind, place](const Text& id) { SelectCardCB(kind, place, id); }), nullptr, kind);
+    if (kind == kUnit && !emptyHint.empty())
+        picker->SetEmptyHint(emptyHint);
+    else if (kind == kUnit && !offersForPlace(kind, inPlace, memberList, -1).empty())
+        picker->SetEmptyHint("2_lobby_choose_team_costs");
     picker->SetUpBonusHintByAreaQuestID(areaID, questID);
     picker->Open();
 }
@@ -166,6 +170,7 @@ void UITeam::ExchangeAll() {
     if (!picker) return;
     picker->Setup(CardSelector::Type::TEAM, GetExchangeAllForOverride(), memberList, memberMax(), false,
                   "2_lobby_choose_teamAll", On(this, [this](const List<Text>& ids) { SelectCardCB(ids); }), nullptr);
+    if (!emptyHint.empty()) picker->SetEmptyHint(emptyHint);
     picker->SetUpBonusHintByAreaQuestID(areaID, questID);
     picker->Open();
 }

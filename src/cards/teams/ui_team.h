@@ -45,6 +45,8 @@ public:
     std::function<Text(int place, const Text& assetID, const Map& info)> selectCardSetMemberCallback;
     std::function<List<Text>(const List<Text>& assetIDs, const Map& info)> multiSelectCardSetMemberCallback;
 
+    Text emptyHint = "";  // caption for when its owner offers nobody; none: the usual one
+
     // --- The team
     List<Text> memberList = kEmpty, memoryCardList = kEmpty;
     int areaID = -1, questID = -1;

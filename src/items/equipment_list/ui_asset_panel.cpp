@@ -67,7 +67,7 @@ void UIAssetPanel::ShowList() {
     holdingNumber->Setup(isGear ? HoldingNumber::Type::equipment : HoldingNumber::Type::isntEquipment,
                          isGear ? gear : keepsakes);
     scrollView->SetEmptyHint(shownList.count(), Caption::Get("2_lobby_asset_" + displayType + "_empty"));
-    sfoHint->ShowEmpty(*scrollView, shownList.count());
+    sfoHint->ShowEmpty(*scrollView, shownList.count(), !assetList.empty());
     scrollView->about(displayType + " " + sfoHint->choice());
     scrollView->CreateRecycle<UITemplateCard>(
         shownList, On(this, [this](const Pieces&, int i, UITemplateCard& tile, auto) { setupRow(i, tile); }));

@@ -152,7 +152,11 @@ void UIPvP::showEnemies() {
 
 void UIPvP::ClickEnterPVPCB(const Text& uid) {
     ServerRequest::run(
-        this, {.failedCaption = "20_pvp_EnterPVP_failed", .fetchesNothing = true, .tellsLobby = false},
+        this,
+        {.failedCaption = "20_pvp_EnterPVP_failed",
+         .alsoFetch = On(this, [this](const auto& reply) { query(reply); }),
+         .fetchesNothing = true,
+         .tellsLobby = false},
         [&](const auto& reply) { ServerAPI::EnterPVP(displayType, uid, reply); },
         [this, uid](const ServerReply& reply) { prepareBattle(reply.read<APIData::OverwriteMapResult>(), uid); });
 }

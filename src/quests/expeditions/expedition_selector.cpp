@@ -32,6 +32,8 @@
 
 DEFINE_COMPONENT(ExpeditionSelector)
 
+static constexpr const char* kAllAway = "2_lobby_expedition_allAway";
+
 // Whom the player has chosen for a mission that has not begun; the device remembers them.
 static std::string crewKey(int mission) {
     return format("crew_{0}_{1}", ClientData::instance->myProfile->UID, mission);
@@ -171,6 +173,8 @@ void ExpeditionSelector::showTeam(const Shared<Expedition>& expedition) {
                        return freeCards(page->UITeam::GetExchangeOneForOverride(inPlace));
                    }),
                 On(this, [this, page] { return freeCards(page->UITeam::GetExchangeAllForOverride()); }));
+    const bool isAnyAway = ClientData::instance->myExpedition.any([this](const auto& one) { return takesAway(*one); });
+    page->emptyHint = isAnyAway ? kAllAway : "";
     for (const auto& member : page->Members)  // who is away cannot be exchanged
         componentOf<TouchArea>(member->object()).enabled(!expedition);
     page->changedCB = On(this, [this, crew] {
@@ -188,15 +192,19 @@ void ExpeditionSelector::ShowWhetherReady() {
     goMissionBtn->SetStateCustom(info && info->IsInTime() && prepareUI->memberList.any(TeamPlaces::isTaken));
 }
 
-// Characters who are on no other journey. The main team's own walk takes nobody away.
+// The main team's own walk does not.
+bool ExpeditionSelector::takesAway(const Expedition& other) const {
+    const auto info = ExpeditionData::GetInstance()->GetDataInfo(other.id);
+    return other.isStarted && other.id != selectorMissionID && info && !info->isEternal;
+}
+
+// Characters who are on no other journey.
 List<Text> ExpeditionSelector::freeCards(const List<Text>& offered) const {
     List<Text> free = kEmpty;
     for (const Text& id : offered) {
         const auto card = ClientData::instance->GetAsset(id);
         const auto isAway = [&](const Shared<Expedition>& other) {
-            const auto info = ExpeditionData::GetInstance()->GetDataInfo(other->id);
-            return other->isStarted && other->id != selectorMissionID && info && !info->isEternal &&
-                   other->assetIDs.contains(id);
+            return takesAway(*other) && other->assetIDs.contains(id);
         };
         const auto info = card ? CardData::GetInstance()->GetDataInfo(card->id) : nullptr;
         if (info && info->cardType == int(CardData::Type::Unit) && !ClientData::instance->myExpedition.any(isAway))
@@ -208,9 +216,10 @@ List<Text> ExpeditionSelector::freeCards(const List<Text>& offered) const {
 void ExpeditionSelector::ChooseBest() {
     const Mission info = ExpeditionData::GetInstance()->GetDataInfo(selectorMissionID);
     if (!info) return;
-    const List<Text> team =
-        AutoTeam::ForExpedition(*info, prepareUI->GetExchangeAllForOverride(), prepareUI->memberMax());
-    if (team.empty()) return UIPopUpNoReply::Quick(missionBP->text());  // what they lack
+    const List<Text> free = prepareUI->GetExchangeAllForOverride();
+    const List<Text> team = AutoTeam::ForExpedition(*info, free, prepareUI->memberMax());
+    if (team.empty())  // what they lack
+        return UIPopUpNoReply::Quick(free.empty() ? Text(Caption::Get(kAllAway)) : missionBP->text());
     prepareUI->SelectCardCB(team);
 }
 

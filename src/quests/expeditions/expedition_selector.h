@@ -60,6 +60,7 @@ private:
     void ShowWhetherReady();  // to leave
     void showTeam(const Shared<Expedition>& expedition);
     void showRewards(const Mission& info);
+    bool takesAway(const Expedition& other) const;
     List<Text> freeCards(const List<Text>& offered) const;
 
     void sailOff(const List<Text>& team);

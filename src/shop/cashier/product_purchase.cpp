@@ -6,6 +6,7 @@
 #include "masterdata/qualification_data.h"
 #include "net/battle_replies.h"
 #include "net/server_request.h"
+#include "net/user_data_response.h"
 #include "shop/cashier/iap_manager.h"
 #include "ui/dialogs/ui_pop_up.h"
 
@@ -37,11 +38,17 @@ void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
             [purchase] { LobbyMode::instance->iapManager->Purchase(purchase); }, nullptr,
             Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
     };
+    const auto lookAgain = [](int errorCode) {
+        if (errorCode != ServerAPI::CONNECT)
+            ServerAPI::GetUserData({APIData::CollectionName::CASHIER}, true, true, nullptr, true);
+        return false;
+    };
     ServerRequest::run(
         LobbyMode::instance.get(),
         {.title = "99_purhcase_precheck_title",
          .failedCaption = "99_purhcase_precheckFailed",
          .action = "99_purhcase_precheckFailed",
+         .takesOver = lookAgain,
          .fetchesNothing = true,
          .mergesReply = false},
         [&](auto reply) { ServerAPI::CashierPreCheck(purchase->verify, reply); }, ask);

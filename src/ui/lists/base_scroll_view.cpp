@@ -50,7 +50,12 @@ Routine BaseScrollView::ShowRows(AnyList list, Callback<int, BaseScrollViewObjec
         bool res = true;
         row->list = this;  // its uid is for the list
         row->SetFirstItemData(list, i);
-        setupFuc(i, *row, res);
+        try {
+            setupFuc(i, *row, res);
+        } catch (const GameError&) {  // the others are shown all the same
+            logCurrentException();
+            res = false;
+        }
         if (isNew) {
             if (row->GetUID().empty()) row->SetupUID(format("{0:000000}", _counter));
             Objects.add(row);  // also when its uid is taken: rows are used again by their places

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "ui/lists/base_scroll_view.h"
 
@@ -31,7 +32,12 @@ Routine BaseUITable::ShowRows(int count, SetupFunction setupFuc, Callback<> endC
         }
         row->object().active(true);
         bool res = true;
-        setupFuc(i, *row, res);
+        try {
+            setupFuc(i, *row, res);
+        } catch (const GameError&) {  // the others are shown all the same
+            logCurrentException();
+            res = false;
+        }
         row->object().active(res);
         if (res) _counter++;
     }

@@ -281,7 +281,8 @@ void UIRecycleGrid::AddCell(int line, int place) {
 }
 
 void UIRecycleGrid::setupCell(int index, UIRecycleObjectBase& cell, Ref<UIPanel> panel) const {
-    if (m_loopGridType.setup) m_loopGridType.setup(index, cell, panel);
+    if (!m_loopGridType.setup) return;
+    guarded([&] { m_loopGridType.setup(index, cell, panel); });  // the others are shown all the same
 }
 
 UIRecycleGrid::Line UIRecycleGrid::cells() const {

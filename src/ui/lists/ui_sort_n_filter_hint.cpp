@@ -59,10 +59,10 @@ void UISortNFilterHint::ForceSwitchStatus(bool ready) {
         mark->color(ready ? order_normalColor : order_disableColor);
 }
 
-void UISortNFilterHint::ShowEmpty(BaseScrollView& list, int count) {
+void UISortNFilterHint::ShowEmpty(BaseScrollView& list, int count, bool hasAny) {
     const Text hidden = Caption::Get("2_lobby_filter_nothing");
     if (list.HintEmptyLabel->text() != hidden) usualHint = list.HintEmptyLabel->text();
-    list.SetEmptyHint(count, filterList.empty() ? usualHint : hidden);
+    list.SetEmptyHint(count, hasAny && !filterList.empty() ? hidden : usualHint);
 }
 
 // --- The page with the choices

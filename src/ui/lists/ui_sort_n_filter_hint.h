@@ -48,8 +48,8 @@ public:
     Text choice() const;
     void UpdateUI();
     void ForceSwitchStatus(bool ready);
-    // Tells in an empty list whether it is the filter that hides everything.
-    void ShowEmpty(BaseScrollView& list, int count);
+    // Tells in an empty list whether it is the filter that hides everything. hasAny: there are rows without it.
+    void ShowEmpty(BaseScrollView& list, int count, bool hasAny = true);
 
     // Each opens the page with the choices; that of both when there is none of its own.
     void OpenSort();
