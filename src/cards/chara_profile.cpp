@@ -1,5 +1,7 @@
 #include "cards/chara_profile.h"
 
+#include <climits>
+
 #include "cards/library/ui_card_library_ability_object.h"
 #include "cards/my_unit_sprite.h"
 #include "core/cv_manager.h"
@@ -63,8 +65,8 @@ void CharaProfile::Preset(const CommandData& command) {
     closeCB = nullptr;  // of whoever opened it before
 }
 
-static bool canStepAside(const Ref<Object>& page) {
-    return page->get<UIViewFlow>() && !UILoading::IsUILoading(page) && !TutorialSystem::IsTutorial(page);
+static bool belongsToNoPage(const Ref<Object>& page) {
+    return UILoading::IsUILoading(page) || TutorialSystem::IsTutorial(page);
 }
 
 void CharaProfile::Open() {
@@ -72,13 +74,14 @@ void CharaProfile::Open() {
     if (!object().active()) return;  // there is no such card
     const auto& hall = LobbyMode::instance->forceCloseWhenIntoQuest;
     coversHall = hall.any([](const auto& part) { return part && part->active(); });
-    tempCloseUI = kEmpty;
+    pagesBelow = kEmpty;
     for (const auto& page : LobbyMode::instance->GetActiveUIs()) {
-        if (page == Ref(&object()) || !canStepAside(page)) continue;
+        if (page == Ref(&object()) || belongsToNoPage(page)) continue;
+        pagesBelow.add(page);
         UIViewFlow* const flow = page->get<UIViewFlow>();
+        if (!flow) continue;
         flow->TemperateClose();
         flow->needReOpen = true;
-        tempCloseUI.add(flow);
     }
     LobbyMode::instance->SwitchLobbyUI(false);
 }
@@ -101,10 +104,14 @@ void CharaProfile::Close() {
     object().active(false);
     // What lies over the page belongs to it.
     for (const auto& page : LobbyMode::instance->GetActiveUIs())
-        if (!UILoading::IsUILoading(page) && !TutorialSystem::IsTutorial(page) && !page->isBefore(object()))
-            page->active(false);
-    for (const auto& page : std::exchange(tempCloseUI, kEmpty))
-        if (page && page->needReOpen) page->ReOpen();
+        if (!belongsToNoPage(page) && !page->isBefore(object())) page->active(false);
+    for (const auto& page : std::exchange(pagesBelow, kEmpty)) {
+        UIViewFlow* const flow = page ? page->get<UIViewFlow>() : nullptr;
+        if (flow && flow->needReOpen)
+            flow->ReOpen();  // to the front, so that those that have stayed have to follow
+        else if (page && page->active())
+            page->indexInParent(INT_MAX);
+    }
     if (coversHall || Hall::IsHome()) LobbyMode::instance->SwitchLobbyUI(true);
     closeCB();
 }

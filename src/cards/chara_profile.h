@@ -318,6 +318,6 @@ private:
     int lastPlayCVCardID = -1;
     bool isShort = false;  // the picture is close
     Map<Text, Text> infoList;
-    List<Ref<UIViewFlow>> tempCloseUI = kEmpty;
+    List<Ref<Object>> pagesBelow = kEmpty;  // the lowest first
     bool coversHall = false;
 };

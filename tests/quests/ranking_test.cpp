@@ -138,6 +138,7 @@ TEST_F(RankingTest, ListsPlayersWithTheirTeams) {
     player::frames(30);
     EXPECT_FALSE(isShown("prefab_CharaProfile"));
     EXPECT_TRUE(isShown("prefab_UICampaignRankReward"));
+    EXPECT_EQ(server.received("GetRankingList").size(), 1u) << "the list stands where it stood";
 }
 
 TEST_F(RankingTest, TheCampaignThatWasAskedForLastIsShown) {

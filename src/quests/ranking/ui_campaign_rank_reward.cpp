@@ -34,6 +34,8 @@ void UICampaignRankReward::Initialize(Shared<CampaignInfo> campaign) {
 
 void UICampaignRankReward::onEnabled() {
     if (!campaignInfo) return Close();
+    // Back from a card, everything stands where it stood.
+    if (std::exchange(isReOpen, false)) return;
     list_rank->onUnfetched = On(this, [this] {  // in its place the sheet would stay blank
         if (isOn() && tabs->activeTab == "players") tabs->SelectTabCB(tabs->tabList[0]);
     });

@@ -235,6 +235,16 @@ TEST_F(TeamPageTest, ALookAtAMemberLeadsBackToTheTeam) {
     EXPECT_FALSE(isShown("hallRoot"));
 }
 
+TEST_F(TeamPageTest, ALookAtSomebodyLeadsBackToTheChoice) {
+    open({"normal"});
+    player::click("place2"), settle();
+    Hand::press(Hand::placeOf(tiles()[0]->object())), player::frames(40), Hand::release(), settle();
+    EXPECT_FALSE(page->isOn());
+    player::key(Key::Escape), settle();
+    pick("c4");
+    EXPECT_EQ(team(), "c1 c4 c3 -/m1 - - -");
+}
+
 TEST_F(TeamPageTest, TheBestTeamIsOneCardForEachCharacter) {
     open({"normal"});
     player::click("autoTeamBtn"), player::frames(30);
