@@ -43,8 +43,8 @@ static void fetchRecipes(const ServerAPI::callback_sro& reply) { ServerAPI::GetG
 void MergePanel::Initialize() {
     InitializeSortNFilter();
     ServerRequest::run(
-        this, {.close = [this] { Close(); }, .fetchesNothing = true},
-        fetchRecipes, [this](const ServerReply&) { refresh(); }, [this] { Close(); });
+        this, {.close = [this] { Close(); }, .fetchesNothing = true}, fetchRecipes,
+        [this](const ServerReply&) { refresh(); }, [this] { Close(); });
 }
 
 void MergePanel::refresh() {

@@ -151,7 +151,7 @@ void EnterBattleCB(const Response& response, const Callback<>& cb, const Callbac
     if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);
     if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
     if (reply.errorCode < 0 || !reply.result.empty()) {
-        ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, true, nullptr, true);  // the page knows too little
+        ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, true, nullptr, true);  // the page is stale
         return refused(reply.errorCode, LanguageLoader::ProcessString(reply.result), recoverPointCB);
     }
     const Quest quest = BattleMapData::GetInstance()->GetDataInfo(Cache::areaID, Cache::questID);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/frame/frame.h"
+#include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "net/asset.h"
 #include "net/client_data.h"
@@ -234,6 +235,19 @@ TEST_F(ShopPanelTest, WhatWasRefusedAsGoneIsGoneFromThePage) {
     player::click("0_001_000001/plate");
     player::click("ButtonOK");
     EXPECT_TRUE(player::waitFor([] { return !isShown("0_001_000001"); })) << message();
+}
+
+TEST_F(ShopPanelTest, ASecondLuckyBellIsNotSold) {
+    server.findPlayer(ClientData::instance->myLocalDataCache->seqID)
+        ->list("item")
+        .add(JsonValue::Object{{"id", 10072}, {"amount", 1}});
+    CommandManager::Execute(CommandData(CommandType::SHOP, 5, 505));
+    EXPECT_TRUE(player::waitFor([] { return isWritten("Yours already"); }, 5));
+    player::frames(60);
+    player::click("0_000005_000005");
+    EXPECT_TRUE(player::waitFor([] { return isShown("okBtn"); }));
+    EXPECT_FALSE(
+        LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false)->okBtn->isEnabled());
 }
 
 TEST_F(ShopPanelTest, EachKindOfGearHasRoomOfItsOwn) {

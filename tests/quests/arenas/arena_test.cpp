@@ -76,6 +76,21 @@ TEST_F(ArenaTest, ARefusedMatchCanBeTriedAgainAndLeadsToTheBattle) {
     EXPECT_EQ(BattleDataCache::type(), "playercpu");
 }
 
+TEST_F(ArenaTest, OnceARivalHasLeftThePageAsksWhoIsThere) {
+    enterLobby();
+    player::click("arena");
+    player::click("playercpu");
+    ASSERT_TRUE(player::waitFor([] { return isShown("fight") && UILoading::counterV0 == 0; }));
+    const size_t before = asked("GetPVPInfo");
+    server.faults.add("refuse=-1:They have gone home already.@EnterPVP");
+    player::click("fight");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([&] { return asked("GetPVPInfo") == before + 1; }));
+    player::frames(60);
+    player::click("fight");
+    EXPECT_TRUE(player::waitFor([] { return isShown("goButton"); })) << message();
+}
+
 TEST_F(ArenaTest, WhoHasNoTicketsLeftIsOfferedSome) {
     enterLobby();
     const auto& player = *server.findPlayer(data().myLocalDataCache->seqID);
