@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <limits>
+#include <map>
 
 #include "engine/time/date_time.h"
 #include "sample/server/gifts.h"
@@ -102,9 +103,13 @@ static const Collection passes("Qualify", [](Call& call) {
 });
 
 bool Call::pay(const Array& costs) {
-    for (const JsonValue& cost : costs)
-        if (owned(int(cost["id"].integer())) < cost["amount"].integer())
+    std::map<int64_t, int64_t> sums;  // something may be named twice
+    for (const JsonValue& cost : costs) {
+        const int64_t id = cost["id"].integer(), amount = cost["amount"].integer();
+        if (amount < 0 || owned(int(id)) - sums[id] < amount)
             return refuse(-1, "You do not have enough for that."), false;
+        sums[id] += amount;
+    }
     for (const JsonValue& cost : costs) {
         int64_t left = cost["amount"].integer();
         for (const int64_t id : whatPays(tables(), cost["id"].integer())) {

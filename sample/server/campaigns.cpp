@@ -1,7 +1,9 @@
 #include "sample/server/campaigns.h"
 
+#include "sample/server/knights.h"
 #include "sample/server/people.h"
 #include "sample/server/points.h"
+#include "sample/server/prices.h"
 #include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
@@ -39,6 +41,10 @@ Object campaigns::shown(Call& call, const Tables::Row& campaign) {
         shown.set("dateBegin", GameServer::textOf(seasonEnd(call) - kWeek));
         shown.set("dateEnd", GameServer::textOf(seasonEnd(call)));
     }
+    for (const auto& [game, rules] : campaign)  // of a casino
+        if (const JsonValue coins = rules["consume"]; coins.integer() > 0)
+            prices::tell(call, "game_" + std::string(game),
+                         {{"id", campaign.get("items")[size_t(0)]}, {"amount", coins}});
     const int64_t most = campaign.get("bossHPMax").integer();
     if (most <= 0) return shown;
     const int64_t left = most - woundsOf(call, campaign);
@@ -136,7 +142,8 @@ Array campaigns::rankOrders(Call& call, const Tables::Row& campaign) {
         if (const Text order = player.profile().get("knightUID").text(); !order.empty())
             sums[order] += standing(call, player, campaign).get("point").integer();
     std::vector<std::pair<int64_t, std::string>> ranked;
-    for (const auto& [order, point] : sums) ranked.emplace_back(-point, order);
+    for (const auto& [order, point] : sums)
+        if (knights::find(call, order) != nullptr) ranked.emplace_back(-point, order);
     std::ranges::sort(ranked);
     const Array rows = newList();
     for (const auto& [point, order] : ranked)

@@ -2,7 +2,6 @@
 
 #include <chrono>
 #include <cmath>
-#include <filesystem>
 #include <random>
 
 #include "core/keys.h"
@@ -43,7 +42,8 @@ std::string headerOf(const WebServer::Request& request, const std::string& name)
 
 }  // namespace
 
-GameServer::GameServer(Options options) : options(std::move(options)), tables(this->options.content) {
+GameServer::GameServer(Options options)
+    : options(std::move(options)), tables(this->options.content), folder_(this->options.data) {
     constexpr int64_t kHour = 3'600'000, kZone = 8;
     if (this->options.hour >= 0) clockStart_ = this->options.hour * kHour - (now() + kZone * kHour) % (24 * kHour);
     load();
@@ -98,9 +98,9 @@ Reply GameServer::enterPayment(const Text& id) {
 Reply GameServer::callFunction(const std::string& function, const WebServer::Request& request) {
     if (const auto fault = faults.take(function, "slow")) sleep(numberOr(fault->value, 1.0));
 
-    const std::lock_guard lock(mutex_);
-    JsonValue::Object received;
+    JsonValue::Object received;  // a large one takes its time
     json::tryRead(request.body, received);
+    const std::lock_guard lock(mutex_);
     const auto session = sessions_.find(received.get("sessionID").text());
     const std::string key = session == sessions_.end() ? "" : session->second;
     const auto param = envelope::open(received.get("param").text(), key);
@@ -276,16 +276,10 @@ Text GameServer::solveCaptcha(double answer) {
     return captchaToken_ = randomText();
 }
 
-// --- The world on disk: a file for each player, and for each thing that they share
-
-// What a full disk does not take is tried again after each answer. Players come first: a payment must not be settled
-// before its goods are there.
+// What a full disk does not take is tried again after each answer.
 void GameServer::save() try {
-    while (!touched_.empty()) {
-        const auto& [file, content] = *touched_.begin();
-        if (!options.data.empty()) files::write(options.data + "/" + file, json::write(content));
-        touched_.erase(touched_.begin());
-    }
+    folder_.write(touched_);
+    touched_.clear();
 } catch (const GameError& e) {
     std::fprintf(stderr, "server: %s\n", e.what());
 }
@@ -298,15 +292,9 @@ void GameServer::load() {
     for (const Tables::Row& row : tables.rows("server/Knight"))
         shared("knights").set(row.get("knightUID").text(), row.copy());
     if (options.data.empty()) return;
-    const auto readAll = [&](const char* folder, const auto& keep) {
-        std::error_code none;
-        for (const auto& file : std::filesystem::directory_iterator(options.data + "/" + folder, none))
-            if (file.path().extension() == ".json")
-                keep(file.path().stem().string(), json::read<JsonValue::Object>(files::read(file.path().string())));
-    };
-    readAll("players", [&](const std::string& id, const JsonValue::Object& data) {
+    folder_.readAll("players", [&](const std::string& id, const JsonValue::Object& data) {
         players_[id] = {.id = id, .data = data, .answered = {}};
     });
-    readAll("shared", [&](const std::string& name, const JsonValue::Object& thing) { shared_[name] = thing; });
+    folder_.readAll("shared", [&](const std::string& name, const JsonValue::Object& thing) { shared_[name] = thing; });
     touched_.clear();
 }

@@ -9,6 +9,7 @@
 #include "sample/server/player.h"
 #include "sample/server/tables.h"
 #include "sample/server/web_server.h"
+#include "sample/server/world_folder.h"
 
 // The stand-in for the game server and the content server, for development and tests. Its players share one world:
 //
@@ -90,7 +91,8 @@ private:
     std::vector<std::string> files_;
     std::map<std::string, Player, std::less<>> players_;
     std::map<std::string, JsonValue::Object, std::less<>> shared_;
-    std::map<std::string, JsonValue::Object> touched_;          // by file: what may differ from it
+    WorldFolder folder_;
+    WorldFolder::Things touched_;                               // what may differ from its file
     std::map<std::string, std::string, std::less<>> sessions_;  // id to key
     std::map<std::string, std::string, std::less<>> fixedReplies_;
     std::string captcha_, captchaToken_;

@@ -13,7 +13,18 @@ int64_t knights::positionOf(const Player& player) { return player.profile().get(
 Object knights::all(Call& call) { return call.server.shared("knights"); }
 
 Object knights::find(Call& call, std::string_view id) { return objectOf(all(call).get(id)); }
-Object knights::own(Call& call) { return find(call, call.player->profile().get("knightUID").text()); }
+
+static void forget(const Player& player) {
+    for (const char* field : {"knightUID", "knightName", "knightPosition", "knightContribution"})
+        player.profile().remove(field);
+}
+
+// Nobody stays in one that is no more: he could join no other.
+Object knights::own(Call& call) {
+    const Object order = find(call, call.player->profile().get("knightUID").text());
+    if (order == nullptr) forget(*call.player);
+    return order;
+}
 
 Array knights::part(const Object& order, const char* name) {
     if (!order.get(name).as<Array>()) order.set(name, newList());
@@ -61,8 +72,7 @@ void knights::leave(Call& call, const Object& order, Player& player) {
     const Array members = part(order, "members");
     people::remove(members, player.id);
     const bool wasPresident = positionOf(player) == President;
-    for (const char* field : {"knightUID", "knightName", "knightPosition", "knightContribution"})
-        player.profile().remove(field);
+    forget(player);
     if (members.empty()) {
         all(call).remove(order.get("knightUID").text());
         return;

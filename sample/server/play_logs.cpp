@@ -51,7 +51,7 @@ void playLogs::forget(Call& call, std::string_view key) {
 bool playLogs::allows(Call& call, const Tables::Row& limited, int times) {
     const Text key = limited.get("playLogKey").text();
     const int64_t limit = limited.get("playLogLimit").integer();
-    return key.empty() || limit <= 0 || count(call, key) + times <= limit;
+    return key.empty() || limit <= 0 || times <= limit - count(call, key);
 }
 
 bool playLogs::use(Call& call, const Tables::Row& limited, int times) {

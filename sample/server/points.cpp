@@ -64,7 +64,7 @@ void points::add(Call& call, std::string_view key, double amount) {
     call.send({"UserData"});
 }
 
-bool points::spend(Call& call, std::string_view key, int amount) {
+bool points::spend(Call& call, std::string_view key, double amount) {
     if (now(call, key) < amount) return call.refuse(-20, "You are too tired for that."), false;
     if (amount > 0) add(call, key, -amount);
     return true;

@@ -11,5 +11,5 @@ double room(Call& call, std::string_view key);  // how many more there may be
 // Writes down what has come back: the client shows what is stored.
 void refresh(Call& call);
 // False when there are too few: the call is then refused.
-bool spend(Call& call, std::string_view key, int amount);
+bool spend(Call& call, std::string_view key, double amount);
 }  // namespace points

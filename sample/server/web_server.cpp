@@ -1,17 +1,102 @@
 #include "sample/server/web_server.h"
 
 #include <httplib.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
+#include <future>
+#include <mutex>
+#include <set>
 #include <thread>
 
 #include "engine/base/error.h"
 
-struct WebServer::Impl {
-    httplib::Server server;
-    std::thread thread;
+namespace {
+
+// Whoever is slow holds up nobody but himself.
+class ThreadForEach : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> answer) override {
+        std::erase_if(running_, [](const auto& one) { return one.wait_for(std::chrono::seconds(0)) == kDone; });
+        running_.push_back(std::async(std::launch::async, std::move(answer)));
+    }
+    void shutdown() override { running_.clear(); }  // waits for them
+
+private:
+    static constexpr auto kDone = std::future_status::ready;
+    std::vector<std::future<void>> running_;
 };
 
-namespace {
+// The library sets how long a socket may be silent.
+class Connection : public httplib::Stream {
+public:
+    explicit Connection(int socket) : socket_(socket) {}
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    ssize_t read(char* to, size_t size) override {
+        if (next_ == end_) {  // requests are read letter by letter
+            const ssize_t got = ::recv(socket_, buffer_, sizeof buffer_, 0);
+            if (got <= 0) return got;
+            next_ = 0, end_ = size_t(got);
+        }
+        const size_t part = std::min(size, end_ - next_);
+        std::copy_n(buffer_ + next_, part, to);
+        next_ += part;
+        return ssize_t(part);
+    }
+    ssize_t write(const char* from, size_t size) override { return ::send(socket_, from, size, MSG_NOSIGNAL); }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return socket_; }
+
+private:
+    const int socket_;
+    char buffer_[16 * 1024];
+    size_t next_ = 0, end_ = 0;
+};
+
+class Server : public httplib::Server {
+public:
+    Server() {
+        constexpr size_t kLargestRequest = 16 << 20;
+        set_payload_max_length(kLargestRequest);
+        new_task_queue = [] { return new ThreadForEach; };
+    }
+
+    void answerAll() {
+        ::listen(svr_sock_, SOMAXCONN);  // the library's own queue of five is full in no time
+        listen_after_bind();
+    }
+
+    // Whoever has not said everything by now is not listened to any more; what was asked for is still answered.
+    void end() {
+        stop();
+        const std::lock_guard lock(mutex_);
+        isEnding_ = true;
+        for (const int socket : open_) ::shutdown(socket, SHUT_RD);
+    }
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        {
+            const std::lock_guard lock(mutex_);
+            open_.insert(socket);
+            if (isEnding_) ::shutdown(socket, SHUT_RD);
+        }
+        Connection connection(socket);
+        bool isClosed = false;
+        const bool isDone = process_request(connection, true, isClosed, nullptr);
+        const std::lock_guard lock(mutex_);
+        open_.erase(socket);
+        ::shutdown(socket, SHUT_RDWR);
+        ::close(socket);
+        return isDone;
+    }
+
+    std::mutex mutex_;
+    std::set<int> open_;
+    bool isEnding_ = false;
+};
 
 void sendHalf(httplib::Response& response, std::string body) {
     const size_t size = body.size();
@@ -23,6 +108,11 @@ void sendHalf(httplib::Response& response, std::string body) {
 }
 
 }  // namespace
+
+struct WebServer::Impl {
+    Server server;
+    std::thread thread;
+};
 
 WebServer::WebServer(std::function<Reply(const Request&)> handler, int port) : impl_(std::make_unique<Impl>()) {
     const auto answer = [handler](const httplib::Request& request, httplib::Response& response) {
@@ -36,7 +126,6 @@ WebServer::WebServer(std::function<Reply(const Request&)> handler, int port) : i
             response.body = std::move(reply.body);
     };
     impl_->server.Get(".*", answer).Post(".*", answer);
-    impl_->server.set_keep_alive_max_count(1);  // idle connections would hold up the end
     if (port == 0)
         port = impl_->server.bind_to_any_port("127.0.0.1");
     else if (!impl_->server.bind_to_port("127.0.0.1", port))
@@ -44,11 +133,11 @@ WebServer::WebServer(std::function<Reply(const Request&)> handler, int port) : i
     if (port < 0) throw GameError("the port of the web server is taken");
     port_ = port;
     address_ = "http://127.0.0.1:" + std::to_string(port);
-    impl_->thread = std::thread([this] { impl_->server.listen_after_bind(); });
+    impl_->thread = std::thread([this] { impl_->server.answerAll(); });
     while (!impl_->server.is_running()) std::this_thread::yield();
 }
 
 WebServer::~WebServer() {
-    impl_->server.stop();
+    impl_->server.end();
     impl_->thread.join();
 }

@@ -182,7 +182,7 @@ static const Endpoint mopUpBattle("MopUpBattle", [](Call& call) {
             return call.refuse(-1, "That was all for today.");
         cost += quest.get("cost").number() * times;
     }
-    if (!points::spend(call, "ap", int(cost))) return;
+    if (!points::spend(call, "ap", cost)) return;
 
     Object all{{"experience", 0}, {"experience_player", 0}, {"cardExperience", 0}};
     const Array cardsGot = newList(), bondsGot = newList();

@@ -3,6 +3,7 @@
 #include "sample/server/campaigns.h"
 #include "sample/server/levels.h"
 #include "sample/server/play_logs.h"
+#include "sample/server/prices.h"
 #include "sample/server/quests.h"
 
 using Object = JsonValue::Object;
@@ -17,6 +18,8 @@ Tables::Row productOf(Call& call, const Text& verify) {
         if (const int64_t id = numberOr<int64_t>(part, 0); id > 0) return call.tables().find("server/Product", id);
     return nullptr;
 }
+
+std::string nameOf(const Tables::Row& product) { return "product_" + std::string(product.get("id").text()); }
 
 int64_t bought(Call& call, const Tables::Row& product) {
     return call.player->object("purchases").get(product.get("id").text()).integer();
@@ -56,6 +59,7 @@ static const Collection cashier("Cashier", [](Call& call) {
         shown.set("billingTimes", bought(call, product));
         if (product.contains("flagTime")) shown.set("dateEnd", GameServer::textOf(campaigns::seasonEnd(call)));
         products.add(shown);
+        if (product.contains("price")) prices::tell(call, nameOf(product), objectOf(product.get("price")));
     }
     call.reply.set("productList", products);
     call.reply.set("cashPriceList", call.tables().rows("server/CashPrice"));
@@ -72,7 +76,7 @@ static const Endpoint payWithItems("CashierForNotRealMoney", [](Call& call) {
     if (honoured.contains(verify)) return call.refuse(-1, "You have this already.");
     if (!mayBuy(call, product)) return;
     if (price == nullptr) return call.refuse(-1, "This takes real money.");
-    if (!call.pay({price})) return;
+    if (!prices::hold(call, nameOf(product), price) || !call.pay({price})) return;
     honoured.set(verify, true);
     deliver(call, product);
 });

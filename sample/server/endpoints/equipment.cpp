@@ -2,6 +2,7 @@
 #include "engine/text/number.h"
 #include "sample/server/dice.h"
 #include "sample/server/missions.h"
+#include "sample/server/people.h"
 #include "sample/server/refine.h"
 
 using Object = JsonValue::Object;
@@ -165,10 +166,13 @@ static const Endpoint reCustomize("DoAction/equip/reCustomize", [](Call& call) {
 static const Endpoint clearCustomize("DoAction/equip/clearCustomize", [](Call& call) {
     const Chosen chosen(call);
     if (chosen.piece == nullptr) return;
-    if (!refine::pay(call, call.tables().config("equip_customize_refineID_clearAll", 0), 0, chosen.row)) return;
     const Object attributes = objectOf(chosen.piece.get("attribute"));
-    for (const Text& key : attributes.keys())
-        if (key.starts_with("customize_")) attributes.remove(Text(key));
+    List<Text> engraved = kEmpty;
+    for (const auto& [key, value] : attributes)
+        if (key.starts_with("customize_")) engraved.add(key);
+    if (engraved.empty()) return call.refuse(-1, "There is nothing engraved on it.");
+    if (!refine::pay(call, call.tables().config("equip_customize_refineID_clearAll", 0), 0, chosen.row)) return;
+    for (const Text& key : engraved) attributes.remove(key);
     call.send({"Asset"});
 });
 
@@ -191,8 +195,9 @@ static const Endpoint unbind("DoAction/equip/unbind", [](Call& call) {
 // --- Selling and locking, whatever it is
 
 static void sell(Call& call) {
-    Array ids = listOf(call.param.get("json")["assetIDs"]);
-    if (ids.empty()) ids = {call.text("assetID")};
+    const Array ids = newList();
+    for (const JsonValue& id : listOf(call.param.get("json")["assetIDs"])) people::add(ids, std::string(id.text()));
+    if (ids.empty()) ids.add(call.text("assetID"));
     for (const JsonValue& id : ids) {
         const Object piece = call.player->equipment(id.text()), card = call.player->card(id.text());
         const Object& thing = piece == nullptr ? card : piece;
@@ -205,6 +210,8 @@ static void sell(Call& call) {
     for (const JsonValue& id : ids) {
         const Object piece = call.player->equipment(id.text());
         if (piece != nullptr) freeFromWearer(call, piece);
+        for (const auto& [worn, gear] : call.player->object("asset"))
+            if (gear["bindingAssetID"].text() == id.text()) objectOf(gear).set("bindingAssetID", "");
         const int64_t stars = (piece == nullptr ? call.player->card(id.text()) : piece).get("rare").integer();
         price += call.tables().config("asset_salePerStar", 0) * std::max<int64_t>(stars, 1);
         call.player->object("asset").remove(id.text());

@@ -18,14 +18,22 @@ int secondsPerStep(Call& call, const Tables::Row& kind) {
 
 int64_t mostSteps(Call& call) { return call.tables().config("2_lobby_expedition_accumulatedMax", 16); }
 
+// Whoever was on a voyage that is no more has come home.
+Array voyages(Call& call) {
+    const Array all = call.player->list("myExpedition");
+    all.removeIf(
+        [&](const JsonValue& one) { return call.tables().find("Expedition", one["id"].integer()) == nullptr; });
+    return all;
+}
+
 Object begin(Call& call, int id, const Array& team) {
     const Object expedition{{"id", id},
                             {"startTime", call.server.nowText()},
                             {"assetIDs", team},
                             {"isStarted", true},
                             {"accumulateCount", 0}};
-    removeID(call.player->list("myExpedition"), id);
-    call.player->list("myExpedition").add(expedition);
+    removeID(voyages(call), id);
+    voyages(call).add(expedition);
     return expedition;
 }
 
@@ -48,12 +56,12 @@ bool isSomewhere(Call& call, const Array& weekdays) {
 
 // What the teams have gathered since they left.
 void countSteps(Call& call) {
-    if (const int id = walkOfItsOwn(call); id > 0) {
+    if (const int id = walkOfItsOwn(call); call.tables().find("Expedition", id) != nullptr) {
         const Array team = listOf(quests::mainTeam(*call.player).get("member"));
-        const Object walk = withID(call.player->list("myExpedition"), id);
+        const Object walk = withID(voyages(call), id);
         walk == nullptr ? begin(call, id, team), void() : walk.set("assetIDs", team);
     }
-    for (const JsonValue& value : call.player->list("myExpedition")) {
+    for (const JsonValue& value : voyages(call)) {
         const Object expedition = objectOf(value);
         if (!expedition.get("isStarted").boolean()) continue;
         const Tables::Row kind = call.tables().find("Expedition", expedition.get("id").integer());
@@ -66,12 +74,12 @@ void countSteps(Call& call) {
 
 static const Collection expeditions("Expedition", [](Call& call) {
     countSteps(call);
-    call.reply.set("myExpedition", call.player->list("myExpedition"));
+    call.reply.set("myExpedition", voyages(call));
 });
 
 static const Endpoint getExpedition("GetExpedition", [](Call& call) {
     countSteps(call);
-    call.reply.set("list", call.player->list("myExpedition"));
+    call.reply.set("list", voyages(call));
 });
 
 static const Endpoint startExpedition("StartExpedition", [](Call& call) {
@@ -82,13 +90,13 @@ static const Endpoint startExpedition("StartExpedition", [](Call& call) {
     if (!days.empty() && !isSomewhere(call, days)) return call.refuse(-1, "No ferry goes there today.");
     const Array team = newList();
     for (const JsonValue& card : call.list("assetIDs"))
-        if (call.player->card(card.text()) != nullptr) team.add(card);
+        if (call.player->card(card.text()) != nullptr) people::add(team, std::string(card.text()));
     if (team.empty()) return call.refuse(-1, "Somebody has to go.");
     const int64_t level = kind.get("level").integer();
     for (const JsonValue& member : team)
         if (levelOf(call, member.text()) < level)
             return call.refuse(-1, format("Everybody who sails there needs level {0}.", level));
-    for (const JsonValue& other : call.player->list("myExpedition")) {
+    for (const JsonValue& other : voyages(call)) {
         if (!other["isStarted"].boolean() || other["id"].integer() == walkOfItsOwn(call)) continue;
         if (other["id"].integer() == id) return call.refuse(-1, "They have left already.");
         for (const JsonValue& card : listOf(other["assetIDs"]))
@@ -99,7 +107,7 @@ static const Endpoint startExpedition("StartExpedition", [](Call& call) {
 
 static const Endpoint settleExpedition("SettleExpedition", [](Call& call) {
     countSteps(call);
-    const Object expedition = withID(call.player->list("myExpedition"), call.number("id"));
+    const Object expedition = withID(voyages(call), call.number("id"));
     const int steps = int(expedition.get("accumulateCount").integer());
     if (expedition == nullptr || !expedition.get("isStarted").boolean()) return call.refuse(-1, "Nobody is out there.");
     const Tables::Row kind = call.tables().find("Expedition", call.number("id"));

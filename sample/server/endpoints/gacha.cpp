@@ -5,6 +5,7 @@
 #include "sample/server/gifts.h"
 #include "sample/server/missions.h"
 #include "sample/server/play_logs.h"
+#include "sample/server/prices.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -47,10 +48,17 @@ Array draw(Call& call, const Tables::Row& banner, int amount) {
     return drawn;
 }
 
+std::string nameOf(const Tables::Row& banner) { return "gacha_" + std::string(banner.get("id").text()); }
+Object priceOf(const Tables::Row& banner, int amount = 1) {
+    return {{"id", banner.get("consumeID")}, {"amount", banner.get("consumeAmount").integer() * amount}};
+}
+
 bool isForMoney(const Tables::Row& banner) { return !banner.get("productID").text().empty(); }
 
 bool pay(Call& call, const Tables::Row& banner, int amount) {
-    const Object free = objectOf(banner.get(amount >= kCombo ? "playForFreeCombo" : "playForFreeOne"));
+    const Object free = amount == 1        ? objectOf(banner.get("playForFreeOne"))
+                        : amount == kCombo ? objectOf(banner.get("playForFreeCombo"))
+                                           : Object();
     const bool isPaid = !call.text("verify").empty();
     if (!isPaid && free != nullptr && playLogs::allows(call, free)) return playLogs::use(call, free);
     if (isForMoney(banner)) {
@@ -62,10 +70,12 @@ bool pay(Call& call, const Tables::Row& banner, int amount) {
         drawn.set(product, times + 1);
         return true;
     }
-    const int64_t price = banner.get("consumeAmount").integer() * amount;
-    if (call.param.contains("consumeAmount") && price > call.number("consumeAmount"))
-        return call.refuse(-1, "The price has changed. Look again, please."), false;
-    return call.pay(int(banner.get("consumeID").integer()), price);
+    // The ferry's page says what it has shown, the kettle's does not.
+    const Object price = priceOf(banner, amount),
+                 agreed{{"id", call.param.get("consumeID")}, {"amount", call.param.get("consumeAmount")}};
+    const bool isAgreed = call.param.contains("consumeAmount") ? prices::isWithin(call, price, agreed)
+                                                               : prices::hold(call, nameOf(banner), priceOf(banner));
+    return isAgreed && call.pay({price});
 }
 
 void giveAll(Call& call, const Tables::Row& banner, const Array& drawn) {
@@ -120,6 +130,7 @@ void sendBanners(Call& call) {
         const bool isWanted = holds(wanted, banner.get("id").integer());
         if (wanted.empty() ? isRecipe : !isWanted) continue;
         banners.add(banner);
+        prices::tell(call, nameOf(banner), priceOf(banner));
         addRates(rates, banner, "prizes");
         addRates(ensured, banner, "ensured");
     }

@@ -2,6 +2,7 @@
 #include "sample/server/campaigns.h"
 #include "sample/server/dice.h"
 #include "sample/server/play_logs.h"
+#include "sample/server/prices.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -34,6 +35,7 @@ bool takeBets(Call& call, const Object& rules, const Object& bets, int64_t most)
     if (bets == nullptr && !rules.get("playLogKey").text().empty() && playLogs::allows(call, rules))
         return playLogs::use(call, rules);
     const int coin = int(campaigns::find(call, "casino").get("items")[size_t(0)].integer());
+    if (!prices::hold(call, "game_" + nameOf(call), {{"id", coin}, {"amount", rules.get("consume")}})) return false;
     return call.pay(coin, rules.get("consume").integer() * (bets == nullptr ? 1 : chips));
 }
 

@@ -11,11 +11,12 @@ namespace {
 constexpr int64_t kConsumable = 1, kMemoryBook = 6;
 constexpr int64_t kForCard = 2, kForBond = 100;
 
-// Experience costs gold, as far as it is taken.
-void teach(Call& call, const Object& card, int experience) {
-    const int gold = call.tables().config("itemIDForGold", 0), price = call.tables().config("goldValuePerCardExp", 0);
-    const int64_t taken = cards::addExperience(call, card, experience);
-    call.pay(gold, std::min(taken * price, call.owned(gold)));
+bool isBook(const Tables::Row& item) {
+    const int64_t usage = item.get("usage").integer();
+    return usage == kMemoryBook || (usage == kConsumable && item.get("param1").integer() == kForCard);
+}
+bool isGift(const Tables::Row& item) {
+    return item.get("usage").integer() == kConsumable && item.get("param1").integer() == kForBond;
 }
 
 // Gifts that a character likes, or that are made for it, count more.
@@ -28,20 +29,29 @@ int bondOf(Call& call, const Tables::Row& gift, const Object& card) {
     return isLiked ? call.tables().config("favorite_add_from_kizuna", 2) : 1;
 }
 
-void use(Call& call, const Tables::Row& item, int amount, const Object& card) {
-    const int64_t usage = item.get("usage").integer(), what = item.get("param1").integer();
-    const int value = int(item.get("param2").integer()) * amount;
-    if (usage == kMemoryBook || (usage == kConsumable && what == kForCard)) {
-        teach(call, card, value);
-        const bool isCompanion = card.get("cardType").integer() == 0;
-        if (isCompanion) missions::count(call, {"cardenhance", int(card.get("id").integer())}, amount);
-    } else if (usage == kConsumable && what == kForBond) {
-        cards::addBond(call, card, value * bondOf(call, item, card));
-    } else {
-        refine::setAttribute(card, "memoryStory", 1);  // the price of a memory's story
+// What some items do for a card; anything else is the price of a memory's story.
+struct Use {
+    int64_t experience = 0, largestBook = 0, bond = 0;
+    bool opensStory = false;
+
+    Use(Call& call, const Array& stuffs, const Object& card) {
+        for (const JsonValue& stuff : stuffs) {
+            const Tables::Row item = call.tables().find("Item", stuff["id"].integer());
+            const int64_t each = item.get("param2").integer(), all = each * stuff["amount"].integer();
+            if (isBook(item))
+                experience += all, largestBook = std::max(largestBook, each);
+            else if (isGift(item))
+                bond += all * bondOf(call, item, card);
+            else
+                opensStory = true;
+        }
     }
-    call.send({"Card", "UserData"});
-}
+    // Another device may have been faster. Of the books, the last one may hold more than is missing.
+    bool isWelcome(Call& call, const Object& card) const {
+        return (experience == 0 || experience - largestBook < cards::experienceLeft(call, card)) &&
+               bond <= cards::bondLeft(call, card) && !(opensStory && refine::attribute(card, "memoryStory") == 1);
+    }
+};
 
 void enlargeStorage(Call& call) {
     const Object attributes = objectOf(call.player->profile().get("attribute"));
@@ -62,7 +72,19 @@ static const Endpoint useItem("UseItem", [](Call& call) {
     if (stuffs.empty()) return call.refuse(-1, "Nothing was chosen.");
     if (call.text("assetID").empty()) return enlargeStorage(call);  // only that is paid without a card
     if (card == nullptr) return call.refuse(-1, "This companion is not with you yet.");
-    if (!call.pay(stuffs)) return;
-    for (const JsonValue& stuff : stuffs)
-        use(call, call.tables().find("Item", stuff["id"].integer()), int(stuff["amount"].integer()), card);
+    const Use use(call, stuffs, card);
+    if (!use.isWelcome(call, card)) return call.refuse(-1, "They have no use for that much any more.");
+    const Array costs = stuffs.copy();  // experience costs gold, as far as it is taken
+    const int64_t learnt = std::min(use.experience, cards::experienceLeft(call, card));
+    costs.add(Object{{"id", call.tables().config("itemIDForGold", 0)},
+                     {"amount", learnt * call.tables().config("goldValuePerCardExp", 0)}});
+    if (!call.pay(costs)) return;
+    cards::addExperience(call, card, int(learnt));
+    cards::addBond(call, card, int(use.bond));
+    if (use.opensStory) refine::setAttribute(card, "memoryStory", 1);
+    if (card.get("cardType").integer() == 0)
+        for (const JsonValue& stuff : stuffs)
+            if (isBook(call.tables().find("Item", stuff["id"].integer())))
+                missions::count(call, {"cardenhance", int(card.get("id").integer())}, int(stuff["amount"].integer()));
+    call.send({"Card", "UserData"});
 });

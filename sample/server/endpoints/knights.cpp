@@ -330,6 +330,7 @@ void changeSkills(Call& call, const char* table, const Array& learned, int64_t p
         skill != nullptr && (skill.get("learnPoint").integer() > 0 || id == ProjectConfig::TUTORIAL_GUILD_SKILL_ID);
     if (id != -1 && (!isTaught || (!forgets && level >= std::max<int64_t>(skill.get("levelMax").integer(), 1))))
         return call.refuse(-1, "There is nothing to learn.");
+    if (forgets && (id == -1 ? learned.empty() : level == 0)) return call.refuse(-1, "There is nothing to forget.");
     if (!forgets && pointsLeft < std::max<int64_t>(skill.get("learnPoint").integer(), 1))
         return call.refuse(-1, "You have too few tokens for that.");
     int64_t price = id == -1 ? call.tables().config("knight_skill_forgetRefine", 0)

@@ -1,6 +1,7 @@
 #include "sample/server/missions.h"
 
 #include <functional>
+#include <map>
 
 #include "engine/text/format.h"
 #include "engine/text/number.h"
@@ -225,19 +226,25 @@ static const Endpoint receiveTaskGift("ReceiveTaskGift", [](Call& call) {
 static const Endpoint retrieveTaskGift("RetrieveTaskGift", [](Call& call) {
     keepTime(call);
     const Array loots = newList();
+    std::map<std::pair<int64_t, Text>, Tables::Row> missed;  // each day once
+    int64_t sum = 0;
     for (const auto& [id, days] : call.object("retrieveList"))
         for (const JsonValue& day : listOf(days)) {
             const Tables::Row mission = call.tables().find("Task", numberOr<int64_t>(id, 0));
-            const Object log = objectOf(progressOf(call, mission.get("id").integer()).get("countLog"));
-            if (!log.contains(day.text()) || !hasPass(call, mission)) continue;
-            const bool isComplete = log.get(day.text()).integer() >= mission.get("amount").integer();
+            const JsonValue count =
+                withID(call.player->list("taskList"), mission.get("id").integer()).get("countLog")[day.text()];
+            if (mission == nullptr || count.isNone() || !hasPass(call, mission)) continue;
+            const bool isComplete = count.integer() >= mission.get("amount").integer();
             const int64_t price = mission.get(isComplete ? "retrieveComplete" : "retrieveIncomplete").integer();
             if (price < 0) continue;  // not to be had any more
-            if (!call.pay(call.tables().config("itemIDForFreeGem", 0), price)) return;
-            log.remove(day.text());
-            receive(call, mission, [&](const Object& gift) { loots.add(call.give(gift)); });
+            if (missed.try_emplace({mission.get("id").integer(), day.text()}, mission).second) sum += price;
         }
-    if (loots.empty()) return call.refuse(-1, "These gifts are gone.");
+    if (missed.empty()) return call.refuse(-1, "These gifts are gone.");
+    if (!call.pay(call.tables().config("itemIDForFreeGem", 0), sum)) return;
+    for (const auto& [day, mission] : missed) {
+        objectOf(progressOf(call, day.first).get("countLog")).remove(day.second);
+        receive(call, mission, [&](const Object& gift) { loots.add(call.give(gift)); });
+    }
     call.reply.set("rewards", Object{{"experience", 0}, {"loots", loots}});
     call.send({"Task"});
 });

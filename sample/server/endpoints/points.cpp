@@ -29,10 +29,6 @@ void restock(Call& call, int shop) {
     const auto shelves = call.player->object("shelves");
     const std::string key = toText(shop);
     shelves.set(key, shelves.get(key).integer() + 1);
-    // The limits of what is always out stay, and so do those in all: the stall names them before anybody buys.
-    for (const Tables::Row& goods : call.tables().rows("server/Goods"))
-        if (goods.get("shopID").integer() == shop && goods.get("shelf").integer() >= 0)
-            playLogs::forget(call, goods.get("playLogKey").text());
     call.send({"Shop"});
 }
 
@@ -51,11 +47,16 @@ static const Endpoint recoverPoint("RecoverPoint", [](Call& call) {
     const int64_t limit = kind.get("consume_limit").integer(-1);
     if (limit >= 0 && times >= limit) return call.refuse(-1, "That was all for today.");
 
+    const int first = where.empty() ? 0 : int(where[0].integer());
+    const bool isQuest = key == "sp_battletimes";
+    const Tables::Row quest =
+        isQuest && where.count() == 2 ? call.tables().quest(first, int(where[1].integer())) : Tables::Row();
+    if (isQuest && playLogs::allows(call, quest)) return call.refuse(-1, "You can still go there today.");
+
     const double gain = kind.get("consume_times").number();
     if (kind.get("isPoint").boolean() && gain > points::room(call, key)) return call.refuse(-1, points::kFull);
     int64_t price = kind.get("consume_value").integer();
     if (kind.get("consume_rule").text() == "curve") price = call.tables().curve(price, times + 1);
-    const int first = where.empty() ? 0 : int(where[0].integer());
     const Tables::Row owner = ownerOf(call, key, first);
     if (owner.get("playLogLimit").integer() > 0 && playLogs::allows(call, owner)) {
         playLogs::use(call, owner);
@@ -66,8 +67,8 @@ static const Endpoint recoverPoint("RecoverPoint", [](Call& call) {
 
     if (kind.get("isPoint").boolean())
         points::add(call, key, gain);
-    else if (key == "sp_battletimes" && where.count() == 2)
-        playLogs::forget(call, call.tables().quest(first, int(where[1].integer())).get("playLogKey").text());
+    else if (quest != nullptr)
+        playLogs::forget(call, quest.get("playLogKey").text());
     else if (key == "sp_randomgoods")
         restock(call, first);
     else if (owner != nullptr)

@@ -2,6 +2,7 @@
 #include "sample/server/levels.h"
 #include "sample/server/play_logs.h"
 #include "sample/server/points.h"
+#include "sample/server/prices.h"
 
 using Object = JsonValue::Object;
 using Array = JsonValue::Array;
@@ -11,6 +12,9 @@ namespace {
 int64_t bought(const Player& player, const Tables::Row& goods) {
     return player.object("bought").get(goods.get("id").text()).integer();
 }
+
+std::string nameOf(const Tables::Row& goods) { return "goods_" + std::string(goods.get("id").text()); }
+Object priceOf(const Tables::Row& goods) { return {{"id", goods.get("priceID")}, {"amount", goods.get("price")}}; }
 
 // Some stalls have several shelves: one is out at a time, the next one with each new look. A few goods always are.
 bool isOut(Call& call, const Tables::Row& goods) {
@@ -57,6 +61,7 @@ static const Collection shop("Shop", [](Call& call) {
         const Object shown = goods.copy();
         shown.set("restLimit", goods.get("limit").integer() - bought(*call.player, goods));
         listOf(all.get(key)).add(shown);
+        prices::tell(call, nameOf(goods), priceOf(goods));
     }
     call.reply.set("goodsList", all);
 });
@@ -82,6 +87,7 @@ static const Endpoint buyGoods("BuyGoods", [](Call& call) {
         if (amount > call.room(id)) return call.refuse(-1, points::kFull);
     }
     if (!hasRoom(call, contents, quantity)) return call.refuse(-1, "You have no room for that.");
+    if (!prices::hold(call, nameOf(goods), priceOf(goods))) return;
     if (!call.pay(int(goods.get("priceID").integer()), goods.get("price").integer() * quantity)) return;
     playLogs::use(call, goods, quantity);
     call.player->object("bought").set(goods.get("id").text(), sum);
