@@ -4,9 +4,7 @@
 #include "core/title_step.h"
 #include "engine/base/reset.h"
 #include "engine/text/format.h"
-#include "net/client_data.h"
 #include "net/server_api.h"
-#include "net/user_info.h"
 
 bool BattleDataCache::isEnteringBattle;
 int32_t BattleDataCache::randomSeed;
@@ -59,8 +57,7 @@ const Text& BattleDataCache::type() {
 }
 
 static std::string forcedKey(int areaID, int questID) {
-    const auto& player = ClientData::instance->myProfile;
-    return format("forcedBattle_{0}_{1}_{2}", player ? player->UID : Text(), areaID, questID);
+    return format("{0}_{1}_{2}", ofPlayer("forcedBattle"), areaID, questID);
 }
 bool BattleDataCache::WasForced(int areaID, int questID) { return ClientConfig::Get<bool>(forcedKey(areaID, questID)); }
 void BattleDataCache::NoteForced(int areaID, int questID) { ClientConfig::Set(forcedKey(areaID, questID), true); }

@@ -93,7 +93,7 @@ void CharaProfile::TriggerFavorite() {
     if (!card) return;
     const List<int> favorites = CardData::GetFavoriteList();
     if (!favorites.remove(card->id)) favorites.add(card->id);
-    ClientConfig::Set(ClientConfigKey::ForString::favoriteCardList, Text(json::write(favorites)));
+    ClientConfig::Set(ofPlayer(ClientConfigKey::ForString::favoriteCardList), Text(json::write(favorites)));
     UpdateFavoriteUI();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/rounding.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "net/local_data_cache_object.h"
 #include "net/new_day.h"
 #include "net/server_clock.h"
 #include "net/server_util.h"
@@ -64,6 +65,8 @@ State& state() {
 
 }  // namespace
 
+std::string ofPlayer(std::string_view setting) { return format("{0}_{1}", setting, LocalDataCacheObject::account()); }
+
 void ClientConfig::Initialize() {
     State& s = state();
     if (s.isInitializeFinished) return;
@@ -100,6 +103,23 @@ void ClientConfig::PreCheckFile() {
         guarded([file] {
             if (files->Load(file, false).starts_with('{')) files->saveIfPossible("", file, false);
         });
+}
+
+void ClientConfig::GiveToPlayer() {
+    using String = ClientConfigKey::ForString;
+    for (const auto key : {String::lastUpdate_announcement, String::lastUpdate_lobbyPopUp, String::favoriteCardList,
+                           String::pointHintList}) {
+        const Text value = getText(key);
+        if (value.empty()) continue;
+        setText(ofPlayer(key), value, true);
+        setText(key, "", false);
+    }
+    guarded([file = customFile(ClientConfigKey::teamTypeIndex)] {
+        const Text teams = files->Load(file, false);
+        if (teams.empty()) return;
+        files->Save(teams, ofPlayer(file), false);
+        files->Save("", file, false);
+    });
 }
 
 bool ClientConfig::AlreadyWatched(std::string_view key) {

@@ -5,6 +5,7 @@
 // The known settings; any other key may be used too.
 struct ClientConfigKey {
     using Key = std::string_view;
+    static constexpr Key teamTypeIndex = "teamTypeIndex";  // a file: the chosen team of each type
     struct ForString {
         static constexpr Key lastUpdate_announcement = "lastUpdate_announcement";
         static constexpr Key lastUpdate_lobbyPopUp = "lastUpdate_lobbyPopUp";
@@ -34,10 +35,16 @@ struct ClientConfigKey {
     };
 };
 
-// The player's settings on this device, by kind: texts, switches and numbers; one key may be used in all three.
+// The key, or the name of a file, of a setting that belongs to the player: another account on this device has its own.
+std::string ofPlayer(std::string_view setting);
+
+// The settings on this device, by kind: texts, switches and numbers; one key may be used in all three. How the game is
+// shown, heard and played is the same for all who play here; what somebody has seen or chosen in his own game is kept
+// with ofPlayer.
 //
 //   const bool automatic = ClientConfig::Get<bool>(ClientConfigKey::ForBool::battle_autoMode);
 //   ClientConfig::Set("volumn_bgm", 0.5f);
+//   ClientConfig::Set(ofPlayer("crew"), "12,15");
 class ClientConfig {
 public:
     static constexpr std::string_view FILE_PATH_PREFIX = "clientSetting_";
@@ -48,6 +55,8 @@ public:
     static void Initialize();
     // Empties settings files that somebody has written by hand; at the start, before the settings are used.
     static void PreCheckFile();
+    // What was kept for the device before players had settings of their own; at the start, before the account changes.
+    static void GiveToPlayer();
 
     // T: Text, bool, int, float or double. An absent key reads as empty, false or 0.
     template <class T>

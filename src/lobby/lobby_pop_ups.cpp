@@ -85,7 +85,7 @@ Text queueKeyOf(const BannerData::Information& banner) { return "bannerPOPUP_" +
 // When each pop-up banner was shown last.
 Map<Text, DateTime> bannerTimes() {
     Map<Text, DateTime> times = kEmpty;
-    json::tryRead(ClientConfig::Get<Text>(ClientConfigKey::ForString::lastUpdate_lobbyPopUp), times);
+    json::tryRead(ClientConfig::Get<Text>(ofPlayer(ClientConfigKey::ForString::lastUpdate_lobbyPopUp)), times);
     return times;
 }
 
@@ -119,7 +119,7 @@ void showBanner(const Banner& banner, Ref<Object> page) {
     for (const auto& [key, time] : bannerTimes())
         if (serverDay(time) == serverDay()) times.set(key, time);
     times.set(banner::keyOf(*banner), ServerClock::serverTime());
-    ClientConfig::Set(ClientConfigKey::ForString::lastUpdate_lobbyPopUp, Text(json::write(times)));
+    ClientConfig::Set(ofPlayer(ClientConfigKey::ForString::lastUpdate_lobbyPopUp), Text(json::write(times)));
 }
 
 bool isGreetingDue = false;  // by the companion in the hall, once a visit
@@ -155,9 +155,9 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
         if (!hasEndedTutorial()) return;  // the reply brings us here again
 
         if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
-        constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
-        if (!ClientConfig::AlreadyWatched(kDay)) {
-            ClientConfig::Set(kDay, Text(serverDay()));
+        const std::string day = ofPlayer(ClientConfigKey::ForString::lastUpdate_announcement);
+        if (!ClientConfig::AlreadyWatched(day)) {
+            ClientConfig::Set(day, Text(serverDay()));
             TriggerAnnouncement(false);
             TriggerLoginBonusPage(false);
         }

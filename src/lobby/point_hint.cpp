@@ -6,7 +6,7 @@
 
 List<Text> PointHint_Cashier::GetClientPointHint() {
     List<Text> seen = kEmpty;
-    json::tryRead(ClientConfig::Get<Text>(ClientConfigKey::ForString::pointHintList), seen);
+    json::tryRead(ClientConfig::Get<Text>(ofPlayer(ClientConfigKey::ForString::pointHintList)), seen);
     return seen;
 }
 
@@ -27,7 +27,7 @@ bool PointHint_Cashier::CheckClientPointHintData(PointHintObject& widget) {
     const bool isKnown = seen.contains(widget.mainKey);
     if (!isKnown) {
         seen.add(widget.mainKey);
-        ClientConfig::Set(ClientConfigKey::ForString::pointHintList, Text(json::write(seen)));
+        ClientConfig::Set(ofPlayer(ClientConfigKey::ForString::pointHintList), Text(json::write(seen)));
     }
     if (unseen.remove(widget.mainKey) && unseen.empty())
         for (const auto& top : topPointHintObjects)

@@ -141,7 +141,7 @@ Text CardData::GetSkeletonAssetName_battle(const Row& info, const Shared<UserInf
 }
 
 List<int> CardData::GetFavoriteList() {
-    constexpr auto key = ClientConfigKey::ForString::favoriteCardList;
+    const std::string key = ofPlayer(ClientConfigKey::ForString::favoriteCardList);
     const Text saved = ClientConfig::Get<Text>(key);
     List<int> favorites = kEmpty;
     if (saved.empty())

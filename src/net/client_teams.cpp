@@ -8,8 +8,6 @@
 #include "net/team.h"
 
 namespace {
-constexpr const char* kTeamTypeIndex = "teamTypeIndex";
-
 auto isTeam(std::string_view type, int id) {
     return [=](const Shared<Team>& team) { return team->type() == type && team->id == id; };
 }
@@ -25,11 +23,11 @@ Shared<Team> ClientData::GetInit3v3Team(std::string_view teamType) const {
 }
 
 int ClientData::GetTeamStatus(std::string_view teamType) {
-    return ClientConfig::CustomGet(_teamStatus, kTeamTypeIndex, teamType);
+    return ClientConfig::CustomGet(_teamStatus, ofPlayer(ClientConfigKey::teamTypeIndex), teamType);
 }
 
 void ClientData::UpdateTeam(std::string_view teamType, int selectID) {
-    ClientConfig::CustomSet(_teamStatus, kTeamTypeIndex, teamType, selectID);
+    ClientConfig::CustomSet(_teamStatus, ofPlayer(ClientConfigKey::teamTypeIndex), teamType, selectID);
 }
 
 void ClientData::KeepTeam(const Shared<Team>& team) {

@@ -44,10 +44,11 @@ static const TitleStep atTitle([] { endedGames++; });  // maybe with another acc
 void ServerUtil::allowLogin() { isLoginAllowed = true; }
 std::optional<int> ServerUtil::logins() { return isLoginAllowed ? std::optional(endedGames) : std::nullopt; }
 
+void ServerUtil::endGame() { endedGames++, isLoginAllowed = false; }
+
 void ServerUtil::forceReLogin(std::string_view reason) {
     if (!isLoginAllowed) return;  // the player is on his way, and reads what came first
-    endedGames++;
-    isLoginAllowed = false;
+    endGame();
     ForceReLoginMode::reason = reason;
     ForceReLoginMode::GoScene = MySceneManager::TITLE;
     MySceneManager::SwitchScene(MySceneManager::FORCE_RE_LOGIN);

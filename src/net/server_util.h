@@ -66,5 +66,7 @@ public:
     // has the account now.
     static void forceReLogin(std::string_view reason);
     static void allowLogin();
+    // The device has another account now. What the last one's game still asks for must not be sent as the new one.
+    static void endGame();
     static std::optional<int> logins();  // a new number after each forced re-login; none until the next is allowed
 };

@@ -129,7 +129,7 @@ void ServerAPI::GetUserData(List<Text> collectionList, bool needRetryWhenFailed,
     List<Text> collections(collectionList.copy().items());
     collections.addRange(UserDataAdditionUpdateList);
     UserDataAdditionUpdateList = nullptr;
-    if (!ClientConfig::AlreadyWatched(ClientConfigKey::ForString::lastUpdate_announcement))
+    if (!ClientConfig::AlreadyWatched(ofPlayer(ClientConfigKey::ForString::lastUpdate_announcement)))
         for (const Text& name : APIData::CollectionName::GetDailyUpdateCollection())
             if (!collections.contains(name)) collections.add(name);
     CoRoutineHub::GetInstance()->startTask(run({collections, needRetryWhenFailed, triggerLobbyThings, std::move(cb)}));

@@ -73,6 +73,8 @@ void TitleMode::takeAccount(const Text& transferID, const Text& password, Callba
                                                  LanguageLoader::ProcessString(result->result));
         if (!result || !LocalDataCacheObject::isAccount(result->seqID))
             return failed(0, Caption::Get("0_title_useTransferID_resultFailed"));
+        ServerUtil::endGame();
+        UILoading::ResetAll();  // what the last game waited for does not come any more
         ClientData::instance->UpdateLocalDataCache(result->seqID, result->publicID, nullptr);
         saveAccount(done);
     };

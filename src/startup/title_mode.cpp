@@ -83,6 +83,7 @@ Routine TitleMode::findAccount() {
         if (isDamaged) break;
     }
     ClientData::instance->LoadLocalDataCache();
+    ClientConfig::GiveToPlayer();
 }
 
 void TitleMode::ResetInfo() {

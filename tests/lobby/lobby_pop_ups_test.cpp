@@ -202,7 +202,7 @@ TEST_F(LobbyPopUpsTest, ANoticeThatTheServerCannotTakeBackLetsTheNextOneCome) {
         restart(), reachStart();
         for (const auto key :
              {ClientConfigKey::ForString::lastUpdate_announcement, ClientConfigKey::ForString::lastUpdate_lobbyPopUp})
-            ClientConfig::Set(key, Text(""));
+            ClientConfig::Set(ofPlayer(key), Text(""));
         reachLobby(false);
         EXPECT_EQ(shown(), "prefab_OshirasePanel");
         EXPECT_EQ(afterClosing(), "prefab_UILoginBonus");

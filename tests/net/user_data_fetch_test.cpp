@@ -32,7 +32,7 @@ TEST_F(UserDataFetchTest, AsksForTheDailySetUntilTheDaysNewsWereSeen) {
                        R"("Benefit","Cashier","campaign","Preset"])");
     EXPECT_TRUE(ClientData::instance->myProfile);
 
-    ClientConfig::Set("lastUpdate_announcement", Text(serverDay()));
+    ClientConfig::Set(ofPlayer("lastUpdate_announcement"), Text(serverDay()));
     ServerAPI::UserDataAdditionUpdateList.add("campaign");
     fetch({"Item"});
     EXPECT_TRUE(player::waitFor([&] { return arrived == 2; }));

@@ -1,4 +1,5 @@
 #include <optional>
+#include <thread>
 
 #include "app/steps.h"
 #include "core/caption.h"
@@ -18,6 +19,7 @@
 #include "shop/cashier/cashier_panel.h"
 #include "shop/cashier/iap_manager.h"
 #include "shop/cashier/open_payments.h"
+#include "startup/ui_system.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
@@ -263,6 +265,56 @@ TEST_F(PurchaseTest, WhatWasPaidIsAskedForUntilItHasCome) {
         enterAgain(), player::frames(120);
         EXPECT_EQ(gems(), before + 60) << way;
     }
+}
+
+// Whose account comes to the device while the goods are asked for.
+TEST_F(PurchaseTest, WhatOnePlayerHasPaidIsNotGivenToTheNext) {
+    const Text payer = LocalDataCacheObject::account(), other = server.join("another device").id;
+    const auto become = [this](const Text& player) {
+        server.findPlayer(player)->data.set("transferID", "WISP" + player);
+        LobbyMode::OpenUI("prefab", "UISystem", true, false);
+        LobbyMode::instance->object().getInChildren<UISystem>()->UseTransferID();
+        player::click("Input"), player::type("WISP" + player);
+        player::click("ButtonYes");
+        ASSERT_TRUE(player::waitFor([] { return message().starts_with("Welcome back"); })) << message();
+    };
+    const int before = gems();
+    payInBrowser();
+    List<Text> pages = kEmpty;
+    for (const char* const outcomes : {"not ", "not not "}) {
+        buy(1);
+        EXPECT_TRUE(outcome(outcomes));
+        pages.add(page);
+        player::frames(120);
+    }
+    for (const Text& paid : pages) server.payments().set(paid, true);
+    server.forgetReceived();
+    server.faults.add("slow=1@Velnor_GetPurchaseResult*0");
+    OpenPayments::deliver(), player::frames(5);
+    become(other);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1200));
+    player::frames(60);
+    EXPECT_EQ(server.received("Velnor_GetPurchaseResult").size(), 1u);
+    player::click("ButtonOK");
+    reachStart(), reachLobby();
+    player::frames(120);
+    EXPECT_EQ(gems(), before);
+    become(payer);
+    player::click("ButtonOK");
+    reachStart(), reachLobby();
+    EXPECT_TRUE(comes([&] { return gems() == before + 120; }));
+}
+
+TEST_F(PurchaseTest, NobodyPaysOnceAnotherPlayerIsHere) {
+    int paid = 0;
+    PlatformSdk::answers().put = [&](const Text&) { return paid++, PlatformSdk::Reply(); };
+    PlatformSdk::answers().created = [](const auto& order) {  // a log-in ends in another account meanwhile
+        ClientData::instance->UpdateLocalDataCache("100999", "P100999", nullptr);
+        return PlatformSdk::beginPayment(order, "put");
+    };
+    buy(1);
+    EXPECT_TRUE(outcome("not "));
+    EXPECT_EQ(paid, 0);
 }
 
 TEST_F(PurchaseTest, NothingIsPaidThatTheDeviceCannotKeep) {

@@ -10,15 +10,11 @@
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/team.h"
-#include "net/user_info.h"
 #include "ui/dialogs/ui_loading.h"
 
 static constexpr int kPlace = ProjectConfig::SUPPORT_INDEX;
 
-static std::string keyOf(const Team& team) {
-    const auto& player = ClientData::instance->myProfile;
-    return format("madeRoom_{0}_{1}_{2}", player ? player->UID : Text(), team.type(), team.id);
-}
+static std::string keyOf(const Team& team) { return format("{0}_{1}_{2}", ofPlayer("madeRoom"), team.type(), team.id); }
 
 void madeRoom::remember(const Team& team) {
     ClientConfig::Set(keyOf(team), idAt(team.member, kPlace) + "," + idAt(team.memoryCard, kPlace));

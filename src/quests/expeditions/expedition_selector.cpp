@@ -35,9 +35,7 @@ DEFINE_COMPONENT(ExpeditionSelector)
 static constexpr const char* kAllAway = "2_lobby_expedition_allAway";
 
 // Whom the player has chosen for a mission that has not begun; the device remembers them.
-static std::string crewKey(int mission) {
-    return format("crew_{0}_{1}", ClientData::instance->myProfile->UID, mission);
-}
+static std::string crewKey(int mission) { return format("{0}_{1}", ofPlayer("crew"), mission); }
 
 void ExpeditionSelector::onCreated() {
     keepFresh(*this, [this] { startTask(ShowList()); });

@@ -3,6 +3,7 @@
 #include "core/caption.h"
 #include "core/co_routine_hub.h"
 #include "lobby/lobby_mode.h"
+#include "net/local_data_cache_object.h"
 #include "net/server_request.h"
 #include "shop/cashier/open_payments.h"
 #include "startup/velnor_sdk_bridge.h"
@@ -74,7 +75,9 @@ void VelnorAndroidIAP::payWithMoney(const Shared<IAP_Param>& purchase) {
     };
     VelnorSDK_Bridge::Instance()->StartPayment(
         order->itemId, order->itemName, order->unitPrice, order->imageUrl, order->description, whenOver,
-        [=](const Text& paymentId) {
+        [=, buyer = LocalDataCacheObject::account()](const Text& paymentId) {
+            // A log-in meanwhile may have ended in another account: nobody pays for somebody else's goods.
+            if (LocalDataCacheObject::account() != buyer) throw GameError("the buyer does not play any more");
             OpenPayments::add(paymentId, *purchase);
             attempt->isKept = true;
             CoRoutineHub::GetInstance()->startTask(offerWayOut(attempt, lobby, purchase));
