@@ -156,13 +156,14 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
 
         if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
         constexpr auto kDay = ClientConfigKey::ForString::lastUpdate_announcement;
-        if (!ClientConfig::AlreadyWatched(kDay)) {
+        const bool isToday = !isNewDay();  // or else the next log-in brings what there is to greet with
+        if (isToday && !ClientConfig::AlreadyWatched(kDay)) {
             ClientConfig::Set(kDay, Text(serverDay()));
             TriggerAnnouncement(false);
             TriggerLoginBonusPage(false);
         }
         TriggerNotify(false);
-        TriggerLobbyPopUp(false);
+        if (isToday) TriggerLobbyPopUp(false);
         queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
 
         if (std::exchange(isGreetingDue, false)) Greet();
