@@ -163,7 +163,7 @@ void EnterBattleCB(const Response& response, const Callback<>& cb, const Callbac
 }  // namespace
 
 void LobbyMode::EnterBattleInit(int area, int quest, const Text& type, Callback<> cb, Callback<> recoverPointCB) {
-    if (Cache::isEnteringBattle) return;
+    if (Cache::isEnteringBattle || ServerUtil::startsNewDay()) return;
     Cache::areaID = area;
     Cache::questID = quest;
     Cache::type(type);

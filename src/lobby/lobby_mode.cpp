@@ -20,6 +20,7 @@
 #include "lobby/point_hint.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_api.h"
 #include "net/user_info.h"
 #include "quests/expeditions/idle_game.h"
@@ -93,7 +94,16 @@ void LobbyMode::onCreated() {
     });
 }
 
-void LobbyMode::onFirstFrame() { CoRoutineHub::GetInstance()->startTask(EnterLobby()); }
+// What the pages tell of today is no longer so after midnight.
+static Routine tellOfNewDays() {
+    for (std::string day = serverDay();; co_await Wait::seconds(1))
+        if (std::exchange(day, serverDay()) != day) ClientData::changed();
+}
+
+void LobbyMode::onFirstFrame() {
+    CoRoutineHub::GetInstance()->startTask(EnterLobby());
+    startTask(tellOfNewDays());
+}
 
 // --- Arrival: what is new of the player comes first, behind the black
 

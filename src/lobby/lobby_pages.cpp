@@ -46,6 +46,7 @@ class LobbyPage : public Component {
 public:
     static constexpr bool kEarly = true;  // the page itself may open others over it
     static void forget() { closedAt = 0; }
+    bool isOpening() const { return state == State::Opens; }
 
 protected:
     void onEnabled() override {
@@ -200,6 +201,11 @@ List<Ref<Object>> LobbyMode::GetActiveUIs() const {
 bool Hall::IsHome() {
     const auto isPage = [](const Ref<Object>& page) { return !UILoading::IsUILoading(page); };
     return LobbyMode::IsInLobby() && !LobbyMode::instance->GetActiveUIs().any(isPage);
+}
+
+bool Hall::IsOpening(const Object& part) {
+    const LobbyPage* const page = part.getInParents<LobbyPage>();
+    return page && page->isOpening();
 }
 
 // Pages that close may open or close others. What was to be opened again goes first, or it would come back.

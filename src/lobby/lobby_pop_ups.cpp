@@ -156,13 +156,14 @@ void LobbyMode::MustTriggerAfterEveryGetUserData() {
 
         if (isLevelUpAnimate) TriggerLevelUp(tmpLastLevel);
         const std::string day = ofPlayer(ClientConfigKey::ForString::lastUpdate_announcement);
-        if (!ClientConfig::AlreadyWatched(day)) {
+        const bool isToday = !isNewDay();  // or else the next log-in brings what there is to greet with
+        if (isToday && !ClientConfig::AlreadyWatched(day)) {
             ClientConfig::Set(day, Text(serverDay()));
             TriggerAnnouncement(false);
             TriggerLoginBonusPage(false);
         }
         TriggerNotify(false);
-        TriggerLobbyPopUp(false);
+        if (isToday) TriggerLobbyPopUp(false);
         queue().TriggerPOPUI("TriggerAfterEveryGetUserData");
 
         if (std::exchange(isGreetingDue, false)) Greet();

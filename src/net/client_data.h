@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "engine/base/callback.h"
+#include "engine/time/date_time.h"
 #include "masterdata/ability_status.h"
 #include "masterdata/quest_progress.h"
 #include "masterdata/serial_data_info.h"
@@ -129,6 +130,7 @@ public:
     List<int> myOpenArea;
     List<Text> flags;
     List<Shared<PlayLog>> playLogs;
+    DateTime playLogsAt;  // when the server has counted them
     List<Shared<TaskProgress>> myTask;
     List<Shared<Expedition>> myExpedition;
     List<Shared<Benefit>> benefit;

@@ -4,6 +4,8 @@
 
 #include "net/client_data.h"
 #include "net/new_day.h"
+#include "net/server_clock.h"
+#include "ui/counters/ui_reciprocal.h"
 
 DEFINE_RECORD(PlayLogLimit)
 DEFINE_RECORD(PlayLog)
@@ -12,10 +14,17 @@ bool PlayLogLimit::HasDailyLimit(bool checkLimit) const {
     return !playLogKey.empty() && (!checkLimit || playLogLimit > 0);
 }
 
-int usedTimes(const PlayLogLimit& limit) {
-    const bool startsAnew = limit.playLogType == EndTimeType::NextDay && isNewDay();
-    return startsAnew ? 0 : ClientData::instance->GetPlayLogCount(limit.playLogKey);
+// What was counted in an earlier day, week or month is over, also while a page stays open.
+static int usedTimes(std::string_view counter, EndTimeType period) {
+    const ClientData& data = *ClientData::instance;
+    const bool startsAnew =
+        period != EndTimeType::None && !data.playLogsAt.isUnset() &&
+        UIReciprocal::nextReset(UIReciprocal::EndTimeType(period), data.playLogsAt) <= ServerClock::serverTime();
+    return startsAnew ? 0 : data.GetPlayLogCount(counter);
 }
+
+int usedTimes(const PlayLogLimit& limit) { return usedTimes(limit.playLogKey, limit.playLogType); }
+int usedToday(std::string_view counter) { return usedTimes(counter, EndTimeType::NextDay); }
 
 int PlayLogLimit::RestDailyTimes(int logCount) const {
     if (!HasDailyLimit(true)) return -1;

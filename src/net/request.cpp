@@ -13,9 +13,11 @@
 #include "engine/text/number.h"
 #include "engine/web/resends.h"
 #include "engine/web/transfers.h"
+#include "lobby/lobby_mode.h"
 #include "masterdata/lang_maintain_data.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/new_day.h"
 #include "net/session_creation.h"
 
 namespace {
@@ -220,11 +222,6 @@ bool mayHappenTwice(std::string_view functionName) {
         [=](std::string_view start) { return functionName.starts_with(start); });
 }
 
-// What was paid or played already: the server has to hear of it.
-bool isOwed(std::string_view functionName, const Parameters& param) {
-    return param.contains("verify") || functionName == "ExitBattle" || functionName == "GetMiniGameResult";
-}
-
 // Teams are also saved while the player goes on. An older state must not reach the server last, nor come back with what
 // was asked for after it.
 std::weak_ptr<const Call> teamSave;
@@ -239,13 +236,16 @@ Text tooManyRenewals() {
 
 }  // namespace
 
+bool ServerUtil::startsNewDay() {
+    // A team that still waits to be saved would be lost.
+    if (!isNewDay() || !CanActiveCrossDayProcess() || isSavingTeam()) return false;
+    forceReLogin("CrossDays");
+    return true;
+}
+
 Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     try {
-        if (startsNewDay(functionName, isOwed(functionName, param))) {
-            output->IsPassDay = true;
-            forceReLogin("CrossDays");
-            co_return;
-        }
+        if (!LobbyMode::instance) UpdateLastUpdateTime();
         co_await RESTCall(GetDefaultGateWay(), functionName, param, output);
     } catch (const GameError&) {
         logCurrentException();

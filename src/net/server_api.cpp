@@ -57,8 +57,5 @@ Routine ServerAPI::request(Text endpoint, Parameters param, callback_sro cb, End
         const Release release{releases ? &isDoingAPI : nullptr};
         co_await ServerUtil::RESTCall(endpoint, param, response);
     }
-    const bool callsBack =
-        ending == Ending::Always ||
-        (ending == Ending::NotOnDuplicateLogin ? !response->IsDuplicateLogin : !response->reLoginRuns());
-    if (callsBack) cb(response);
+    if (ending == Ending::Always || !response->reLoginRuns()) cb(response);
 }

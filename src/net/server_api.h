@@ -167,7 +167,7 @@ public:
 
 private:
     // Who is not called back when a forced re-login has taken over.
-    enum class Ending { Standard, Always, NotOnDuplicateLogin };
+    enum class Ending { Standard, Always };
     static void send(const char* endpoint, Parameters param, callback_sro cb, Ending ending = Ending::Standard);
     // The parameters are made after a moment.
     static void sendLater(const char* endpoint, std::function<Parameters()> param, callback_sro cb, Ending ending);

@@ -4,7 +4,6 @@
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
 #include "engine/records/json.h"
-#include "engine/text/text_tools.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
@@ -22,7 +21,7 @@ struct Clock {
     DateTime serverTime;  // as last told
     float lastSyncTimeSinceStartup = -1;
     float lastAskedSinceStartup = -kAskedEvery;
-    DateTime lastUpdateTime;  // of the previous call
+    DateTime lastUpdateTime;  // of the last call before the player was in the lobby
 } times;
 const ResetStep reset([] { times = Clock(); });
 
@@ -36,6 +35,11 @@ void ask() {
     if (now - times.lastAskedSinceStartup < kAskedEvery) return;
     times.lastAskedSinceStartup = now;
     ServerClock::SyncServerTime();
+}
+
+// However long ago the server has told its time: a device that slept through the night wakes up on another day.
+DateTime sinceTold() {
+    return times.serverTime + TimeSpan::ofSeconds(GameClock::realTime() - double(times.lastSyncTimeSinceStartup));
 }
 
 }  // namespace
@@ -73,21 +77,15 @@ bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
 std::string serverDay() { return serverDay(ServerClock::serverTime()); }
 std::string serverDay(DateTime time) { return time.toText("yyyy/MM/dd", serverZone()); }
 
-bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, ServerClock::serverTime()); }
+bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, sinceTold()); }
 
-bool ServerClock::CanActiveCrossDayProcess(std::string_view functionName) {
-    const std::string name = lowerCase(functionName);
-    const bool isPurchase = name.find("cashier") != name.npos || name.find("purchase") != name.npos;
-    if (isPurchase || !LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) return false;
+bool ServerClock::CanActiveCrossDayProcess() {
+    if (!LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) return false;
     const Text flag = ConfigStringData::GetInstance()->GetConfig("2_lobby_crossDay_TutorialFlag");
     return flag.empty() || ClientData::instance->HasFlag(flag);
 }
 
-void ServerClock::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }
-
-bool ServerClock::startsNewDay(std::string_view functionName, bool isOwed) {
-    if (isOwed && LobbyMode::instance) return false;
-    const DateTime previous = times.lastUpdateTime;
-    UpdateLastUpdateTime();
-    return CanActiveCrossDayProcess(functionName) && isCrossDays(previous, times.lastUpdateTime);
+void ServerClock::UpdateLastUpdateTime() {
+    serverTime();  // the first look sets the clock
+    times.lastUpdateTime = sinceTold();
 }

@@ -7,6 +7,7 @@
 #include "core/language_loader.h"
 #include "engine/base/empty.h"
 #include "engine/base/log.h"
+#include "lobby/hall.h"
 #include "lobby/lobby_mode.h"
 #include "net/belongings.h"
 #include "net/user_data_response.h"
@@ -70,6 +71,7 @@ bool ServerRequest::start(const std::function<bool(const ServerAPI::callback_sro
     round.asking = std::make_shared<Ref<const Component>>(round.owner);
     if (round.blocks) asked.push_back(round.asking);
     round.block();
+    if (round.owner && Hall::IsOpening(round.owner->object()) && ServerUtil::startsNewDay()) return true;
     const bool accepted = call([round](const ServerAPI::Response& response) {
         round.release();
         if (response->reLoginRuns()) return;

@@ -8,11 +8,10 @@ struct ServerResponseObject {
     bool IsFailed = true;
     Shared<ServerUtil::RESTResponse> Status;
     bool IsDisconnect = false;
-    // The forced re-login already runs: whoever finds one of these set does nothing further.
     bool IsDuplicateLogin = false;
-    bool IsPassDay = false;
     int64_t askedAt = newStamp();
 
     void Init();
-    bool reLoginRuns() const { return IsDuplicateLogin || IsPassDay; }
+    // Whoever finds it so does nothing further.
+    bool reLoginRuns() const { return IsDuplicateLogin; }
 };

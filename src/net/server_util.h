@@ -16,7 +16,7 @@ public:
     // --- Calls. The routine ends when `output` holds the outcome. `param` gets the keys that every call carries; what
     // the caller has set stays (request.cpp).
     static Routine RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output);
-    // The same against one host and without a look at the day.
+    // The same against one host.
     static Routine RESTCall(Text host, Text functionName, Parameters param, Shared<ServerResponseObject> output);
 
     static constexpr int platform = 120;
@@ -69,4 +69,7 @@ public:
     // The device has another account now. What the last one's game still asks for must not be sent as the new one.
     static void endGame();
     static std::optional<int> logins();  // a new number after each forced re-login; none until the next is allowed
+    // For what the player opens or begins. True after midnight: he logs in anew instead. All other calls go through,
+    // whatever he is in the middle of, and leave the new day to this.
+    static bool startsNewDay();
 };

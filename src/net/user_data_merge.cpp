@@ -13,6 +13,7 @@
 #include "net/knight_info.h"
 #include "net/player_data.h"
 #include "net/reply_time.h"
+#include "net/server_clock.h"
 #include "net/team.h"
 #include "net/user_data_response.h"
 
@@ -164,6 +165,12 @@ bool mergeKnights(const Reply& reply, ClientData& data) {
     return true;
 }
 
+bool mergePlayLogs(const Reply& reply, ClientData& data) {
+    if (!replace<&Reply::playLogs, &ClientData::playLogs>(reply, data)) return false;
+    data.playLogsAt = reply.writtenAt > 0 ? DateTime::fromUnixMilliseconds(reply.writtenAt) : ServerClock::serverTime();
+    return true;
+}
+
 // A notice counts until the next reply, whatever that one is about.
 bool mergeNotice(const Reply& reply, ClientData& data) {
     data.myNotify = reply.Notify;
@@ -208,7 +215,7 @@ constexpr Step steps[] = {
     {mergeKnights},
     {ANSWER(knightActionLog, knightActionLog)},
     {REPLACE(flags, flags)},
-    {REPLACE(playLogs, playLogs)},
+    {mergePlayLogs},
     {REPLACE(benefit, benefit)},
     {mergeNotice},
     {UPDATE(hints, myHints)},

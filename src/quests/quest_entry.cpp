@@ -7,6 +7,7 @@
 #include "masterdata/def_point_data.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_api.h"
 #include "quests/quest_prepare_ui_for_normal.h"
 #include "quests/quest_selector.h"
@@ -43,9 +44,7 @@ void QuestSelector::ForceIntoQuest(int areaID, int questID, const Entry& entry) 
 
 void QuestSelector::AskRecoverQuestLimitTimes(const Quest& info, Callback<> recoverCB) {
     const auto point = DefPointData::GetInstance()->GetDataInfo(DefPointData::Type::sp_battletimes);
-    const auto recoveries = [&] {
-        return ClientData::instance->GetPlayLogCount(point->GetPlayLogKey({info->areaID, info->questID}));
-    };
+    const auto recoveries = [&] { return usedToday(point->GetPlayLogKey({info->areaID, info->questID})); };
     if (point && info->canRecoverPlayLogLimit && (point->consume_limit == -1 || recoveries() < point->consume_limit))
         return UIRecoverPoint::Open(DefPointData::Type::sp_battletimes, recoverCB, info->areaID, info->questID);
     UIPopUp_::Open(Caption::Get("2_lobby_quest_cantPlay_reachLimit_title"),

@@ -84,11 +84,6 @@ void QuestSelectorQuest::showRestTimes() {
     if (hasLimit) playLogLimit->text(_mapInfo->RestDailyTimes());
 }
 
-Routine QuestSelectorQuest::followDay() {
-    while (!isNewDay()) co_await Wait::seconds(1);
-    if (_mapInfo) showRestTimes();
-}
-
 void QuestSelectorQuest::CheckPlayLogLimitInfo() {
     const int base = _mapInfo->playLogLimit;
     UIPopUp_::Open(Caption::Get("2_lobby_quest_playLogLimit_title"),

@@ -42,8 +42,6 @@ public:
     void CheckPlayLogLimitInfo();
 
 protected:
-    void onEnabled() override { startTask(followDay()); }
-
     Quest _mapInfo;
 
 private:
@@ -51,7 +49,6 @@ private:
     void showStars(bool isOpen);
     void showReward();
     void showRestTimes();
-    Routine followDay();  // the limits of a day start anew at midnight
 
     ClickQuestCB OnClickQuestCB;
 };

@@ -122,8 +122,10 @@ TEST_F(LobbyBattlesTest, AStoryThatEndsAfterMidnightIsWonBeforeTheNewDayBegins) 
     ASSERT_TRUE(player::waitFor([] { return isShown("EventMode"); }));
     server.shiftClock(24 * 60 * 60);
     ServerClock::SetServerTime(server.now());
-    EXPECT_TRUE(player::waitFor([] { return tapThroughStory(), isIn("80_ForceReLogin"); }, 60)) << message();
+    EXPECT_TRUE(player::waitFor([this] { return tapThroughStory(), ended == 1; }, 60)) << message();
     EXPECT_EQ(server.received("ExitBattle").size(), 1u);
+    player::click("closeBtn"), player::click("shop");
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
 }
 
 TEST_F(LobbyBattlesTest, AStoryThatANewLogInEndsIsNotWon) {

@@ -4,8 +4,8 @@
 #include "engine/scene/object.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
+#include "net/new_day.h"
 #include "net/server_api.h"
-#include "startup/force_re_login_mode.h"
 #include "tests/support/online.h"
 
 class ServerClockTest : public OnlineTest {
@@ -70,24 +70,16 @@ TEST_F(ServerClockTest, MidnightIsThatOfTheServersZone) {
     EXPECT_FALSE(ServerClock::isCrossDays(DateTime(), DateTime::now()));
 }
 
-TEST_F(ServerClockTest, TheFirstCallAfterMidnightLogsInAgainUnlessThePlayerWouldLoseSomething) {
-    call("GetShopList");
-    const auto callAcrossMidnight = [&](const char* function) {
+TEST_F(ServerClockTest, OnlyCallsFromOutsideTheLobbyBringTheDataOfANewDay) {
+    const auto callAcrossMidnight = [&] {
         tell(taipei("23:59:59"));
         ServerClock::UpdateLastUpdateTime();
         tell(taipei("23:59:59") + TimeSpan::ofSeconds(2));
-        return call(function);
+        EXPECT_TRUE(isNewDay());
+        call("GetShopList");
+        return isNewDay();
     };
-    EXPECT_FALSE(callAcrossMidnight("GetShopList")->IsPassDay);  // not in the lobby
+    EXPECT_FALSE(callAcrossMidnight());
     Object::make("lobby").add<LobbyMode>();
-    EXPECT_FALSE(callAcrossMidnight("CashierPreCheck")->IsPassDay);
-    for (const char* played : {"ExitBattle", "GetMiniGameResult"}) {
-        EXPECT_FALSE(callAcrossMidnight(played)->IsPassDay) << played;
-        EXPECT_TRUE(ServerClock::startsNewDay("GetTaskList", false)) << "the next call does";
-    }
-    const size_t sent = server.received("GetShopList").size();
-    EXPECT_TRUE(callAcrossMidnight("GetShopList")->IsPassDay);
-    EXPECT_EQ(server.received("GetShopList").size(), sent);
-    EXPECT_EQ(ForceReLoginMode::reason, "CrossDays");
-    EXPECT_FALSE(call("GetShopList")->IsPassDay);
+    EXPECT_TRUE(callAcrossMidnight());
 }

@@ -274,25 +274,28 @@ TEST_F(ShopPanelTest, EachKindOfGearHasRoomOfItsOwn) {
     EXPECT_TRUE(dialog->msgLabel->text().starts_with("Your bag is full. Sell")) << dialog->msgLabel->text();
 }
 
-// A purchase from yesterday's page is not sent: its limits and prices may be others now.
-TEST_F(ShopPanelTest, MidnightComesBeforeThePurchase) {
-    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::click("0_000002_000001");
-    ClientData::instance->flags.add("TutorialEnd");  // until then nobody is sent back to the title
-    const int money = owned(10001);
-    constexpr int kDay = 24 * 3600;
-    server.shiftClock(kDay);
-    ServerClock::SetServerTime(ServerClock::serverTime().unixMilliseconds() + int64_t(kDay) * 1000);
-    player::click("okBtn");
-    ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
-    EXPECT_TRUE(server.received("BuyGoods").empty());
-    player::click("ok");
-    reachStart(), reachLobby();
-    EXPECT_EQ(owned(10001), money);
-    ASSERT_TRUE(open<UIShopPanel>("2_lobby_shop"));
-    player::click("0_000002_000001");
-    player::click("okBtn");
-    EXPECT_TRUE(player::waitFor([&] { return owned(10001) == money - 30; })) << message();
+TEST_F(ShopPanelTest, WhatWasSoldOutThisWeekIsThereAgainOnMondayWhileThePageIsOpen) {
+    const auto page = open<UIShopPanel>("2_lobby_shop");
+    player::click("0_000002_000002");
+    LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", true, false)->ClickPlus();
+    player::click("okBtn"), player::click("closeBtn"), player::frames(60);
+    const int soldOut = ClientData::instance->goodsList.get("2")[1]->id;
+    const auto whyNot = [&]() -> std::string {
+        for (const auto& row : page->goodsScrollView->GetObjects())
+            if (const auto& shown = *row->object().get<UIGoods>(); shown.goods->id == soldOut)
+                return shown.cannotBuy->active() ? shown.cannotBuyHint->text() : "";
+        return "no row";
+    };
+    const auto wait = [this](int days) {
+        server.shiftClock(days * 24 * 3600);
+        ServerClock::SetServerTime(server.now());
+        player::frames(120);
+    };
+    EXPECT_EQ(whyNot(), "Sold out this week");
+    wait(4);
+    EXPECT_EQ(whyNot(), "Sold out this week") << "Sunday";
+    wait(5);
+    EXPECT_EQ(whyNot(), "");
 }
 
 TEST_F(ShopPanelTest, GoodsAreSoldOnOtherPagesToo) {

@@ -7,6 +7,7 @@
 #include "net/benefit.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_request.h"
 #include "net/shop_info.h"
 #include "ui/pages/keep_fresh.h"
@@ -57,7 +58,7 @@ int UIPlayLogConsume::dailyLimit() const {
 int UIPlayLogConsume::price() const {
     const auto free = freeUses();
     if (free && free->RestDailyTimes() >= 1) return 0;
-    return pointInfo->GetConsumeValue(ClientData::instance->GetPlayLogCount(pointInfo->GetPlayLogKey(paramList)));
+    return pointInfo->GetConsumeValue(usedToday(pointInfo->GetPlayLogKey(paramList)));
 }
 
 void UIPlayLogConsume::onCreated() {
@@ -66,9 +67,8 @@ void UIPlayLogConsume::onCreated() {
 
 void UIPlayLogConsume::onEnabled() {
     if (!pointInfo) return Close();
-    const ClientData& player = *ClientData::instance;
     const std::string action = pointInfo->GetActionName();
-    const int used = player.GetPlayLogCount(pointInfo->GetPlayLogKey(paramList)), limit = dailyLimit();
+    const int used = usedToday(pointInfo->GetPlayLogKey(paramList)), limit = dailyLimit();
 
     titleLabel->text(Caption::Get("2_lobby_playLog_title", action, pointInfo->GetName()));
     pointInfo->GetSprite(picture);

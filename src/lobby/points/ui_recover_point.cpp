@@ -5,7 +5,7 @@
 #include "lobby/points/gem_price.h"
 #include "masterdata/battle_map_data.h"
 #include "masterdata/item_data.h"
-#include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_request.h"
 #include "ui/pages/keep_fresh.h"
 
@@ -31,8 +31,7 @@ void UIRecoverPoint::onCreated() {
 
 void UIRecoverPoint::onEnabled() {
     if (!pointInfo) return Close();
-    const ClientData& player = *ClientData::instance;
-    const int bought = player.GetPlayLogCount(pointInfo->GetPlayLogKey(parameters));
+    const int bought = usedToday(pointInfo->GetPlayLogKey(parameters));
     const int gain = pointInfo->GetRecoverPointByInfo(questInfo), price = pointInfo->GetConsumeValue(bought);
     const int points = pointInfo->GetPointByInfo(questInfo);
     const int limit = pointInfo->consume_limit;
@@ -57,7 +56,7 @@ void UIRecoverPoint::onEnabled() {
 }
 
 void UIRecoverPoint::RecoverPoint() {
-    const int bought = ClientData::instance->GetPlayLogCount(pointInfo->GetPlayLogKey(parameters));
+    const int bought = usedToday(pointInfo->GetPlayLogKey(parameters));
     if (!GemPrice::canPay(pointInfo->GetConsumeValue(bought))) return;
     ServerRequest::run(
         this, "2_lobby_recoverPoint_failed",

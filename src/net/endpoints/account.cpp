@@ -49,7 +49,7 @@ void ServerAPI::CreateAvatar(Parameters avatar, Text name, callback_sro cb) {
     const auto param = [avatar, name] {
         return Parameters{{"UID", LocalDataCacheObject::account()}, {"name", name}, {"avatar", avatar}};
     };
-    sendLater("CreateAvatar", param, cb, Ending::NotOnDuplicateLogin);
+    sendLater("CreateAvatar", param, cb, Ending::Standard);
 }
 
 void ServerAPI::ChangeProfile(Shared<UserInfo> userdata, callback_sro cb) {

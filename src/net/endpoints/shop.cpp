@@ -17,7 +17,7 @@ bool ServerAPI::BuyGoods(int shopID, int id, int quantity, callback_sro cb) {
 void ServerAPI::CashierPreCheck(Text verify, callback_sro cb) { send("CashierPreCheck", {{"verify", verify}}, cb); }
 
 bool ServerAPI::CashierForNotRealMoney(Text verify, callback_sro cb) {
-    return sendGuarded("CashierForNotRealMoney", {{"verify", verify}}, cb, Ending::NotOnDuplicateLogin);
+    return sendGuarded("CashierForNotRealMoney", {{"verify", verify}}, cb);
 }
 
 void ServerAPI::Velnor_GetPurchaseResult(Text paymentId, callback_sro cb) {

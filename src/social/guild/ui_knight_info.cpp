@@ -15,6 +15,7 @@
 #include "masterdata/item_data.h"
 #include "net/campaign_info.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/ranking.h"
 #include "net/user_data_response.h"
 #include "net/user_info.h"
@@ -173,9 +174,7 @@ static int giftWorthInPoints() {
     return ConfigIntData::GetInstance()->GetConfig("2_lobby_knight_donate_addContribute");
 }
 // The first one of a day.
-static bool isGiftFree(const DefPointData::Information& point) {
-    return ClientData::instance->GetPlayLogCount(point.playLogKey) == 0;
-}
+static bool isGiftFree(const DefPointData::Information& point) { return usedToday(point.playLogKey) == 0; }
 
 static int costOf(const DefPointData::Information& point) {
     if (point.consume_rule != "curve") return point.consume_value;

@@ -126,6 +126,14 @@ TEST_F(UIRecoverPointTest, ADayHasOnlySoManyUses) {
     player::click("yesBtn");
     settle();
     EXPECT_EQ(server.received("RecoverPoint").size(), 5u);
+
+    server.shiftClock(24 * 3600);
+    ServerClock::SetServerTime(server.now());
+    const auto* const dialog = LobbyMode::instance->GetUI("prefab", "UIPlayLogConsume")->get<UIPlayLogConsume>();
+    EXPECT_TRUE(player::waitFor([&] { return dialog->dailyTimesLabel->text() == "5 of 5 left today"; }, 5));
+    player::click("yesBtn");
+    settle();
+    EXPECT_EQ(server.received("RecoverPoint").size(), 6u);
 }
 
 TEST_F(UIRecoverPointTest, NewsComeAlsoWhileTheDevicesClockIsSetBack) {

@@ -279,7 +279,7 @@ TEST_F(ArenaTest, MidnightLeadsThroughANewDayBackToFreeOpponents) {
     server.shiftClock(24 * 3600);
     ServerClock::SyncServerTime();
     player::frames(60);
-    player::click("fight");
+    player::click("fight"), player::click("goButton");
     ASSERT_TRUE(player::waitFor([] { return player::tryClick("ok"), isShown("StartButton"); }, 60));
     reachLobby();
     player::click("arena");

@@ -1,0 +1,98 @@
+#include <algorithm>
+
+#include "app/steps.h"
+#include "engine/base/error.h"
+#include "engine/frame/frame.h"
+#include "net/new_day.h"
+#include "net/server_clock.h"
+#include "tests/support/pages.h"
+#include "tests/support/road.h"
+
+namespace {
+
+struct MidnightTest : RoadTest {
+    MidnightTest() : RoadTest(veteran()) {
+        launch(), reachStart(), reachLobby();
+        player::frames(180);
+        hall = Hand::clickable();
+    }
+    void isDay(int days) {  // after the first one
+        server.shiftClock(days * 24 * 3600);
+        ServerClock::SetServerTime(server.now());
+    }
+    void sleepLong() {
+        constexpr int kSeconds = 20 * 3600;
+        server.shiftClock(kSeconds);
+        runFrame(kSeconds);
+    }
+    using Taps = std::vector<std::pair<std::string, std::string>>;
+    static void play(Taps::const_iterator from, Taps::const_iterator to) {
+        Steps steps({from, to});
+        while (steps.go()) player::frames(1);
+    }
+    void goHome() {
+        for (int i = 0; i < 10 && Hand::clickable() != hall; i++) {
+            player::key(Key::Escape), player::frames(40);
+            player::tryClick("EventMode/ButtonYes");  // a story is skipped only on purpose
+        }
+        if (Hand::clickable() != hall)
+            ADD_FAILURE() << "no way back: " << Hand::clickable() << message(), restart(), reachStart(), reachLobby();
+    }
+    std::string hall;  // what one can tap there
+};
+
+}  // namespace
+
+// A device that has slept does not know the time before the server answers.
+TEST_F(MidnightTest, IsNoticedByTheFirstTapOnAPageAfterANightsSleep) {
+    sleepLong();
+    player::click("shop");
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+    EXPECT_TRUE(server.received("GetShopList").empty());
+}
+
+TEST_F(MidnightTest, LeavesADrawAloneAfterANightsSleep) {
+    player::click("ferry"), player::frames(240);
+    sleepLong();
+    for (const char* tap : {"gachaOne", "ButtonYes", "skipBtnObj", "ok"}) player::click(tap);
+    player::frames(120);
+    goHome();
+}
+
+TEST_F(MidnightTest, IsGreetedWithWhatTheNewLogInBrings) {
+    isDay(1);
+    player::frames(200 * 60);
+    EXPECT_EQ(Hand::clickable(), hall);
+    player::click("shop"), player::click("ok");
+    reachStart(), reachLobby(false);
+    EXPECT_TRUE(player::waitFor([] { return isShown("prefab_OshirasePanel"); }));
+}
+
+TEST_F(MidnightTest, LetsThePlayerEndWhatHeIsInTheMiddleOf) {
+    for (const auto& [call, steps] : readPages("tests/net/midnight.txt")) {
+        std::string all;
+        for (const auto& [what, value] : steps) all += " --" + what + " " + value;
+        SCOPED_TRACE(call + all);
+        const auto midnight = std::ranges::find(steps, "midnight", &Taps::value_type::first);
+        try {
+            play(steps.begin(), midnight);
+            isDay(1);
+            const size_t before = server.received(call).size();
+            play(midnight + 1, steps.end());
+            player::frames(60);
+            if (call == "NewDay") {
+                ASSERT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); })) << message();
+                player::click("ok");
+                reachStart(), reachLobby();
+            } else {
+                EXPECT_GT(server.received(call).size(), before) << message();
+                EXPECT_TRUE(isIn("2_Lobby") && isNewDay());
+            }
+        } catch (const GameError& e) {
+            ADD_FAILURE() << e.what();
+        }
+        isDay(0);
+        ServerClock::UpdateLastUpdateTime();  // as after a log-in
+        goHome();
+    }
+}
