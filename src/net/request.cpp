@@ -17,7 +17,6 @@
 #include "masterdata/lang_maintain_data.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
-#include "net/new_day.h"
 #include "net/session_creation.h"
 
 namespace {
@@ -235,13 +234,6 @@ Text tooManyRenewals() {
 }
 
 }  // namespace
-
-bool ServerUtil::startsNewDay() {
-    // A team that still waits to be saved would be lost.
-    if (!isNewDay() || !CanActiveCrossDayProcess() || isSavingTeam()) return false;
-    forceReLogin("CrossDays");
-    return true;
-}
 
 Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     try {

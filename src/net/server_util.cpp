@@ -6,6 +6,7 @@
 #include "engine/base/reset.h"
 #include "engine/random/random.h"
 #include "engine/records/json.h"
+#include "net/new_day.h"
 #include "net/server_response_object.h"
 #include "startup/force_re_login_mode.h"
 
@@ -52,4 +53,10 @@ void ServerUtil::forceReLogin(std::string_view reason) {
     ForceReLoginMode::reason = reason;
     ForceReLoginMode::GoScene = MySceneManager::TITLE;
     MySceneManager::SwitchScene(MySceneManager::FORCE_RE_LOGIN);
+}
+
+bool ServerUtil::startsNewDay() {
+    if (!isNewDay() || !CanActiveCrossDayProcess()) return false;
+    forceReLogin("CrossDays");
+    return true;
 }

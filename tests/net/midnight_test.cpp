@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "app/steps.h"
+#include "core/client_config.h"
 #include "engine/base/error.h"
 #include "engine/frame/frame.h"
+#include "lobby/lobby_mode.h"
 #include "net/new_day.h"
 #include "net/server_clock.h"
 #include "tests/support/pages.h"
@@ -66,6 +68,20 @@ TEST_F(MidnightTest, IsGreetedWithWhatTheNewLogInBrings) {
     player::click("shop"), player::click("ok");
     reachStart(), reachLobby(false);
     EXPECT_TRUE(player::waitFor([] { return isShown("prefab_OshirasePanel"); }));
+}
+
+TEST_F(MidnightTest, InABattleIsGreetedInTheNextLobby) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    LobbyMode::EnterBattleInit(1, 1, "normal", nullptr, nullptr);
+    ASSERT_TRUE(player::waitFor([] { return !isIn("2_Lobby"); })) << message();
+    isDay(1);
+    const auto isBack = [] {
+        for (const char* tap : {"ButtonOK", "skipBtn", "continueBtn", "bt_backLobbyBtn"})
+            if (player::tryClick(tap)) break;
+        return isIn("2_Lobby") && isShown("prefab_OshirasePanel");
+    };
+    EXPECT_TRUE(player::waitFor(isBack, 300)) << Hand::clickable();
+    EXPECT_FALSE(isNewDay());
 }
 
 TEST_F(MidnightTest, LetsThePlayerEndWhatHeIsInTheMiddleOf) {

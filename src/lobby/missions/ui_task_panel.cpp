@@ -8,6 +8,7 @@
 #include "lobby/lobby_mode.h"
 #include "net/battle_replies.h"
 #include "net/client_data.h"
+#include "net/new_day.h"
 #include "net/server_clock.h"
 #include "net/task_progress.h"
 #include "shop/cashier_data.h"
@@ -23,7 +24,9 @@ void UITaskPanel::SetupLibrary(int card) {
 }
 
 void UITaskPanel::onCreated() {
-    keepFresh(*this, [this] { Refill(); });
+    keepFresh(*this, [this, day = serverDay()]() mutable {
+        std::exchange(day, serverDay()) == day ? Refill() : fetch();  // at midnight they begin anew
+    });
     reciveAllBtn->SetStateCustom(false);  // until there is something to collect
 }
 

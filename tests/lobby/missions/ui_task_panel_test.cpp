@@ -3,6 +3,7 @@
 #include "battle/result/ui_battle_res.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
+#include "net/server_clock.h"
 #include "tests/support/road.h"
 #include "ui/dialogs/ui_loading.h"
 
@@ -95,6 +96,16 @@ TEST_F(UITaskPanelTest, MissedDaysCanBeBoughtBack) {
     EXPECT_EQ(ClientData::instance->GetGemAmount(1), gems - 2);
     EXPECT_EQ(ClientData::instance->GetAmount(kCoins), coins + 300);
     EXPECT_EQ(rows(), "");
+}
+
+TEST_F(UITaskPanelTest, ANewDayHasItsOwnMissionsAlsoOnAnOpenPage) {
+    open();
+    ASSERT_TRUE(player::waitFor([] { return isShown("receiveButton"); }));
+    server.shiftClock(24 * 3600);
+    ServerClock::SetServerTime(server.now());
+    EXPECT_TRUE(player::waitFor([this] { return asked("GetTaskList") == 2; }));
+    settle();
+    EXPECT_FALSE(player::tryClick("receiveButton")) << "what was not fetched comes by letter";
 }
 
 TEST_F(UITaskPanelTest, APadlockLeadsToItsPass) {
