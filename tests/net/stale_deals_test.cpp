@@ -111,6 +111,7 @@ TEST_F(StaleDealsTest, NoNumberBringsSomethingForNothing) {
          "MopUpBattle",
          {{"mopupInfo", List<Sweep>{{{"areaID", 1}, {"questID", 1}, {"counter", 2'000'000'000}}}}}},
         {"nine rides on a free one", "Gacha", {{"id", 1}, {"amount", 9}}, [&] { own(10001, 0); }},
+        {"a bet on who runs no more", "GetCasinoResult", {{"type", "race"}, {"cardList", Map<Text, int>{{"1099", 1}}}}},
         {"two days for the price of one",
          "RetrieveTaskGift",
          {{"retrieveList", Map<Text, List<int>>{{"3", {20000, 20001}}}}},
@@ -122,6 +123,17 @@ TEST_F(StaleDealsTest, NoNumberBringsSomethingForNothing) {
     const int64_t before = copper();
     EXPECT_EQ(ask("DoAction", action("equip", "sell", "", {{"assetIDs", Array{wand, wand}}})), 0);
     EXPECT_EQ(copper(), before + 3 * server.tables.config("asset_salePerStar", 0)) << "sold once";
+}
+
+TEST_F(StaleDealsTest, WhatASoldCompanionWoreIsFree) {
+    player().list("card").add(Row{{"assetID", "guest"}, {"id", 1004}, {"rare", 3}});
+    const auto wearer = [&] { return player().equipment(wand).get("bindingAssetID").text(); };
+    const auto bind = action("equip", "bind", wand, Row{{wand, 0}});
+    bind.set("targetAssetID", "guest");
+    EXPECT_EQ(ask("DoAction", bind), 0);
+    EXPECT_EQ(wearer(), "guest");
+    EXPECT_EQ(ask("DoAction", action("card", "sell", "guest")), 0) << reply;
+    EXPECT_EQ(wearer(), "");
 }
 
 TEST_F(StaleDealsTest, NobodyPaysMoreThanHeHasRead) {

@@ -24,10 +24,13 @@ std::string nameOf(Call& call) {
 
 // Takes the coins of all bets, or one of the day's free plays; none is left when the call is refused. `most` chips may
 // lie on one place.
-bool takeBets(Call& call, const Object& rules, const Object& bets, int64_t most) {
+bool takeBets(Call& call, const Object& rules, const Array& table, const Object& bets, int64_t most) {
     int64_t chips = 0;
     for (const auto& [place, amount] : bets) {
-        if (amount.integer() < 1 || amount.integer() > most)
+        const bool isThere = table.any([&place = place](const JsonValue& row) {
+            return row["summary"].text() == place || row["id"].text() == place;
+        });
+        if (!isThere || amount.integer() < 1 || amount.integer() > most)
             return call.refuse(-1, "The house takes no such bet."), false;
         chips += amount.integer();
     }
@@ -115,7 +118,7 @@ static const Endpoint casinoResult("GetCasinoResult", [](Call& call) {
     if (rules == nullptr || table.empty()) return call.refuse(-2, "This table is closed.");
     const Object bets = game == "dice" ? call.object("dice") : game == "race" ? call.object("cardList") : Object();
     const int64_t consume = rules.get("consume").integer(), limit = rules.get("limit").integer();
-    if (!takeBets(call, rules, bets, game == "race" ? limit / consume : limit)) return;
+    if (!takeBets(call, rules, table, bets, game == "race" ? limit / consume : limit)) return;
     call.reply.set(game, game == "dice"       ? rollDice(call, table, bets, consume)
                          : game == "race"     ? runRace(call, table, bets, consume)
                          : game == "roulette" ? turnWheel(call, table)
