@@ -5,7 +5,7 @@
 #include "tests/support/long_names.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
-#include "tests/support/screen_check.h"
+#include "tests/support/shapes.h"
 
 namespace {
 
@@ -30,12 +30,6 @@ const std::pair<const char*, std::vector<std::pair<std::string, std::string>>> k
       {"click", "continueBtn"}}},
 };
 
-struct Shape {
-    const char* name;
-    int width, height, notch;
-};
-constexpr Shape kShapes[] = {{"16x9", 1920, 1080, 0}, {"20x9", 2400, 1080, 90}, {"4x3", 1440, 1080, 0}};
-
 struct BattlePages : RoadTest, testing::WithParamInterface<const char*> {
     BattlePages() : RoadTest(veteran()) {}
 };
@@ -56,15 +50,7 @@ TEST_P(BattlePages, CanBeReadAndTappedInEveryShape) {
         Steps steps(way);
         while (steps.go()) player::frames(1);
         player::frames(30);
-        for (const Shape& shape : kShapes) {
-            openTestScreen(shape.width, shape.height);
-            device().notch = shape.notch;
-            player::frames(10);
-            for (const auto& faults : {faultsOfScreen(), longNames::broken()})
-                for (const std::string& fault : faults)
-                    ADD_FAILURE() << name << " " << shape.name << " " << GetParam() << ": " << fault;
-            if (std::getenv("PICTURES")) takePicture(std::string(name) + "." + shape.name + "." + GetParam());
-        }
+        checkEveryShape(name, GetParam(), 10);
     }
 }
 

@@ -1,4 +1,3 @@
-#include "engine/device/device.h"
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/text/number.h"
@@ -13,7 +12,7 @@
 #include "quests/ranking/ui_rank_info.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
-#include "tests/support/screen_check.h"
+#include "tests/support/shapes.h"
 #include "tests/support/written.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/lists/base_ui_table.h"
@@ -271,16 +270,7 @@ TEST_F(ComboCombatTest, StartsOnlyWithRules) {
 }
 
 TEST_F(ComboCombatTest, CanBeReadAndTappedInEveryShape) {
-    const auto look = [](const std::string& name) {
-        for (const auto& [shape, width, height] :
-             {std::tuple("16x9", 1920, 1080), {"20x9", 2400, 1080}, {"4x3", 1440, 1080}}) {
-            openTestScreen(width, height);
-            device().notch = width == 2400 ? 90 : 0;
-            player::frames(3);
-            for (const std::string& fault : faultsOfScreen()) ADD_FAILURE() << name << " " << shape << ": " << fault;
-            if (std::getenv("PICTURES")) takePicture(name + "." + shape + ".en");
-        }
-    };
+    const auto look = [](const char* page) { checkEveryShape(page, "en", 3); };
     ASSERT_TRUE(game->Setup("LV1", {}, ClientData::instance->campaignInfo.get("minigame")));
     player::frames(5);
     for (int hearts : {3, 15}) game->hud->RefreshUI(hearts, 60);

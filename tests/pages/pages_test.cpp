@@ -12,15 +12,9 @@
 #include "tests/support/long_names.h"
 #include "tests/support/pictures.h"
 #include "tests/support/road.h"
-#include "tests/support/screen_check.h"
+#include "tests/support/shapes.h"
 
 namespace {
-
-struct Shape {
-    const char* name;
-    int width, height, notch;
-};
-constexpr Shape kShapes[] = {{"16x9", 1920, 1080, 0}, {"20x9", 2400, 1080, 90}, {"4x3", 1440, 1080, 0}};
 
 struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
     PagesOfTheWorld() : RoadTest(veteran()) {}
@@ -29,17 +23,6 @@ struct PagesOfTheWorld : RoadTest, testing::WithParamInterface<const char*> {
         for (int i = 0; i < 10 && Hand::clickable() != hall; i++) {
             player::key(Key::Escape), player::frames(40);
             player::tryClick("EventMode/ButtonYes");  // a story is skipped only on purpose
-        }
-    }
-    void look(const Page& page) {
-        for (const Shape& shape : kShapes) {
-            openTestScreen(shape.width, shape.height);
-            device().notch = shape.notch;
-            player::frames(30);  // what slides has arrived
-            for (const auto& faults : {faultsOfScreen(), longNames::broken()})
-                for (const std::string& fault : faults)
-                    ADD_FAILURE() << page.name << " " << shape.name << " " << GetParam() << ": " << fault;
-            if (std::getenv("PICTURES")) takePicture(page.name + "." + shape.name + "." + GetParam());
         }
     }
     // Pip's own quests ask for a closer bond than a new friend has.
@@ -78,7 +61,7 @@ TEST_P(PagesOfTheWorld, CanBeReadAndTappedInEveryShapeAndLeadBack) {
         const bool isMessage = !page.steps.empty() && page.steps.back().second == "ButtonOK";
         if (!isMessage) EXPECT_EQ(message(), "") << page.name << " begins with a message that nobody asked for";
         const size_t asked = server.received().size();
-        look(page);
+        checkEveryShape(page.name, GetParam(), 30);  // what slides has arrived
         EXPECT_LE(server.received().size() - asked, 4U) << page.name << " cannot stop asking the server";
         goHome();
         ASSERT_EQ(Hand::clickable(), hall) << "no way back from " << page.name;
