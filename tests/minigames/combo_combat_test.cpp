@@ -190,10 +190,12 @@ TEST_F(ComboCombatTest, AResultThatDoesNotArriveLeadsBack) {
 }
 
 TEST_F(ComboCombatTest, AResultCanBeSentAgainAfterTheServersMaintenance) {
-    server.faults.add("maintenance@GetMiniGameResult");
     start();
+    server.faults.add("maintenance*0");
     strike(2), strike(3, false);
     ASSERT_TRUE(player::waitFor([] { return !message().empty(); }));
+    player::frames(120 * 60);
+    server.faults.clear();
     player::click("ButtonYes");
     EXPECT_TRUE(player::waitFor([&] { return player::tryClick("go"), game->End->object().active(); })) << message();
     EXPECT_EQ(sent("kill"), 2);
