@@ -4,9 +4,12 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
+#include <condition_variable>
 #include <future>
 #include <mutex>
 #include <set>
+#include <system_error>
 #include <thread>
 
 #include "engine/base/error.h"
@@ -18,16 +21,27 @@ class ThreadForEach : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> answer) override {
         std::erase_if(running_, [](const auto& one) { return one.wait_for(std::chrono::seconds(0)) == kDone; });
-        running_.push_back(std::async(std::launch::async, std::move(answer)));
+        while (!begin(answer)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     void shutdown() override { running_.clear(); }  // waits for them
 
 private:
+    // False while the machine has no thread left: the next one waits until somebody has gone.
+    bool begin(const std::function<void()>& answer) try {
+        running_.push_back(std::async(std::launch::async, answer));
+        return true;
+    } catch (const std::system_error&) {
+        return false;
+    }
+
     static constexpr auto kDone = std::future_status::ready;
     std::vector<std::future<void>> running_;
 };
 
-// The library sets how long a socket may be silent.
+constexpr size_t kLargestRequest = 16 << 20;
+
+// The library sets how long a socket may be silent, but not how much it may say that has told no length. One that has
+// is heard out, so that it reads the refusal.
 class Connection : public httplib::Stream {
 public:
     explicit Connection(int socket) : socket_(socket) {}
@@ -35,9 +49,11 @@ public:
     bool is_writable() const override { return true; }
     ssize_t read(char* to, size_t size) override {
         if (next_ == end_) {  // requests are read letter by letter
+            if (heard_ > 2 * kLargestRequest) return -1;
             const ssize_t got = ::recv(socket_, buffer_, sizeof buffer_, 0);
             if (got <= 0) return got;
             next_ = 0, end_ = size_t(got);
+            heard_ += end_;
         }
         const size_t part = std::min(size, end_ - next_);
         std::copy_n(buffer_ + next_, part, to);
@@ -52,13 +68,12 @@ public:
 private:
     const int socket_;
     char buffer_[16 * 1024];
-    size_t next_ = 0, end_ = 0;
+    size_t next_ = 0, end_ = 0, heard_ = 0;
 };
 
 class Server : public httplib::Server {
 public:
     Server() {
-        constexpr size_t kLargestRequest = 16 << 20;
         set_payload_max_length(kLargestRequest);
         new_task_queue = [] { return new ThreadForEach; };
     }
@@ -68,12 +83,15 @@ public:
         listen_after_bind();
     }
 
-    // Whoever has not said everything by now is not listened to any more; what was asked for is still answered.
+    // Whoever has not said everything by now is not listened to any more; what was asked for is still answered, as far
+    // as it is read soon.
     void end() {
         stop();
-        const std::lock_guard lock(mutex_);
+        std::unique_lock lock(mutex_);
         isEnding_ = true;
         for (const int socket : open_) ::shutdown(socket, SHUT_RD);
+        closed_.wait_for(lock, std::chrono::seconds(2), [this] { return open_.empty(); });
+        for (const int socket : open_) ::shutdown(socket, SHUT_RDWR);
     }
 
 private:
@@ -90,10 +108,12 @@ private:
         open_.erase(socket);
         ::shutdown(socket, SHUT_RDWR);
         ::close(socket);
+        closed_.notify_all();
         return isDone;
     }
 
     std::mutex mutex_;
+    std::condition_variable closed_;
     std::set<int> open_;
     bool isEnding_ = false;
 };

@@ -105,6 +105,18 @@ TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {
     EXPECT_NE(owned(), 3450);
 }
 
+TEST_F(CasinoTest, ADearerChipIsShownBeforeItIsPaid) {
+    const auto page = sitDown<CasinoTable>("dice", "UICasinoDice");
+    const int before = owned();
+    objectOf(server.tables.find("server/Campaign", 5).get("dice")).set("consume", 107);
+    player::click("sum7"), player::click("BetButton");
+    ASSERT_TRUE(player::waitFor([] { return message().find("price has changed") != std::string::npos; })) << message();
+    player::click("ButtonOK");
+    ASSERT_TRUE(player::waitFor([] { return player::tryClick("sum7"); }));
+    EXPECT_EQ(page->BetTotal[0]->text(), "×107");
+    EXPECT_EQ(owned(), before);
+}
+
 TEST_F(CasinoTest, ATableWithoutItsPricesCloses) {
     for (const char* fault : {"refuse=-2:closed@GetCasinoData", "broken@GetCasinoData", "unexpected"}) {
         if (std::string_view(fault) == "unexpected")

@@ -28,8 +28,7 @@ void CasinoGame::onCreated() {
 void CasinoGame::Setup() {
     canPlay = false;
     result->object().active(false);
-    campaignInfo = ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
-    if (!campaignInfo || campaignInfo->items.empty() || !settings()) return Close();
+    if (!ReadPrices()) return Close();
     Reset();
     startTask(FetchTable());
 }
@@ -80,7 +79,19 @@ void CasinoGame::Ready() {
     Refresh();
 }
 
-void CasinoGame::Refresh() { coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, ""); }
+// What was refused may have a new price. A casino that has closed meanwhile says so itself.
+bool CasinoGame::ReadPrices() {
+    const auto before = std::exchange(
+        campaignInfo, ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO)));
+    if (campaignInfo && !campaignInfo->items.empty() && settings()) return true;
+    campaignInfo = before;
+    return false;
+}
+
+void CasinoGame::Refresh() {
+    ReadPrices();
+    coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, "");
+}
 
 void CasinoGame::Close() {
     UIViewFlow::Close();

@@ -59,6 +59,7 @@ protected:
     bool canPlay = false;
 
 private:
+    bool ReadPrices();
     Routine FetchTable();
     Routine Settle(Shared<CasinoResult> won);
     void TellLobby();
