@@ -10,6 +10,7 @@
 #include "minigames/casino/casio_slot_manager.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
+#include "tests/support/written.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
@@ -142,6 +143,17 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
     player::waitFor([] { return false; }, 12);
     EXPECT_EQ(plays(), played + 1) << "20 coins pay for no spin";
     EXPECT_FALSE(page->AutoButton->isEnabled());
+}
+
+TEST_F(CasinoTest, ARefusedPriceIsTheNewOneFromThenOn) {
+    sitDown<CasinoTable>("dice", "UICasinoDice");
+    const int before = owned();
+    player::click("sum7");
+    objectOf(server.tables.find("server/Campaign", 5).get("dice")).set("consume", 150);
+    player::click("BetButton");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isWritten("150 each"); }, 5));
+    EXPECT_EQ(owned(), before);
 }
 
 TEST_F(CasinoTest, SwitchingToAutomaticPlayTellsNothingOfTheTurningReels) {

@@ -28,10 +28,18 @@ void CasinoGame::onCreated() {
 void CasinoGame::Setup() {
     canPlay = false;
     result->object().active(false);
-    campaignInfo = ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
-    if (!campaignInfo || campaignInfo->items.empty() || !settings()) return Close();
+    campaignInfo = nullptr;
+    readRules();
+    if (!campaignInfo) return Close();
     Reset();
     startTask(FetchTable());
+}
+
+// Those that are no use leave the ones before.
+void CasinoGame::readRules() {
+    const auto before = campaignInfo;
+    campaignInfo = ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
+    if (!campaignInfo || campaignInfo->items.empty() || !settings()) campaignInfo = before;
 }
 
 // While another request runs this one is refused, and a page without its table could not be played.
@@ -80,7 +88,10 @@ void CasinoGame::Ready() {
     Refresh();
 }
 
-void CasinoGame::Refresh() { coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, ""); }
+void CasinoGame::Refresh() {
+    if (canPlay) readRules();  // the server takes the price that it has told last
+    coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, "");
+}
 
 void CasinoGame::Close() {
     UIViewFlow::Close();

@@ -59,6 +59,7 @@ protected:
     bool canPlay = false;
 
 private:
+    void readRules();
     Routine FetchTable();
     Routine Settle(Shared<CasinoResult> won);
     void TellLobby();
