@@ -103,9 +103,13 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
         LockSelectGacha(false);
         LeaveGacha();
     });
-    const auto promise = [=, this](int errorCode) {
-        // To ask for the banners is to leave the ferry: a draw that may still be declined would come by letter.
-        if (!isPaid && !isUndecided && !OpenPayments::isLost(errorCode)) fetchBanners();
+    // To ask for the banners is to leave the ferry: a draw that may still be declined would come by letter. So the next
+    // one waits until they are there.
+    const auto refused = On(this, [=, this] {
+        failed();
+        if (!isPaid && !isUndecided) fetchBanners();
+    });
+    const auto promise = [=](int errorCode) {
         if (!isPaid || !OpenPayments::isLost(errorCode)) return false;
         UIPopUp_::Open(Caption::Get("uipop_system"), Caption::Get("2_cashier_comesLater"), leave);
         return true;
@@ -125,7 +129,7 @@ void GachaMode::send(const ServerAPI::Parameters& param, const Callback<>& faile
          .fetchesNothing = isPaid,  // it is asked for again
          .tellsLobby = false},
         [=](auto reply) { return isPaid ? (OpenPayments::Draw(param, reply), true) : ServerAPI::Gacha(param, reply); },
-        done, failed);
+        done, refused);
     if (!isSent) failed();
 }
 
@@ -148,7 +152,7 @@ void GachaMode::reveal(const List<int>& drawnCards) {
 
 void GachaMode::fetchBanners() {
     ServerRequest::run(
-        this, {.fetchesNothing = true, .isQuiet = true, .blocks = false, .tellsLobby = false},
+        this, {.fetchesNothing = true, .isQuiet = true, .tellsLobby = false},
         [](auto reply) { ServerAPI::GetGachaList(reply); }, nullptr);
 }
 

@@ -108,10 +108,12 @@ void ServerRequest::insist(const Component* owner, std::function<bool()> send) {
 }
 
 void ServerRequest::fail(const Round& round, int errorCode, const Text& errorRes) {
-    // What was refused had been offered: the pages tell of something that is no more.
-    if (errorCode != ServerAPI::CONNECT && !round.isQuiet && LobbyMode::instance) fetchAnew(round, nullptr);
     round.keepsTyped();
-    if (round.owner && round.takesOver && round.takesOver(errorCode)) return;
+    const bool isTakenOver = round.owner && round.takesOver && round.takesOver(errorCode);
+    // What was refused had been offered: the pages tell of something that is no more. What the screen has just put back
+    // is older than the reply.
+    if (errorCode != ServerAPI::CONNECT && !round.isQuiet && LobbyMode::instance) fetchAnew(round, nullptr);
+    if (isTakenOver) return;
     if (round.isQuiet) return round.end(errorCode);
     const std::string text = ServerAPI::failureText(errorCode, errorRes, round.action, round.failedCaption);
     if (round.tellsBriefly) {

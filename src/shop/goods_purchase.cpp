@@ -1,5 +1,6 @@
 #include "shop/goods_purchase.h"
 
+#include "engine/text/number.h"
 #include "lobby/lobby_mode.h"
 #include "net/client_data.h"
 #include "net/server_request.h"
@@ -8,7 +9,18 @@
 #include "shop/ui_goods.h"
 #include "shop/ui_quality_selection.h"
 
+// As the server has told them last.
+static Shared<GoodsInfo> latest(const GoodsInfo& goods) {
+    const auto shelf = ClientData::instance->goodsList.get(toText(goods.shopID));
+    return shelf.find([&](const auto& one) { return one->id == goods.id; });
+}
+
 void GoodsPurchase::Ask(const Component& owner, const Shared<GoodsInfo>& goods, Callback<> ended, Callback<> close) {
+    ask(owner, goods, "2_lobby_shop_qualitySelectionMsg", ended, close);
+}
+
+void GoodsPurchase::ask(const Component& owner, const Shared<GoodsInfo>& goods, const char* hint,
+                        const Callback<>& ended, const Callback<>& close) {
     const auto dialog = LobbyMode::OpenUIByConfig<UIQualitySelection>("2_lobby_qualitySelection", false, false);
     if (!dialog) return;
     const auto cost = New<Stuff>(goods->priceID, goods->price);
@@ -16,13 +28,15 @@ void GoodsPurchase::Ask(const Component& owner, const Shared<GoodsInfo>& goods, 
     if (goods->HasLimit()) most = std::min(most, goods->restLimit);
     if (goods->HasDailyLimit(true)) most = std::min(most, goods->RestDailyTimes());
     const Text whyNot = UIGoods::WhyNot(*goods);
-    const Text message = !whyNot.empty() ? whyNot
-                         : most < 1      ? "2_lobby_shop_tooFew"
-                                         : "2_lobby_shop_qualitySelectionMsg";
+    const Text message = !whyNot.empty() ? whyNot : most < 1 ? "2_lobby_shop_tooFew" : hint;
     if (!whyNot.empty()) most = 0;  // their time may have run out on the open page
     const Stuff stuff(goods->id_goods, goods->amount_goods, goods->rare_goods, goods->limit_goods, goods->buildID_goods,
                       goods->buildID_suffix_goods);
-    const auto ok = On(&owner, [&owner, goods, ended, close](int n) { buy(owner, *goods, n, ended, close); });
+    const auto ok = On(&owner, [&owner, goods, ended, close](int n) {
+        const auto now = latest(*goods);
+        const bool isAgreed = !now || (now->priceID == goods->priceID && now->price <= goods->price);
+        isAgreed ? buy(owner, *goods, n, ended, close) : ask(owner, now, "2_lobby_shop_newPrice", ended, close);
+    });
     dialog->Setup(stuff, cost, most, message, goods->GetInfo(), ok, nullptr, nullptr);
 }
 

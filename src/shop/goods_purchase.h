@@ -13,6 +13,8 @@ public:
     static void Ask(const Component& owner, const Shared<GoodsInfo>& goods, Callback<> ended, Callback<> close);
 
 private:
+    static void ask(const Component& owner, const Shared<GoodsInfo>& goods, const char* hint, const Callback<>& ended,
+                    const Callback<>& close);
     static void buy(const Component& owner, const GoodsInfo& goods, int quantity, const Callback<>& ended,
                     const Callback<>& close);
 };

@@ -1,6 +1,7 @@
 #include "gacha/gacha_mode.h"
 
 #include <set>
+#include <thread>
 
 #include "app/steps.h"
 #include "gacha/gacha_button_info.h"
@@ -351,6 +352,22 @@ TEST_F(GachaModeTest, ARefusedSecondDrawLeavesTheFirst) {
     player::frames(60);
     EXPECT_EQ(server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(), 1);
     EXPECT_TRUE(player::tryClick("lastBtn")) << "and the ferry is free";
+}
+
+TEST_F(GachaModeTest, ADrawAfterARefusalStaysToBeDecided) {
+    CommandManager::Execute(CommandData(CommandType::GACHA, 3, -1));
+    arrive();
+    server.faults.add("refuse=-1:Not now.@Gacha");
+    server.faults.add("slow=0.7@GetGachaList");
+    invite("gachaCombo");
+    player::click("ButtonOK");
+    invite("gachaCombo");
+    player::click("skipBtnObj");
+    std::this_thread::sleep_for(std::chrono::milliseconds(1000));
+    player::click("ok");
+    player::frames(60);
+    EXPECT_EQ(message(), "");
+    EXPECT_EQ(server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(), 1);
 }
 
 TEST_F(GachaModeTest, DoorsLeadBackToTheBanner) {

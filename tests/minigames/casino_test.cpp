@@ -10,6 +10,7 @@
 #include "minigames/casino/casio_slot_manager.h"
 #include "net/client_data.h"
 #include "tests/support/road.h"
+#include "tests/support/written.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
 #include "ui/dialogs/ui_pop_up_no_reply.h"
@@ -105,18 +106,6 @@ TEST_F(CasinoTest, AFailedPlayGivesTheTableBack) {
     EXPECT_NE(owned(), 3450);
 }
 
-TEST_F(CasinoTest, ADearerChipIsShownBeforeItIsPaid) {
-    const auto page = sitDown<CasinoTable>("dice", "UICasinoDice");
-    const int before = owned();
-    objectOf(server.tables.find("server/Campaign", 5).get("dice")).set("consume", 107);
-    player::click("sum7"), player::click("BetButton");
-    ASSERT_TRUE(player::waitFor([] { return message().find("price has changed") != std::string::npos; })) << message();
-    player::click("ButtonOK");
-    ASSERT_TRUE(player::waitFor([] { return player::tryClick("sum7"); }));
-    EXPECT_EQ(page->BetTotal[0]->text(), "×107");
-    EXPECT_EQ(owned(), before);
-}
-
 TEST_F(CasinoTest, ATableWithoutItsPricesCloses) {
     for (const char* fault : {"refuse=-2:closed@GetCasinoData", "broken@GetCasinoData", "unexpected"}) {
         if (std::string_view(fault) == "unexpected")
@@ -154,6 +143,17 @@ TEST_F(CasinoTest, TheSlotMachinePlaysOnUntilItFailsOrTheCoinsEnd) {
     player::waitFor([] { return false; }, 12);
     EXPECT_EQ(plays(), played + 1) << "20 coins pay for no spin";
     EXPECT_FALSE(page->AutoButton->isEnabled());
+}
+
+TEST_F(CasinoTest, ARefusedPriceIsTheNewOneFromThenOn) {
+    sitDown<CasinoTable>("dice", "UICasinoDice");
+    const int before = owned();
+    player::click("sum7");
+    objectOf(server.tables.find("server/Campaign", 5).get("dice")).set("consume", 150);
+    player::click("BetButton");
+    player::click("ButtonOK");
+    EXPECT_TRUE(player::waitFor([] { return isWritten("150 each"); }, 5));
+    EXPECT_EQ(owned(), before);
 }
 
 TEST_F(CasinoTest, SwitchingToAutomaticPlayTellsNothingOfTheTurningReels) {

@@ -237,6 +237,33 @@ TEST_F(ShopPanelTest, WhatWasRefusedAsGoneIsGoneFromThePage) {
     EXPECT_TRUE(player::waitFor([] { return !isShown("0_001_000001"); })) << message();
 }
 
+TEST_F(ShopPanelTest, APriceThatRisesDuringTheQuestionIsAskedForAnew) {
+    const auto hear = [] {  // as after something else was refused
+        bool isThere = false;
+        ServerAPI::GetUserData({"Shop", "Cashier"}, true, false, [&] { isThere = true; }, true);
+        ASSERT_TRUE(player::waitFor([&] { return isThere; }));
+    };
+    open<UIShopPanel>("2_lobby_shop");
+    player::click("0_000002_000001");
+    const JsonValue::Object soup = server.tables.find("server/Goods", 201);
+    const int64_t price = soup.get("price").integer();
+    soup.set("price", price + 1), hear();
+    player::click("okBtn"), player::frames(30);
+    EXPECT_TRUE(isWritten("The price has changed")) << message();
+    EXPECT_TRUE(server.received("BuyGoods").empty());
+    player::click("okBtn");
+    EXPECT_TRUE(player::waitFor([&] { return !server.received("BuyGoods").empty(); }));
+    player::click("closeBtn");
+
+    CommandManager::Execute(CommandData(CommandType::CASHIER, 5, -1));
+    player::click("0_004_000005/plate");
+    ASSERT_TRUE(player::waitFor([] { return message().ends_with("×60?"); })) << message();
+    objectOf(server.tables.find("server/Product", 5).get("price")).set("amount", 61), hear();
+    player::click("ButtonYes");
+    EXPECT_TRUE(player::waitFor([] { return message().ends_with("×61?"); })) << message();
+    EXPECT_TRUE(server.received("CashierForNotRealMoney").empty());
+}
+
 TEST_F(ShopPanelTest, ASecondLuckyBellIsNotSold) {
     server.findPlayer(ClientData::instance->myLocalDataCache->seqID)
         ->list("item")

@@ -28,9 +28,18 @@ void CasinoGame::onCreated() {
 void CasinoGame::Setup() {
     canPlay = false;
     result->object().active(false);
-    if (!ReadPrices()) return Close();
+    campaignInfo = nullptr;
+    readRules();
+    if (!campaignInfo) return Close();
     Reset();
     startTask(FetchTable());
+}
+
+// Those that are no use leave the ones before.
+void CasinoGame::readRules() {
+    const auto before = campaignInfo;
+    campaignInfo = ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO));
+    if (!campaignInfo || campaignInfo->items.empty() || !settings()) campaignInfo = before;
 }
 
 // While another request runs this one is refused, and a page without its table could not be played.
@@ -79,17 +88,8 @@ void CasinoGame::Ready() {
     Refresh();
 }
 
-// What was refused may have a new price. A casino that has closed meanwhile says so itself.
-bool CasinoGame::ReadPrices() {
-    const auto before = std::exchange(
-        campaignInfo, ClientData::instance->campaignInfo.get(CampaignInfo::GetType(CampaignInfo::Type::CASINO)));
-    if (campaignInfo && !campaignInfo->items.empty() && settings()) return true;
-    campaignInfo = before;
-    return false;
-}
-
 void CasinoGame::Refresh() {
-    ReadPrices();
+    if (canPlay) readRules();  // the server takes the price that it has told last
     coin->Setup(0, ClientData::instance->GetItem(coinID()), nullptr, "");
 }
 

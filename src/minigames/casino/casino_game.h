@@ -59,7 +59,7 @@ protected:
     bool canPlay = false;
 
 private:
-    bool ReadPrices();
+    void readRules();
     Routine FetchTable();
     Routine Settle(Shared<CasinoResult> won);
     void TellLobby();

@@ -27,6 +27,13 @@ static std::string offerOf(const CashierData::Product& product) {
     return product.GetName() + (term.empty() ? "" : " " + term);
 }
 
+// While the player was asked, the server may have told another price.
+static Shared<CashierData::Product> dearerNow(const CashierData::Product& asked) {
+    return CashierData::GetInstance()->productList.find([&](const auto& one) {
+        return one->id == asked.id && one->price && asked.price && one->price->amount > asked.price->amount;
+    });
+}
+
 void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
     const auto purchase = New<IAP_Param>(product, toText(product->id));
     purchase->Callback_PurchaseCallBack = PurchaseCB;
@@ -35,8 +42,11 @@ void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
         UIPopUp_::Open(
             Caption::Get("99_purchase_askTitle_cashier"),
             Caption::Get("99_purhcase_askMsg_cashier", offerOf(product), priceOf(product)),
-            [purchase] { LobbyMode::instance->iapManager->Purchase(purchase); }, nullptr,
-            Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
+            [purchase] {
+                const auto dearer = dearerNow(*purchase->product);
+                dearer ? Purchase(dearer) : LobbyMode::instance->iapManager->Purchase(purchase);
+            },
+            nullptr, Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
     };
     const auto lookAgain = [](int errorCode) {
         if (errorCode != ServerAPI::CONNECT)

@@ -210,6 +210,18 @@ TEST_F(TeamPageTest, WhatTheServerRefusesIsUndone) {
     EXPECT_EQ(team(), "c5 c4 - -/m2 - - -");
 }
 
+TEST_F(TeamPageTest, WhoeverHasLeftMeanwhileHoldsUpNoOtherChange) {
+    open({"normal"});
+    saveElsewhere(0, {id("c1"), id("c2"), id("c4")});
+    Player& account = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+    account.list("card").removeIf([&](const JsonValue& card) { return card["assetID"].text() == id("c3"); });
+    const auto leave = [] { player::click("place2"), player::click("removeOneBtn"); };
+    leave(), player::click("ButtonOK"), settle();
+    EXPECT_EQ(team(), savedTeam());
+    leave(), settle();
+    EXPECT_EQ(savedTeam(), "c1 - c4 -/- - - -") << message();
+}
+
 // Entries of campaigns save what was chosen once, at the end.
 TEST_F(TeamPageTest, WhatIsRefusedAtTheEndIsForgotten) {
     open({"normal"});
