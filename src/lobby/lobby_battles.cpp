@@ -16,6 +16,7 @@
 #include "net/campaign_info.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/server_request.h"
 #include "net/server_response_object.h"
 #include "net/team.h"
 #include "net/user_data_response.h"
@@ -151,7 +152,7 @@ void EnterBattleCB(const Response& response, const Callback<>& cb, const Callbac
     if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);
     if (reply.reLogin) return ServerAPI::ProcessResponse(response, nullptr);
     if (reply.errorCode < 0 || !reply.result.empty()) {
-        ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, true, nullptr, true);  // the page is stale
+        ServerRequest::fetchAside(APIData::CollectionName::GetAll());  // the page is stale
         return refused(reply.errorCode, LanguageLoader::ProcessString(reply.result), recoverPointCB);
     }
     const Quest quest = BattleMapData::GetInstance()->GetDataInfo(Cache::areaID, Cache::questID);

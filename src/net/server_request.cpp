@@ -156,17 +156,19 @@ bool ServerRequest::showsGained(const Round& round) {
     return true;
 }
 
-static Routine fetchOnce(bool tellsLobby, Callback<> fetched) {
+static Routine fetchOnce(List<Text> collections, bool tellsLobby, Callback<> fetched) {
     const auto response = New<ServerResponseObject>();
-    co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", APIData::CollectionName::GetAll()}}, response);
+    co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", collections}}, response);
     if (response->reLoginRuns()) co_return;
     ServerAPI::ProcessUpdateUserData(response, tellsLobby, [=](bool isFailed, auto...) {
         if (!isFailed) fetched();
     });
 }
 
-// Where nobody waits for the data, the player goes on with what is known until they come: GetUserData would end his
-// game.
+void ServerRequest::fetchAside(List<Text> collections, bool tellsLobby, Callback<> fetched) {
+    CoRoutineHub::GetInstance()->startTask(fetchOnce(std::move(collections), tellsLobby, std::move(fetched)));
+}
+
 void ServerRequest::fetchAnew(const Round& round, const Callback<>& fetched) {
     const auto fetchMore = [=] {
         if (!round.alsoFetch) return fetched();
@@ -175,6 +177,6 @@ void ServerRequest::fetchAnew(const Round& round, const Callback<>& fetched) {
         });
     };
     if (round.fetchesNothing) return fetchMore();
-    if (!fetched) return void(CoRoutineHub::GetInstance()->startTask(fetchOnce(round.tellsLobby, fetchMore)));
+    if (!fetched) return fetchAside(APIData::CollectionName::GetAll(), round.tellsLobby, fetchMore);
     ServerAPI::GetUserData(APIData::CollectionName::GetAll(), true, round.tellsLobby, fetchMore, true);
 }

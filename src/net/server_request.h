@@ -95,6 +95,10 @@ public:
     // Whether this page or a part of it waits for an answer; also while the player reads why there is none.
     static bool isAsking(const Object& page);
 
+    // Fetches the player's data where nobody waits for them: until they come he goes on with what is known, while a
+    // failed GetUserData would end his game.
+    static void fetchAside(List<Text> collections, bool tellsLobby = true, Callback<> fetched = nullptr);
+
     // Calls `send`, which runs a request, until no other one is in its way.
     static void insist(const Component* owner, std::function<bool()> send);
 

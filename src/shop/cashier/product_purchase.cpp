@@ -49,8 +49,7 @@ void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {
             nullptr, Caption::Get("99_purhcase_askMsg_ok"), Caption::Get("99_purhcase_askMsg_no"));
     };
     const auto lookAgain = [](int errorCode) {
-        if (errorCode != ServerAPI::CONNECT)
-            ServerAPI::GetUserData({APIData::CollectionName::CASHIER}, true, true, nullptr, true);
+        if (errorCode != ServerAPI::CONNECT) ServerRequest::fetchAside({APIData::CollectionName::CASHIER});
         return false;
     };
     ServerRequest::run(
