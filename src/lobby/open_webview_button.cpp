@@ -19,9 +19,8 @@ void OpenWebviewButton::onEnabled() {
 
 void OpenWebviewButton::Setup(Shared<CommandData> newCommand) {
     command = std::move(newCommand);
-    // Showing it fills it, also when it is there already.
-    object().active(false);
-    object().active(true);
+    // Showing it fills it. What is there already stays: a finger may be on it.
+    isOn() ? onEnabled() : object().active(true);
 }
 
 void OpenWebviewButton::OnClk() {

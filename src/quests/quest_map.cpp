@@ -49,8 +49,6 @@ void QuestMap::CenterOn(int questID) {
     const auto node = GetNode(questID);
     ferry->active(bool(node));
     if (!node) return;
-    Root->enabled(true);
-    Root->onFinished = On(this, [this] { Root->enabled(false); });
     Root->centerOn(node->object());
     TweenPosition::Begin(*ferry, 0.4f, node->object().position() + node->hintTransform->position());
 }

@@ -307,6 +307,14 @@ TEST_F(CampaignTest, TheHallRecommendsWhatCanBeBought) {
     EXPECT_TRUE(isShown("prefab_UICashier"));
 }
 
+TEST_F(CampaignTest, NewsTakeNoTapAwayFromTheHallsDoors) {
+    player::frames(10);
+    player::press(1, "000000_20001");
+    ClientData::changed(), player::frames(5);
+    player::lift(1), settle();
+    EXPECT_TRUE(isShown("extraPanelRoot"));
+}
+
 TEST_F(CampaignTest, ThePageOfAllThatIsOnTellsWhatAndUntilWhen) {
     ClientData::instance->myQualifies = {New<Qualify>(20001, "2098/1/1 0:00")};
     LobbyMode::OpenUI("prefab", "UIAllEvents", true, false);

@@ -2,11 +2,14 @@
 
 #include "battle/battle_data_cache.h"
 #include "engine/toolkit/ui_label.h"
+#include "engine/toolkit/ui_panel.h"
+#include "engine/toolkit/ui_scroll_view.h"
 #include "lobby/command_manager.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_map_data.h"
 #include "net/client_data.h"
 #include "net/server_clock.h"
+#include "quests/quest_map.h"
 #include "tests/support/road.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_loading.h"
@@ -65,6 +68,20 @@ TEST_F(QuestSelectorTest, LeadsFromTheHallToAQuestAndBack) {
     player::key(Key::Escape);
     EXPECT_EQ(shown(), "closed");
     EXPECT_TRUE(isShown("setSail"));
+}
+
+TEST_F(QuestSelectorTest, TheMapHasSoftEndsAlsoWhileItGlides) {
+    enterLobby();
+    progress(10);
+    player::click("areas");
+    settle();
+    player::click("enterArea");
+    ASSERT_TRUE(player::waitFor([] { return page()->object().getInChildren<QuestMap>(); }));
+    const QuestMap& map = *page()->object().getInChildren<QuestMap>();
+    const UIScrollView& view = *map.object().get<UIScrollView>();
+    ASSERT_TRUE(player::waitFor([&] { return view.dragAmount().x > 0.2f; }));
+    EXPECT_LT(view.dragAmount().x, 0.9f) << "it is on its way";
+    EXPECT_GT(view.panel().shownFade().left, 0);
 }
 
 // Where the player stands when he comes back from a battle.
