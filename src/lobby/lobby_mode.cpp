@@ -22,6 +22,7 @@
 #include "net/client_data.h"
 #include "net/new_day.h"
 #include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/user_info.h"
 #include "quests/expeditions/idle_game.h"
 #include "shop/cashier/open_payments.h"
@@ -128,6 +129,7 @@ void LobbyMode::TriggerUpdateUserData() {
         UILoading::Close(0);
         GetUserDataCB();
     };
+    ServerClock::UpdateLastUpdateTime();
     ServerAPI::GetUserData(nullptr, true, false, On(this, fetched), true);
 }
 

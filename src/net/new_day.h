@@ -5,7 +5,7 @@
 class DateTime;
 struct PlayLogLimit;
 
-// The player has been in the lobby since yesterday: the next page that he opens leads through a new log-in.
+// The player came into the hall with the data of an earlier day: his next page or battle leads through a new log-in.
 bool isNewDay();
 std::string serverDay();  // "2026/12/27", wherever the device is
 std::string serverDay(DateTime time);

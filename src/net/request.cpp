@@ -13,7 +13,6 @@
 #include "engine/text/number.h"
 #include "engine/web/resends.h"
 #include "engine/web/transfers.h"
-#include "lobby/lobby_mode.h"
 #include "masterdata/lang_maintain_data.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
@@ -237,7 +236,6 @@ Text tooManyRenewals() {
 
 Routine ServerUtil::RESTCall(Text functionName, Parameters param, Shared<ServerResponseObject> output) {
     try {
-        if (!LobbyMode::instance) UpdateLastUpdateTime();
         co_await RESTCall(GetDefaultGateWay(), functionName, param, output);
     } catch (const GameError&) {
         logCurrentException();

@@ -21,7 +21,7 @@ struct Clock {
     DateTime serverTime;  // as last told
     float lastSyncTimeSinceStartup = -1;
     float lastAskedSinceStartup = -kAskedEvery;
-    DateTime lastUpdateTime;  // of the last call before the player was in the lobby
+    DateTime lastUpdateTime;  // when the data were fetched with which the player came into the hall
 } times;
 const ResetStep reset([] { times = Clock(); });
 

@@ -12,6 +12,6 @@ public:
     // Whether a midnight of the server's zone lies between two times.
     static bool isCrossDays(DateTime d1, DateTime d2);
     static bool CanActiveCrossDayProcess();
-    // The player's data are of this day.
+    // The player comes into the hall with the data that are fetched now: they are of this day.
     static void UpdateLastUpdateTime();
 };

@@ -13,6 +13,7 @@
 #include "net/account_replies.h"
 #include "net/client_data.h"
 #include "net/server_api.h"
+#include "net/server_clock.h"
 #include "net/server_response_object.h"
 #include "net/user_data_response.h"
 #include "startup/avatar_mode.h"
@@ -141,6 +142,7 @@ Routine DownloadMode::updateUserData() {
     DLPage->PLabel2->text(Caption::Get("1_avatar_updatingUserData"));
     const List<Text> collections = APIData::CollectionName::GetDailyUpdateCollection();
     for (const char* name : {"Team", "Expedition", "BattleProgress", "Shop", "KnightData"}) collections.add(name);
+    ServerClock::UpdateLastUpdateTime();
     ServerAPI::GetUserData(collections, true, false, On(this, [this] { isUpdatingUserData = false; }), true);
     co_await Wait::whilst([this] { return isUpdatingUserData; });
 }

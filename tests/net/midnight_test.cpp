@@ -53,6 +53,18 @@ TEST_F(MidnightTest, IsNoticedByTheFirstTapOnAPageAfterANightsSleep) {
     EXPECT_TRUE(server.received("GetShopList").empty());
 }
 
+// The pictures on the way to the hall wait for a tap, while the data that came with the log-in grow old.
+TEST_F(MidnightTest, BeforeTheHallLeavesTheGreetingsToTheNextLogIn) {
+    restart(), reachStart();
+    player::click("StartButton");
+    ASSERT_TRUE(player::waitFor([] { return isShown("GoNextSceneButton"); }));
+    sleepLong(), player::frames(60);
+    player::click("GoNextSceneButton");
+    EXPECT_TRUE(player::waitFor([this] { return Hand::clickable() == hall; })) << Hand::clickable();
+    player::click("shop");
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+}
+
 TEST_F(MidnightTest, LeavesADrawAloneAfterANightsSleep) {
     player::click("ferry"), player::frames(240);
     sleepLong();

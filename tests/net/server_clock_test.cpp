@@ -1,10 +1,7 @@
 #include "net/server_clock.h"
 
 #include "engine/frame/frame.h"
-#include "engine/scene/object.h"
-#include "lobby/lobby_mode.h"
 #include "masterdata/config_data.h"
-#include "net/new_day.h"
 #include "net/server_api.h"
 #include "tests/support/online.h"
 
@@ -68,18 +65,4 @@ TEST_F(ServerClockTest, MidnightIsThatOfTheServersZone) {
     EXPECT_FALSE(crosses("2024-05-01 00:00:01+08:00", "2024-05-01 23:59:59+08:00"));
     EXPECT_FALSE(crosses("2024-05-01 23:00:00Z", "2024-05-02 01:00:00Z"));
     EXPECT_FALSE(ServerClock::isCrossDays(DateTime(), DateTime::now()));
-}
-
-TEST_F(ServerClockTest, OnlyCallsFromOutsideTheLobbyBringTheDataOfANewDay) {
-    const auto callAcrossMidnight = [&] {
-        tell(taipei("23:59:59"));
-        ServerClock::UpdateLastUpdateTime();
-        tell(taipei("23:59:59") + TimeSpan::ofSeconds(2));
-        EXPECT_TRUE(isNewDay());
-        call("GetShopList");
-        return isNewDay();
-    };
-    EXPECT_FALSE(callAcrossMidnight());
-    Object::make("lobby").add<LobbyMode>();
-    EXPECT_TRUE(callAcrossMidnight());
 }
