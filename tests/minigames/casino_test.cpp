@@ -250,6 +250,15 @@ TEST_F(CasinoTest, ARaceCanBeWatchedOrLeftAtAnyTime) {
     EXPECT_TRUE(isShown("prefab_UICasinoRace"));
 }
 
+TEST_F(CasinoTest, WhoeverIsSetBackTwiceComesInAllTheSame) {
+    const auto runner = CardData::GetInstance()->GetDataInfo(1001);
+    const auto page = LobbyMode::OpenUI("prefab", "UICasinoRaceShow", true, false)->get<CasinoRaceShow>();
+    page->Setup({runner, runner, runner, runner}, {0, 0, 0, 0}, 0, CasinoResult());
+    for (const auto& each : page->teammates)
+        each->Setup(runner, {RaceCourse::BACK, RaceCourse::BACK, RaceCourse::BACK});
+    EXPECT_TRUE(player::waitFor([] { return isShown("Fin"); }));
+}
+
 TEST_F(CasinoTest, TheServersWinnerComesInFirst) {
     const List<int> ids = {1001, 1003, 1002, 1004};
     List<CardData::Row> runners = kEmpty;

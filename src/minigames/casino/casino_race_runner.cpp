@@ -41,13 +41,16 @@ Routine CasinoRaceRunner::Move(float x, float speed) {
 
 Routine CasinoRaceRunner::Run(float groundEnd, float goal, int place) {
     co_await Move(object().position().x + kEntrance, kSpeed);
+    const auto isOver = [this, groundEnd] { return ground->position().x <= groundEnd; };
     for (int i = 0; i < traps.count(); i++) {
-        co_await Wait::until([this, i] {
-            return ground->position().x + traps[i]->object().position().x <= object().position().x + kReach;
-        });
+        const auto way = [this, i] {
+            return ground->position().x + traps[i]->object().position().x - kReach - object().position().x;
+        };
+        co_await Wait::until([=] { return way() <= 0 || isOver(); });
+        if (way() > 0) co_await Move(object().position().x + way(), kSpeed);  // set back too far for it to come to him
         co_await Touch(i);
     }
-    co_await Wait::until([this, groundEnd] { return ground->position().x <= groundEnd; });
+    co_await Wait::until(isOver);
     co_await Wait::seconds(0.12 * place);  // who is level with another still comes in after it
     co_await Move(goal, 2 * kSpeed);
     place == 1 ? card->CheerAnimation() : card->IdleAnimation();
