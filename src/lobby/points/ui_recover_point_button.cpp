@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/caption.h"
-#include "core/co_routine_hub.h"
 #include "core/my_scene_manager.h"
 #include "core/notifications_manager.h"
 #include "core/project_config.h"
@@ -11,9 +10,8 @@
 #include "lobby/points/ui_recover_point.h"
 #include "masterdata/config_data.h"
 #include "net/client_data.h"
-#include "net/server_api.h"
 #include "net/server_clock.h"
-#include "net/server_response_object.h"
+#include "net/server_request.h"
 #include "net/user_info.h"
 #include "ui/controls/ui_button.h"
 #include "ui/dialogs/ui_pop_up.h"
@@ -22,13 +20,6 @@
 DEFINE_COMPONENT(UIRecoverPointButton)
 
 using Point = DefPointData::Type;
-
-// Without a word when it fails: the next point asks again.
-static Routine fetchPoints() {
-    const auto response = New<ServerResponseObject>();
-    co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", List<Text>{"UserData"}}}, response);
-    if (!response->reLoginRuns()) ServerAPI::ProcessUpdateUserData(response, true, nullptr);
-}
 
 void UIRecoverPointButton::onCreated() {
     ClientData::whenChanged(*this, [this] { UpdateUI(); });
@@ -99,7 +90,7 @@ void UIRecoverPointButton::UpdateUserAP() {
     if (TutorialSystem::InTutorial() || !ClientData::instance->HasFlag(ProjectConfig::TUTORIAL_FLAG_END)) return;
     if (MySceneManager::LastScene != MySceneManager::LOBBY) return;  // the new lobby still looks at data of its own
     askedAt = newStamp();
-    CoRoutineHub::GetInstance()->startTask(fetchPoints());
+    ServerRequest::fetchAside({"UserData"});  // if that fails, the next point asks again
 }
 
 bool UIRecoverPointButton::isAtLimit() const {
