@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/device/device.h"
 #include "sample/server/fault.h"
 #include "sample/server/player.h"
 #include "sample/server/tables.h"
@@ -98,6 +99,6 @@ private:
     std::string captcha_, captchaToken_;
     int64_t clockStart_ = 0;  // ahead of the true time, in ms
     double clockShift_ = 0;
-    std::string clientVersion_ = "1.0.0";
+    std::string clientVersion_ = Device::kGameVersion;
     std::unique_ptr<WebServer> web_;
 };

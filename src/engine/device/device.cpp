@@ -37,7 +37,7 @@ Device ask() {
         // The machine's own number is nobody's business; its hash identifies it as well.
         .id = md5("client " + (machine.empty() ? system.nodename : machine)),
         .operatingSystem = std::string(system.sysname) + " " + system.release,
-        .gameVersion = "1.0.0",
+        .gameVersion = Device::kGameVersion,
         .language = languageOfLocale(localeOfUser()),
     };
 }

@@ -15,6 +15,7 @@ enum class DeviceLanguage : int {
 struct Device {
     static constexpr int kPlatform = 11;  // the code that the game server knows, on a desktop too
     static constexpr const char* kPlatformName = "Android";
+    static constexpr const char* kGameVersion = "1.0.0";  // the README tells when to raise it
 
     std::string id;  // stays the same for ever
     std::string operatingSystem;
