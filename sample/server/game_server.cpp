@@ -228,6 +228,7 @@ void GameServer::sleep(double seconds) {
 // --- For endpoints
 
 JsonValue::Object GameServer::shared(const std::string& name) {
+    const std::lock_guard turn(mutex_);
     const auto thing = shared_.try_emplace(name, newObject()).first->second;
     return touched_["shared/" + name + ".json"] = thing;
 }
@@ -257,11 +258,12 @@ Player& GameServer::join(const Text& deviceID) {
     return *findPlayer(id);
 }
 
-Player* GameServer::findPlayer(std::string_view id) {
+GameServer::Found GameServer::findPlayer(std::string_view id) {
+    std::unique_lock turn(mutex_);
     const auto found = players_.find(id);
-    if (found == players_.end()) return nullptr;
+    if (found == players_.end()) return {};
     touched_[fileOf(id)] = found->second.data;
-    return &found->second;
+    return {std::move(turn), &found->second};
 }
 
 Player* GameServer::findPlayerByTransfer(const Text& transferID) {

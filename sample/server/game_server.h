@@ -69,7 +69,14 @@ public:
     // Everybody, to look at. Only what comes from the other functions is looked through for changes to keep.
     const std::map<std::string, Player, std::less<>>& players() const { return players_; }
     Player& join(const Text& deviceID);
-    Player* findPlayer(std::string_view id);
+    // Who looks in from outside waits for his turn, and has it until he lets go of this.
+    struct Found {
+        std::unique_lock<std::recursive_mutex> turn;
+        Player* player = nullptr;
+        operator Player*() const { return player; }
+        Player* operator->() const { return player; }
+    };
+    Found findPlayer(std::string_view id);
     Player* findPlayerByTransfer(const Text& transferID);
     // The token of the solved captcha; "0" for a wrong answer, none when there is nothing to solve.
     Text solveCaptcha(double answer);
@@ -85,8 +92,8 @@ private:
     void load();
     void save();
 
-    mutable std::mutex mutex_;
-    std::condition_variable stopping_;
+    mutable std::recursive_mutex mutex_;
+    std::condition_variable_any stopping_;
     bool isStopping_ = false;
     std::vector<Received> received_;
     std::vector<std::string> files_;
