@@ -1,6 +1,7 @@
 #include "net/api_data.h"
 
 #include "engine/base/reset.h"
+#include "engine/frame/stamp.h"
 #include "net/reply_time.h"
 #include "net/server_clock.h"
 
@@ -8,14 +9,17 @@ DEFINE_RECORD(APIData::Response)
 
 void APIData::Response::timeTicks(int64_t milliseconds) { takeReplyTime(milliseconds); }
 
-static int64_t newest = 0;
-static const ResetStep reset([] { newest = 0; });
-
-void takeReplyTime(int64_t written) {
-    if (written > 0 && !isOlderReply(written, newest)) ServerClock::SetServerTime(newest = written);
+bool ReplyTime::renew(int64_t written, int64_t askedAt) {
+    if (askedAt < takenAt && written < writtenAt) return false;
+    *this = {written, newStamp()};
+    return true;
 }
 
-bool isOlderReply(int64_t written, int64_t other) {
-    constexpr int64_t kLongestWay = 120'000;
-    return written < other && other - written < kLongestWay;
+static ReplyTime clockTime;
+static int64_t readAskedAt = 0;
+static const ResetStep reset([] { clockTime = {}, readAskedAt = 0; });
+
+void beginReply(int64_t askedAt) { readAskedAt = askedAt; }
+void takeReplyTime(int64_t written) {
+    if (written > 0 && clockTime.renew(written, readAskedAt)) ServerClock::SetServerTime(written);
 }

@@ -16,6 +16,7 @@
 #include "masterdata/lang_maintain_data.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
+#include "net/reply_time.h"
 #include "net/session_creation.h"
 
 namespace {
@@ -260,6 +261,7 @@ Routine ServerUtil::RESTCall(Text host, Text functionName, Parameters param, Sha
         logInfo("Request url:" + call->url());
         const auto transfer = Transfers::post(call->url(), bodyOf(*call), headersOf(*call));
         co_await Wait::until([transfer] { return transfer->done(); });
+        beginReply(output->askedAt);
 
         switch (takeReply(*call, *transfer)) {
             case Answer::Final: co_return;

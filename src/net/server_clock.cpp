@@ -19,7 +19,7 @@ constexpr float kAskedEvery = 30;    // while it answers without telling it, as 
 
 struct Clock {
     DateTime serverTime;  // as last told
-    float lastSyncTimeSinceStartup = -1;
+    double lastSyncTimeSinceStartup = -1;
     float lastAskedSinceStartup = -kAskedEvery;
     DateTime lastUpdateTime;  // when the data were fetched with which the player came into the hall
 } times;
@@ -27,7 +27,7 @@ const ResetStep reset([] { times = Clock(); });
 
 void setClock(DateTime now) {
     times.serverTime = now;
-    times.lastSyncTimeSinceStartup = float(GameClock::realTime());
+    times.lastSyncTimeSinceStartup = GameClock::realTime();
 }
 
 void ask() {
@@ -37,23 +37,17 @@ void ask() {
     ServerClock::SyncServerTime();
 }
 
-// However long ago the server has told its time: a device that slept through the night wakes up on another day.
-DateTime sinceTold() {
-    return times.serverTime + TimeSpan::ofSeconds(GameClock::realTime() - double(times.lastSyncTimeSinceStartup));
-}
-
 }  // namespace
 
+// However long ago the server has told its time, it goes on: a device that has slept wakes up on another day.
 DateTime ServerClock::serverTime() {
     if (times.serverTime.isUnset()) {
         setClock(DateTime::now());  // first of all: asking the server reads this clock again
         ask();
-        return times.serverTime;
     }
-    const float passed = float(GameClock::realTime()) - times.lastSyncTimeSinceStartup;
-    if (passed <= kTrustedFor) return times.serverTime + TimeSpan::ofSeconds(double(passed));
-    ask();
-    return times.serverTime;
+    const double passed = GameClock::realTime() - times.lastSyncTimeSinceStartup;
+    if (passed > kTrustedFor) ask();
+    return times.serverTime + TimeSpan::ofSeconds(passed);
 }
 
 void ServerClock::SetServerTime(int64_t timeTicks) {
@@ -77,7 +71,7 @@ bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
 std::string serverDay() { return serverDay(ServerClock::serverTime()); }
 std::string serverDay(DateTime time) { return time.toText("yyyy/MM/dd", serverZone()); }
 
-bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, sinceTold()); }
+bool isNewDay() { return ServerClock::isCrossDays(times.lastUpdateTime, ServerClock::serverTime()); }
 
 bool ServerClock::CanActiveCrossDayProcess() {
     if (!LobbyMode::IsInLobby() || TutorialSystem::InTutorial()) return false;
@@ -85,7 +79,4 @@ bool ServerClock::CanActiveCrossDayProcess() {
     return flag.empty() || ClientData::instance->HasFlag(flag);
 }
 
-void ServerClock::UpdateLastUpdateTime() {
-    serverTime();  // the first look sets the clock
-    times.lastUpdateTime = sinceTold();
-}
+void ServerClock::UpdateLastUpdateTime() { times.lastUpdateTime = serverTime(); }

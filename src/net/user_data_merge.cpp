@@ -23,21 +23,12 @@ using Name = APIData::CollectionName;
 
 // --- Replies that overtake each other
 
-// Where a part of the player's data comes from.
-struct Source {
-    int64_t writtenAt = 0;  // by the server's clock
-    int64_t takenAt = 0;
-};
-std::map<std::pair<const void*, Text>, Source> sources;  // by collection, or entry of one
+std::map<std::pair<const void*, Text>, ReplyTime> sources;  // by collection, or entry of one
 const ResetStep reset([] { sources.clear(); });
 
-// False: what is there is newer. By the server's clock alone nothing would be new any more once that was set back.
+// False: what is there is newer.
 bool isNews(const Reply& reply, const void* collection, const Text& entry = "") {
-    if (reply.writtenAt == 0) return true;
-    Source& known = sources[{collection, entry}];
-    if (reply.askedAt < known.takenAt && isOlderReply(reply.writtenAt, known.writtenAt)) return false;
-    known = {reply.writtenAt, newStamp()};
-    return true;
+    return reply.writtenAt == 0 || sources[{collection, entry}].renew(reply.writtenAt, reply.askedAt);
 }
 
 // --- The ways of merging. Each tells whether the reply has brought its collection.

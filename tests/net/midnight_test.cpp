@@ -5,6 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/frame/frame.h"
 #include "lobby/lobby_mode.h"
+#include "net/local_data_cache_object.h"
 #include "net/new_day.h"
 #include "net/server_clock.h"
 #include "tests/support/pages.h"
@@ -18,15 +19,16 @@ struct MidnightTest : RoadTest {
         player::frames(180);
         hall = Hand::clickable();
     }
-    void isDay(int days) {  // after the first one
-        server.shiftClock(days * 24 * 3600);
+    void isAt(double hours) {  // after ten o'clock of the first day
+        server.shiftClock(hours * 3600);
         ServerClock::SetServerTime(server.now());
     }
-    void sleepLong() {
-        constexpr int kSeconds = 20 * 3600;
-        server.shiftClock(kSeconds);
-        runFrame(kSeconds);
+    void isDay(int days) { isAt(days * 24); }
+    void sleep(double from, double hours) {
+        server.shiftClock((from + hours) * 3600);
+        runFrame(hours * 3600);
     }
+    void sleepLong() { sleep(0, 20); }
     using Taps = std::vector<std::pair<std::string, std::string>>;
     static void play(Taps::const_iterator from, Taps::const_iterator to) {
         Steps steps({from, to});
@@ -94,6 +96,42 @@ TEST_F(MidnightTest, InABattleIsGreetedInTheNextLobby) {
     };
     EXPECT_TRUE(player::waitFor(isBack, 300)) << Hand::clickable();
     EXPECT_FALSE(isNewDay());
+}
+
+// The hall asks for the day's gift before the server has told the time again.
+TEST_F(MidnightTest, WhileABattlesResultLiesThereBringsItsGift) {
+    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+    server.faults.add("slow=2@GetServerTime*0");
+    const auto logIns = [this] {
+        return server.findPlayer(LocalDataCacheObject::account())->object("loginDays").get("week").integer();
+    };
+    for (const auto& [from, hours] : {std::pair(13.7, 0.6), {36, 10}}) {
+        SCOPED_TRACE(from);
+        isAt(from);
+        LobbyMode::EnterBattleInit(1, 1, "normal", nullptr, nullptr);
+        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("starSection"); }, 300)) << message();
+        const int64_t before = logIns();
+        sleep(from, hours);
+        EXPECT_TRUE(player::waitFor([] {
+            player::tryClick("continueBtn"), player::tryClick("bt_backLobbyBtn");
+            return isShown("prefab_OshirasePanel");
+        })) << Hand::clickable();
+        EXPECT_EQ(logIns(), before + 1);
+        EXPECT_TRUE(player::waitFor([] { return player::key(Key::Escape), isShown("prefab_UILoginBonus"); }));
+        goHome();
+    }
+}
+
+// The reply was written in the evening, and comes after the first one of the morning.
+TEST_F(MidnightTest, IsNotForgottenForAnEveningsReply) {
+    isAt(13.5);
+    server.faults.add("late=1@GetTaskList");
+    player::click("missions"), player::frames(10);
+    sleep(13.5, 9);
+    player::frames(120);
+    goHome();
+    player::click("ferry");
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
 }
 
 TEST_F(MidnightTest, LetsThePlayerEndWhatHeIsInTheMiddleOf) {

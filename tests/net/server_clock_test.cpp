@@ -32,9 +32,12 @@ TEST_F(ServerClockTest, FollowsTheServerAndAsksAgainAfterHalfAnHour) {
     pass(1799);
     EXPECT_NEAR((ServerClock::serverTime() - told).totalSeconds(), 1799, 1);
     EXPECT_EQ(server.received().size(), 1u);
+    server.shiftClock(-9 * 86400);  // somebody has set it back
     pass(3);
-    EXPECT_EQ(ServerClock::serverTime(), told);
-    EXPECT_TRUE(player::waitFor([&] { return server.received("GetServerTime").size() == 2; }));
+    EXPECT_NEAR((ServerClock::serverTime() - told).totalSeconds(), 1802, 1) << "it goes on meanwhile";
+    const auto theirs = DateTime::now() + TimeSpan::ofDays(-9);
+    EXPECT_TRUE(player::waitFor([&] { return ServerClock::serverTime() >= theirs; }));
+    EXPECT_EQ(server.received("GetServerTime").size(), 2u);
 }
 
 TEST_F(ServerClockTest, KeepsAskingUntilTheServerAnswers) {
