@@ -120,7 +120,7 @@ void CharaProfile::PreviewEvent() {
 
 void CharaProfile::OpenSkinPanel() {
     const Ref<SkinPanel> page = LobbyMode::GetSkinPanelUI(false);
-    if (page) page->Setup(card->id, AssetID, 0, On(this, [this] { RefreshUI(); }), nullptr);
+    if (page) page->Setup(card->id, AssetID, 0, nullptr, nullptr);  // keepFresh shows what was chosen
 }
 
 void CharaProfile::SetupFullBodyTex() {

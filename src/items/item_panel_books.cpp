@@ -16,6 +16,15 @@ Callback<Shared<ItemData::Information>> ItemPanel::useOf(const ItemData::Informa
     return On(this, [this](const auto&) { chooseReader(); });
 }
 
+static bool gainsLevelsFromLimits(const Shared<Card>& card) {
+    const CardData& cards = *CardData::GetInstance();
+    const auto info = cards.GetDataInfo(card->id);
+    if (!info) return false;
+    const auto unlimited = card->Clone().as<Card>();
+    unlimited->limit = info->limit;
+    return cards.GetMaxLevel(unlimited, false) > cards.GetMaxLevel(card, false);
+}
+
 void ItemPanel::chooseReader() {
     const auto picker = LobbyMode::GetCardSelectorUI();
     if (!picker) return;
@@ -26,6 +35,8 @@ void ItemPanel::chooseReader() {
             readers.add(card->assetID);
     picker->Setup(CardSelector::Type::OTHER, readers, kEmpty, 1, false, "2_lobby_item_selectCard_cardExp",
                   On(this, [this](const List<Text>& chosen) { chooseBooks(chosen[0]); }), nullptr);
+    if (!ClientData::instance->myCards.any(gainsLevelsFromLimits))
+        picker->SetEmptyHint("2_lobby_item_selectCard_cardExp_done");
     picker->Open();
 }
 

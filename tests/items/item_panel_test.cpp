@@ -6,6 +6,7 @@
 #include "lobby/lobby_mode.h"
 #include "masterdata/battle_area_data.h"
 #include "masterdata/battle_map_data.h"
+#include "masterdata/card_information.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/item.h"
@@ -129,6 +130,14 @@ TEST_F(ItemPanelTest, WhereNobodyCanLearnMoreThePageSaysWhatHelps) {
     player::click("bag"), player::frames(60);
     player::click(toText(kBook)), player::click("useBtn");
     EXPECT_TRUE(player::waitFor([] { return isWritten("Everybody has reached the highest level. Break a limit"); }, 3));
+
+    player::key(Key::Escape), player::frames(60);
+    for (const auto& card : ClientData::instance->myCards) {
+        card->limit = CardData::GetInstance()->GetDataInfo(card->id)->limit;
+        card->SetLevel(CardData::GetInstance()->GetMaxLevel(card, false));
+    }
+    player::click("useBtn");
+    EXPECT_TRUE(player::waitFor([] { return isWritten("Everybody has reached the highest level. The books"); }, 3));
 }
 
 TEST_F(ItemPanelTest, NobodyReadsForACardThatIsGone) {

@@ -53,6 +53,7 @@ void Button::onDisabled() {
 void Button::state(State state, bool atOnce) {
     if (state == state_) return;
     state_ = state;
+    if (!isEnabled()) squeeze(false);  // it will not hear of the release
     if (isShown_) showState(atOnce);
 }
 

@@ -67,21 +67,23 @@ void UIPopUpDoubleInput::checkReachLeast(const Data& data) {
     data->reachLeast |= isLongEnough(data->InputUI->value(), *data);
 }
 
-bool UIPopUpDoubleInput::IsSizeOk(const Data& data, bool fromChange) {
-    return fits(data->InputUI->value(), *data, !fromChange || data->reachLeast, data->InputTitle);
+bool UIPopUpDoubleInput::IsSizeOk(const Data& data) {
+    return fits(data->InputUI->value(), *data, data->reachLeast, data->InputTitle);
 }
 
 void UIPopUpDoubleInput::CheckChange(const Data& data) {
     if (!data) return;
     checkReachLeast(data);
-    if (!IsSizeOk(data, true)) Error();
+    for (const Data& field : {data, doubleinputdata1, doubleinputdata2})
+        if (!IsSizeOk(field)) return Error();
+    ErrorObject->active(false);
 }
 
 void UIPopUpDoubleInput::OK() {
     for (UIInput* const field : {&*Input1, &*Input2}) removeLineBreaks(*field);
     for (const Data& data : {doubleinputdata1, doubleinputdata2}) {
-        checkReachLeast(data);
-        if (!IsSizeOk(data, false)) return Error();
+        data->reachLeast = true;
+        if (!IsSizeOk(data)) return Error();
     }
     const Done answer = callbackOk;
     const Text first = Input1->value(), second = Input2->value();

@@ -40,7 +40,7 @@ private:
     Data begin(Data data, UIInput& field, UILabel& title);
     void CheckChange(const Data& data);
     static void checkReachLeast(const Data& data);
-    bool IsSizeOk(const Data& data, bool fromChange);
+    bool IsSizeOk(const Data& data);
 
     Data doubleinputdata1, doubleinputdata2;
     Done callbackOk;

@@ -82,13 +82,13 @@ void UIPopUpInput::LookAtInput() { reachLeast |= isLongEnough(Input->value(), da
 
 void UIPopUpInput::CheckChange() {
     LookAtInput();
-    if (!fits(Input->value(), data, reachLeast)) Error();
+    fits(Input->value(), data, reachLeast) ? ErrorObject->active(false) : Error();
 }
 
 void UIPopUpInput::OK() {
     if (!Input->multiline) removeLineBreaks(*Input);
-    LookAtInput();
-    if (!fits(Input->value(), data, true)) return Error();
+    reachLeast = true;
+    if (!fits(Input->value(), data, reachLeast)) return Error();
     const Done answer = callbackOk;
     const Text text = Input->value();
     ForceClose();

@@ -17,7 +17,7 @@ protected:
     static void forget(UIInput& field);
     static bool isLongEnough(std::string_view text, const UIPopUpInputData& data);
     // Whether the length fits; if not, the error says so, with the title if there is one. A text counts as too short
-    // once it has been long enough, and with OK.
+    // once it has been long enough, and from the first OK on.
     bool fits(std::string_view text, const UIPopUpInputData& data, bool countsShort, const Text& title = nullptr);
     void Error();
 };

@@ -1,5 +1,7 @@
 #include "cards/outfits/skin_panel.h"
 
+#include "cards/chara_profile.h"
+#include "cards/my_unit_sprite.h"
 #include "core/caption.h"
 #include "engine/input/hand.h"
 #include "lobby/lobby_mode.h"
@@ -81,4 +83,27 @@ TEST_F(SkinPanelTest, TheLastChoiceCountsThoughTheFirstIsStillOnItsWay) {
     EXPECT_TRUE(player::waitFor([&] { return server.received("DoAction").size() == 2; }, 20));
     player::frames(60);
     EXPECT_EQ(worn(), 0);
+}
+
+TEST_F(SkinPanelTest, WhatAFingerDoesWhileTheReplyComesArrives) {
+    answer("companions"), answer(toText(kJuniper));
+    const CharaProfile& page = *LobbyMode::instance->GetUI("prefab", "CharaProfile")->get<CharaProfile>();
+    const auto touchWhileDressing = [&](int skin, Vec2 from, Vec2 way) {
+        answer("skinBtn"), answer(toText(skin));
+        server.faults.add("slow=3@DoAction");
+        player::click("back"), player::frames(20);
+        Hand::press(from), player::frames(1);
+        Hand::moveTo(from + way * 0.5f), player::frames(1);
+        EXPECT_NE(worn(), skin);
+        EXPECT_TRUE(player::waitFor([&] { return worn() == skin; }));
+        player::frames(20);
+        Hand::moveTo(from + way), Hand::release(), player::frames(60);
+    };
+    const Vec2 button = Hand::placeOf(*page.skinBtn), figure = Hand::placeOf(page.Face->object());
+    touchWhileDressing(kDress, button, {});
+    EXPECT_TRUE(isShown("currentSkinName")) << "a tap opens the outfits";
+    player::click("back"), player::frames(60);
+    const Text name = page.Name->text();
+    touchWhileDressing(0, figure, {-400, 0});
+    EXPECT_NE(page.Name->text(), name) << "a swipe leads on";
 }

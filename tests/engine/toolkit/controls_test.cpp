@@ -91,6 +91,13 @@ TEST_F(ControlsTest, AButtonRunsItsHandlersUnlessItIsDisabled) {
     b.object().active(false), b.object().active(true);
     EXPECT_EQ(b.object().scale().x, 1) << "hidden while it was pressed";
     EXPECT_EQ(b.state(), Button::State::Normal);
+    Hand::release(), player::frames(1);
+
+    Hand::press({960, 540}), player::frames(10);
+    b.enable(false), player::frames(10);
+    EXPECT_EQ(b.object().scale().x, 1) << "at its end while it was pressed, as a plus at the maximum";
+    Hand::release(), player::frames(10);
+    EXPECT_EQ(b.object().scale().x, 1);
 }
 
 TEST_F(ControlsTest, AButtonKnowsItsPictureWhateverHappenedBeforeItWasShown) {
