@@ -49,11 +49,12 @@ int CharaProfile::kizuna_curve() {
 
 // --- The way in
 
-void CharaProfile::InitialData(const Text& assetID, const List<Text>& cIDList, bool isOther) {
+void CharaProfile::InitialData(const Text& assetID, const List<Text>& cIDList, bool isOther, Callback<> closed) {
     AssetID = assetID;
     assetidList = cIDList.isNone() ? List<Text>(kEmpty) : cIDList;
     isOtherPlayerData = isOther;
     if (!isOther) owner = nullptr;
+    closeCB = std::move(closed);
     lastKizuna = -1;
 }
 
@@ -62,7 +63,6 @@ void CharaProfile::Preset(const CommandData& command) {
     const auto copy = cards.find([&](const auto& card) { return card->assetID == command.strParam1; });
     const auto any = cards.find([&](const auto& card) { return card->id == command.param1; });
     InitialData(any && !copy ? any->assetID : command.strParam1, nullptr, false);
-    closeCB = nullptr;  // of whoever opened it before
 }
 
 static bool belongsToNoPage(const Ref<Object>& page) {
@@ -121,7 +121,6 @@ Callback<> CharaProfile::wayBack() {
     const List<Slot<UIToggle>> tabs{abilityToggle, skillToggle, equipToggle, kizunaBtn};
     const auto tab = tabs.find([](const Slot<UIToggle>& one) { return one && one->value(); });
     return On(this, [this, asset = AssetID, others = assetidList, tab] {
-        closeCB = nullptr;  // of whoever opened it before
         InitialData(asset, others, false);
         Open();
         tab->value(true), ShowTab();
@@ -141,7 +140,7 @@ int CharaProfile::neighbour(int count, int now, int step) const {
 void CharaProfile::page(int step) {
     const int next = neighbour(assetidList.count(), assetidList.indexOf(AssetID), step);
     if (next < 0) return;
-    InitialData(assetidList[size_t(next)], assetidList, isOtherPlayerData);
+    InitialData(assetidList[size_t(next)], assetidList, isOtherPlayerData, closeCB);
     RefreshUI();
 }
 

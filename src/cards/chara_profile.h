@@ -54,7 +54,8 @@ public:
     Shared<PlayerData> owner;       // who has it then; to be set after InitialData
 
     // --- The way in and through
-    void InitialData(const Text& assetID, const List<Text>& cIDList, bool isOtherPlayerData);
+    void InitialData(const Text& assetID, const List<Text>& cIDList, bool isOtherPlayerData,
+                     Callback<> closed = nullptr);
     void Preset(const CommandData& command) override;
     void Open();  // over the lobby; Close brings back what was there
     void Close() override;
@@ -306,6 +307,7 @@ private:
     struct Watched;
     void ClickStoryCB(const Story& story);
     void playQuest(const Story& story);
+    void enterQuest(const Story& story, const List<Text>& cards, const Callback<>& comeBack);
     Routine watch(Story story);
     void enterStory(const CharEventData::Information& story, const Shared<Watched>& watched);
     void leaveStory(const Shared<Watched>& watched);

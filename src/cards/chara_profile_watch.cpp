@@ -27,18 +27,22 @@ void CharaProfile::ClickStoryCB(const Story& story) {
 // Some are quests of the card's own. Whoever turns back on the way stands before the card again; after a battle the
 // lobby opens it.
 void CharaProfile::playQuest(const Story& story) {
-    const auto comeBack = On(this, [this, id = AssetID, all = assetidList] {
+    const auto comeBack = On(this, [this, id = AssetID, all = assetidList, closed = closeCB] {
         if (object().active()) return;
-        InitialData(id, all, false);
+        InitialData(id, all, false, closed);
         Open();
     });
-    const auto fight = On(this, [this, story, all = assetidList] {
-        BattleDataCache::cardList = all.copy();
+    Close();
+    enterQuest(story, assetidList, comeBack);
+}
+
+void CharaProfile::enterQuest(const Story& story, const List<Text>& cards, const Callback<>& comeBack) {
+    const auto fight = On(this, [=, this] {
+        BattleDataCache::cardList = cards.copy();
         const auto quest = BattleMapData::GetInstance()->GetDataInfo(story->cardID, story->id);
         LobbyMode::EnterBattleInit(story->cardID, story->id, quest->teamType(), nullptr,
-                                   On(this, [this, story] { playQuest(story); }));
+                                   On(this, [=, this] { enterQuest(story, cards, comeBack); }));
     });
-    Close();
     QuestSelector::ForceIntoQuest(
         story->cardID, story->id,
         {.recoverDone = comeBack, .endMopUp = comeBack, .prepareDone = fight, .close = comeBack});

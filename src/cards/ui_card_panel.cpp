@@ -111,7 +111,6 @@ void UICardPanel::OpenCardProfile(const Text& assetID) {
     const Ref<CharaProfile> page =
         showsMemories() ? LobbyMode::GetMemoryCardProfileUI() : LobbyMode::GetCharaProfileUI();
     if (!page) return;
-    page->closeCB = nullptr;  // this list comes back by itself
     page->InitialData(assetID, cardList, false);
     page->Open();
 }

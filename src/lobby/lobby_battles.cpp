@@ -112,7 +112,6 @@ void failed(int errorCode, const Text& reason, const Ending& ending) {
 
 void ExitBattleCB(const Response& response, const Ending& ending) {
     UILoading::Close(0);
-    if (response->reLoginRuns()) return;
     if (response->IsFailed || response->IsDisconnect) return failed(ServerAPI::CONNECT, "", ending);
     APIData::ExitBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return failed(ServerAPI::RESULT_EMPTY, "", ending);
@@ -146,7 +145,6 @@ void EnterBattlePureStory(const Ending& ending) {
 
 void EnterBattleCB(const Response& response, const Callback<>& cb, const Callback<>& recoverPointCB) {
     UILoading::Close(0);
-    if (response->reLoginRuns()) return Cache::ClearSetting();
     if (response->IsFailed || response->IsDisconnect) return refused(ServerAPI::CONNECT, "", recoverPointCB);
     APIData::EnterBattleResult reply;
     if (!json::tryRead(response->Result, reply)) return refused(ServerAPI::RESULT_EMPTY, "", recoverPointCB);

@@ -66,8 +66,7 @@ static bool returnToStories(int area) {
     const auto card = ClientData::instance->myCards.find([=](const Shared<Card>& own) { return own->id == area; });
     const Ref<CharaProfile> page = card ? LobbyMode::GetCharaProfileUI() : nullptr;
     if (!page) return false;
-    page->closeCB = [] { LobbyMode::BackToLobby(); };
-    page->InitialData(card->assetID, Cache::cardList, false);
+    page->InitialData(card->assetID, Cache::cardList, false, [] { LobbyMode::BackToLobby(); });
     page->Open();
     page->WatchStory();
     return true;

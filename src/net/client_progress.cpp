@@ -9,7 +9,6 @@
 #include "net/client_data.h"
 #include "net/expedition.h"
 #include "net/server_api.h"
-#include "net/server_response_object.h"
 #include "net/task_progress.h"
 #include "net/user_info.h"
 
@@ -22,7 +21,6 @@ bool ClientData::HasFlag(std::string_view flag) const { return flags.contains(fl
 void ClientData::SetFlag(const Text& flag) {
     if (HasFlag(flag)) return;
     ServerAPI::SetFlag(flag, [](const Shared<ServerResponseObject>& reply) {
-        if (reply->reLoginRuns()) return;
         ServerAPI::ProcessUpdateUserData(reply, true, [](bool isFailed, int errorCode, auto...) {
             if (isFailed) logWarning(format("SetFlag response failed. errorCode={0}", errorCode));
         });

@@ -9,5 +9,9 @@ struct PlayLogLimit;
 bool isNewDay();
 std::string serverDay();  // "2026/12/27", wherever the device is
 std::string serverDay(DateTime time);
-int usedTimes(const PlayLogLimit& limit);  // in its present period
+
+// When a count of uses starts again.
+enum class EndTimeType : int { None = -1, NextDay = 0, NextWeek = 1, NextMonth = 2 };
+DateTime nextReset(EndTimeType type, DateTime now);  // the first one after a moment: midnight at the server
+int usedTimes(const PlayLogLimit& limit);            // in its present period
 int usedToday(std::string_view counter);

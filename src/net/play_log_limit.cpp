@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "net/client_data.h"
-#include "net/new_day.h"
 #include "net/server_clock.h"
-#include "ui/counters/ui_reciprocal.h"
 
 DEFINE_RECORD(PlayLogLimit)
 DEFINE_RECORD(PlayLog)
@@ -17,9 +15,8 @@ bool PlayLogLimit::HasDailyLimit(bool checkLimit) const {
 // What was counted in an earlier day, week or month is over, also while a page stays open.
 static int usedTimes(std::string_view counter, EndTimeType period) {
     const ClientData& data = *ClientData::instance;
-    const bool startsAnew =
-        period != EndTimeType::None && !data.playLogsAt.isUnset() &&
-        UIReciprocal::nextReset(UIReciprocal::EndTimeType(period), data.playLogsAt) <= ServerClock::serverTime();
+    const bool startsAnew = period != EndTimeType::None && !data.playLogsAt.isUnset() &&
+                            nextReset(period, data.playLogsAt) <= ServerClock::serverTime();
     return startsAnew ? 0 : data.GetPlayLogCount(counter);
 }
 

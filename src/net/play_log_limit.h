@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/records/record.h"
-
-// When a count of uses starts again.
-enum class EndTimeType : int { None = -1, NextDay = 0, NextWeek = 1, NextMonth = 2 };
+#include "net/new_day.h"
 
 // Whatever may be used a number of times in a period. The server counts and decides; this only greys out buttons and
 // shows what is left.

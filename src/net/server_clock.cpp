@@ -68,6 +68,15 @@ bool ServerClock::isCrossDays(DateTime d1, DateTime d2) {
     return d1.startOfDay(serverZone()).addDays(1, serverZone()) <= d2;
 }
 
+// Whatever the configuration says of its zone.
+DateTime nextReset(EndTimeType type, DateTime now) {
+    constexpr Zone kZone = Zone::hours(8);
+    const DateParts today = now.parts(kZone);
+    if (type == EndTimeType::NextMonth) return DateTime::of(today.year, today.month + 1, 1, 0, 0, 0, kZone);
+    const int days = type == EndTimeType::NextDay || today.weekday == 0 ? 1 : 8 - today.weekday;
+    return DateTime::of(today.year, today.month, today.day + days, 0, 0, 0, kZone);
+}
+
 std::string serverDay() { return serverDay(ServerClock::serverTime()); }
 std::string serverDay(DateTime time) { return time.toText("yyyy/MM/dd", serverZone()); }
 

@@ -156,7 +156,7 @@ bool ServerRequest::showsGained(const Round& round) {
     return true;
 }
 
-static Routine fetchOnce(List<Text> collections, bool tellsLobby, Callback<> fetched) {
+Routine ServerRequest::fetchOnce(List<Text> collections, bool tellsLobby, Callback<> fetched) {
     const auto response = New<ServerResponseObject>();
     co_await ServerUtil::RESTCall("GetUserData", {{"collectionList", collections}}, response);
     if (response->reLoginRuns()) co_return;

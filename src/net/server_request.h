@@ -98,6 +98,8 @@ public:
     // Fetches the player's data where nobody waits for them: until they come he goes on with what is known, while a
     // failed GetUserData would end his game.
     static void fetchAside(List<Text> collections, bool tellsLobby = true, Callback<> fetched = nullptr);
+    // The same for a routine that goes on afterwards, whether they have come or not.
+    static Routine fetchOnce(List<Text> collections, bool tellsLobby, Callback<> fetched);
 
     // Calls `send`, which runs a request, until no other one is in its way.
     static void insist(const Component* owner, std::function<bool()> send);

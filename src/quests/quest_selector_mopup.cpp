@@ -63,10 +63,10 @@ void QuestSelectorMopup::ClickSelect() { selectCB(entry, selectToggle->value());
 void QuestSelectorMopup::OnLongPress() {
     const auto page = entry->card ? LobbyMode::GetCharaProfileUI() : nullptr;
     if (!page) return;
-    page->closeCB = On(this, [this] {  // the quest can be swept there, too
+    const auto closed = On(this, [this] {  // the quest can be swept there, too
         Initialize(entry, selectToggle->value(), selectCB, cards);
         ClickSelect();
     });
-    page->InitialData(entry->card->assetID, cards, false);
+    page->InitialData(entry->card->assetID, cards, false, closed);
     page->Open();
 }

@@ -15,7 +15,7 @@ void UIShop::Setup(const Shared<ShopInfo>& what, int selectShopID, Callback<int>
     timeLabel->object().active(!shop->dateEnd.empty());
     timeLabel->text(shop->time()->GetTC_Until("2_lobby_shop_shop_times"));
     timeHint->object().active(shop->showTimeHintType != EndTimeType::None);
-    timeHint->Setup(UIReciprocal::EndTimeType(int(shop->showTimeHintType)));
+    timeHint->Setup(shop->showTimeHintType);
     const auto currency = shop->currency > 0 ? ItemData::GetInstance()->GetDataInfo(shop->currency) : nullptr;
     if (currency) currency->GetSprite(icon);
     if (bg) banner::showPicture(*shop->banner(), bg);

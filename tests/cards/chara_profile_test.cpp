@@ -218,6 +218,27 @@ TEST_F(CharaProfileTest, AQuestOfTheCardsOwnLeadsBackToItsStories) {
     EXPECT_TRUE(isShown("003_13")) << Hand::clickable();
 }
 
+TEST_F(CharaProfileTest, WhoeverGivesUpAQuestOfTheCardsOwnStandsWhereHeStood) {
+    player::click("companions"), player::frames(30);
+    int closed = 0;
+    page()->InitialData(owned(kPip)->assetID, nullptr, false, [&closed] { closed++; });
+    page()->Open(), player::frames(30);
+    player::click("kizunaBtn"), player::frames(30);
+    player::click("003_13"), player::frames(30);
+    player::click("member1"), player::frames(60);
+    player::press(1, "place1"), player::frames(60), player::lift(1);
+    ASSERT_TRUE(page()->object().active()) << "somebody else, who is looked at on the way";
+    for (int i = 0; i < 2; i++) player::key(Key::Escape), player::frames(30);
+    server.faults.add("refuse=-20@EnterBattle");
+    player::click("goButton"), answer("ButtonYes"), answer("yesBtn");
+    closed = 0;
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_EQ(page()->Name->text(), "Pip");
+    player::key(Key::Escape), player::frames(60);
+    EXPECT_EQ(closed, 1);
+    EXPECT_TRUE(isShown("companionTab"));
+}
+
 TEST_F(CharaProfileTest, BreakingEveryLimitIsRewarded) {
     open(kNori);
     player::click("LimitBreakBtn");

@@ -21,14 +21,14 @@ DEFINE_COMPONENT(CharaProfileLibrary)
 
 // --- The way in and through
 
-void CharaProfileLibrary::InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary) {
+void CharaProfileLibrary::InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary,
+                                      Callback<> closed) {
     id_ = cardID, idList_ = idList, isEnemy_ = isEnemy, fromLibrary_ = fromLibrary;
-    closeCB = nullptr;
+    closeCB = std::move(closed);
 }
 
 void CharaProfileLibrary::ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closed) {
-    InitialData(thing->id, idList, false, false);
-    closeCB = std::move(closed);
+    InitialData(thing->id, idList, false, false, std::move(closed));
     Open();
 }
 

@@ -27,7 +27,7 @@ public:
     OPERATION(ShowMissions)
 
     // The ids are those to page through. isEnemy: of the foes' library; fromLibrary: the gossip is there too.
-    void InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary);
+    void InitialData(int cardID, const List<int>& idList, bool isEnemy, bool fromLibrary, Callback<> closed = nullptr);
     void ShowDetail(const Shared<Asset>& thing, const List<int>& idList, Callback<> closeCB) override;
     void ShowAbout();
     void ShowMissions();

@@ -1,6 +1,5 @@
 #include "cards/teams/made_room.h"
 
-#include "cards/teams/saved_teams.h"
 #include "cards/teams/team_places.h"
 #include "core/client_config.h"
 #include "core/co_routine_hub.h"
@@ -9,7 +8,10 @@
 #include "engine/text/text_tools.h"
 #include "net/card.h"
 #include "net/client_data.h"
+#include "net/player_replies.h"
+#include "net/server_request.h"
 #include "net/team.h"
+#include "net/user_data_response.h"
 #include "ui/dialogs/ui_loading.h"
 
 static constexpr int kPlace = ProjectConfig::SUPPORT_INDEX;
@@ -49,18 +51,31 @@ static bool isAnyAway() {
         [](const Shared<Team>& team) { return !ClientConfig::Get<Text>(keyOf(*team)).empty(); });
 }
 
-// Until they are back, nobody sets out or changes a team. What the server has not saved is tried again the next time.
+// What the server has not saved is tried again the next time.
+static Routine save(Shared<Team> team) {
+    const auto saved = New<ServerResponseObject>();
+    co_await ServerUtil::RESTCall("UpdateTeam", {{"team", team}}, saved);
+    ServerAPI::ProcessResponse(saved, [&](bool isSaved, const Text& json) {
+        APIData::UpdateTeamResult reply;
+        if (!isSaved || !json::tryRead(json, reply)) return;
+        ClientData::instance->KeepTeam(reply.team ? reply.team : team);
+        madeRoom::forget(*team);
+    });
+}
+
+// Until they are back, nobody sets out or changes a team.
 static Routine comeBack(Callback<> then) {
     const UILoading::Scope loading;
-    const auto areHere = New<bool>(false);
-    co_await savedTeams::fetch(areHere);
-    for (const Shared<Team>& team : ClientData::instance->myTeams.copy()) {
+    List<Shared<Team>> teams = kEmpty;
+    co_await ServerRequest::fetchOnce({APIData::CollectionName::TEAM}, false,
+                                      [&] { teams = ClientData::instance->myTeams.copy(); });
+    for (const Shared<Team>& team : teams) {
         const List<Text> left = split(ClientConfig::Get<Text>(keyOf(*team)), ",");
-        if (!*areHere || left.count() < 2) continue;
-        const Shared<Team> whole = withWhoLeft(*team, left);
-        const auto isSaved = New<bool>(!whole);
-        if (whole) co_await savedTeams::save(whole, isSaved);
-        if (*isSaved) madeRoom::forget(*team);
+        if (left.count() < 2) continue;
+        if (const Shared<Team> whole = withWhoLeft(*team, left))
+            co_await save(whole);
+        else
+            madeRoom::forget(*team);
     }
     ClientData::changed();
     then();

@@ -34,7 +34,6 @@ void UIMember::OnLongPress() {
     if (!page) return;
     List<Text> others = (isCard ? team->memberList : team->memoryCardList).copy();
     others.removeIf([](const Text& id) { return id.empty(); });
-    page->closeCB = nullptr;
     page->InitialData(myCard->assetID, others, false);
     page->isPreparingBattle = object().getInParents<UITeamForNormal>() != nullptr;
     page->Open();

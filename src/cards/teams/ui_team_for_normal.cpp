@@ -3,11 +3,9 @@
 #include "battle/battle_data_cache.h"
 #include "cards/teams/chosen_helper.h"
 #include "cards/teams/made_room.h"
-#include "cards/teams/saved_teams.h"
 #include "cards/teams/ui_friend_selector.h"
 #include "cards/teams/ui_member.h"
 #include "core/caption.h"
-#include "core/co_routine_hub.h"
 #include "core/file_manager.h"
 #include "core/project_config.h"
 #include "engine/template/template.h"
@@ -123,13 +121,14 @@ void UITeamForNormal::selectType(int index) {
     FixMemberCount();
 }
 
-// The choice is this device's, but the server sends the chosen team on its wanderings.
-static Routine tellChoice() {
-    const auto areHere = New<bool>(false);
-    co_await savedTeams::fetch(areHere);
-    ClientData& data = *ClientData::instance;
-    const auto team = data.GetTeam(BATTLE_TYPE::NORMAL, data.GetTeamStatus(BATTLE_TYPE::NORMAL));
-    if (*areHere && team->member.any(TeamPlaces::isTaken)) ServerAPI::UpdateTeam(team, nullptr);
+// The choice is this device's, but the server sends the chosen team on its wanderings. Another device may have changed
+// that team since.
+static void tellChoice() {
+    ServerRequest::fetchAside({APIData::CollectionName::TEAM}, false, [] {
+        ClientData& data = *ClientData::instance;
+        const auto team = data.GetTeam(BATTLE_TYPE::NORMAL, data.GetTeamStatus(BATTLE_TYPE::NORMAL));
+        if (team->member.any(TeamPlaces::isTaken)) ServerAPI::UpdateTeam(team, nullptr);
+    });
 }
 
 void UITeamForNormal::selectTeam(int id) {
@@ -140,7 +139,7 @@ void UITeamForNormal::selectTeam(int id) {
     updateTeamCB_();
     const bool isMain = teamType == BATTLE_TYPE::NORMAL;
     madeRoom::giveBack([isMain] {
-        if (isMain) CoRoutineHub::GetInstance()->startTask(tellChoice());
+        if (isMain) tellChoice();
     });
 }
 

@@ -69,9 +69,7 @@ void UIAssetPanelOverwriteClick::sell(const Pieces& pieces) {
             refreshBoth();
             LobbyMode::ShowRewardResult("2_lobby_resultTitle_equipSell", 0, nullptr, nullptr, true);
         },
-        [this] {  // one of them may have gone on another device
-            ServerAPI::GetUserData({"Asset"}, true, false, On(this, [this] { refreshBoth(); }), true);
-        });
+        [this] { refreshBoth(); });
 }
 
 // What the filter hides keeps its state.

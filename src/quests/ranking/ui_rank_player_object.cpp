@@ -73,7 +73,6 @@ void UIRankPlayerObject::LongPressThis_ShowRankDetail(const Text& assetID) const
     List<Text> shown = kEmpty;
     for (const auto& tile : represents)
         if (tile->object().active()) shown.add(tile->thisAsset->assetID);
-    page->closeCB = nullptr;
     ClientData::instance->targetTempPlayerCards = playerData->cards;
     ClientData::instance->targetTempAsset = playerData->assets;
     page->InitialData(assetID, shown, true);

@@ -45,13 +45,7 @@ void SkillLessons::change(const Text& title, const Text& question, const List<Sh
 void SkillLessons::send(std::vector<Call> calls, const Callback<>& show) {
     const Call next = calls.front();
     calls.erase(calls.begin());
-    constexpr auto fetchKnight = [](const auto& reply) { ServerAPI::GetMyKnightInfo(reply); };
-    const auto refused = [=, this] {  // the player's rank may have changed, or the tokens
-        ServerRequest::run(
-            this, {.fetchesNothing = true, .isQuiet = true, .blocks = false}, fetchKnight,
-            [=](const ServerReply&) { show(); }, show);
-    };
     ServerRequest::run(
-        this, {.close = On(this, [this] { Close(); }), .alsoFetch = fetchKnight}, next,
-        [=, this](const ServerReply&) { calls.empty() ? show() : send(calls, show); }, On(this, refused));
+        this, {.close = On(this, [this] { Close(); }), .alsoFetch = ServerAPI::GetMyKnightInfo}, next,
+        [=, this](const ServerReply&) { calls.empty() ? show() : send(calls, show); }, show);
 }

@@ -7,21 +7,12 @@
 
 DEFINE_COMPONENT(UIReciprocal)
 
-static constexpr Zone kServerZone = Zone::hours(8);
-
 void UIReciprocal::Setup(EndTimeType type) {
     timeType = type;
     endTime = {};
     if (type == EndTimeType::None) return;
     if (object().isActiveInScene()) return onEnabled();
     object().active(true);
-}
-
-DateTime UIReciprocal::nextReset(EndTimeType type, DateTime now) {
-    const DateParts today = now.parts(kServerZone);
-    if (type == EndTimeType::NextMonth) return DateTime::of(today.year, today.month + 1, 1, 0, 0, 0, kServerZone);
-    const int days = type == EndTimeType::NextDay || today.weekday == 0 ? 1 : 8 - today.weekday;
-    return DateTime::of(today.year, today.month, today.day + days, 0, 0, 0, kServerZone);
 }
 
 // The server's clock comes with its replies.

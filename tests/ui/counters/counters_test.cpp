@@ -25,7 +25,7 @@ struct CountersTest : testing::Test {
 }  // namespace
 
 TEST_F(CountersTest, ResetsComeAtTheServersMidnight) {
-    using Type = UIReciprocal::EndTimeType;
+    using Type = EndTimeType;
     const std::tuple<Type, const char*, const char*> cases[] = {
         {Type::NextDay, "2026/1/31 23:59:59+08:00", "2026/2/1 0:00+08:00"},
         {Type::NextDay, "2026/1/31 17:00:00Z", "2026/2/2 0:00+08:00"},
@@ -36,8 +36,7 @@ TEST_F(CountersTest, ResetsComeAtTheServersMidnight) {
     for (const char* zone : {"+08:00", "-11:00", "+14:00"}) {
         setDeviceZone(zone);
         for (const auto& [type, now, reset] : cases)
-            EXPECT_EQ(UIReciprocal::nextReset(type, DateTime::fromText(now)), DateTime::fromText(reset))
-                << zone << " " << now;
+            EXPECT_EQ(nextReset(type, DateTime::fromText(now)), DateTime::fromText(reset)) << zone << " " << now;
     }
     setDeviceZone("");
 }
