@@ -102,7 +102,7 @@ int UITeamForNormal::teamMax() const {
 }
 
 Shared<Team> UITeamForNormal::storedTeam() const {
-    const Shared<Team> team = ClientData::instance->GetTeam(teamType, teamID());
+    const Shared<Team> team = ClientData::instance->chosenTeam(teamType);
     team->setType(teamType);  // the server may not have sent it yet
     return team;
 }
@@ -127,8 +127,7 @@ void UITeamForNormal::selectType(int index) {
 static Routine tellChoice() {
     const auto areHere = New<bool>(false);
     co_await savedTeams::fetch(areHere);
-    ClientData& data = *ClientData::instance;
-    const auto team = data.GetTeam(BATTLE_TYPE::NORMAL, data.GetTeamStatus(BATTLE_TYPE::NORMAL));
+    const auto team = ClientData::instance->chosenTeam(BATTLE_TYPE::NORMAL);
     if (*areHere && team->member.any(TeamPlaces::isTaken)) ServerAPI::UpdateTeam(team, nullptr);
 }
 
