@@ -71,9 +71,7 @@ void MergePanel::ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset
 
 void MergePanel::choose(int id) {
     const bool isSame = std::exchange(chosen, id) == id;
-    for (const auto& row : scrollView->GetObjects())
-        if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr)
-            tile->SetSelector(tile->id == id, -1);
+    for (const auto& tile : scrollView->rows<UITemplateCard>()) tile->SetSelector(tile->id == id, -1);
     const auto way = recipeFor(chosen);
     for (const auto& part : onlyWithRecipe) part->active(way != nullptr);
     mergeButton->SetStateCustom(false);

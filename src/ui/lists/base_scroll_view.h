@@ -104,6 +104,14 @@ public:
     void about(Text subject);
 
     Rows GetObjects() const;
+    // Those of one kind, hidden ones too, as they are when the loop begins.
+    template <class Row>
+    List<Ref<Row>> rows() const {
+        List<Ref<Row>> found;
+        for (const auto& row : GetObjects())
+            if (Row* const part = row ? row->object().get<Row>() : nullptr) found.add(part);
+        return found;
+    }
     List<Ref<Object>> GetSortObjects() const;  // as they are displayed
     Ref<BaseScrollViewObject> GetObject(int index) const;
     Ref<BaseScrollViewObject> GetObject(std::string_view uuid) const;
