@@ -120,6 +120,7 @@ public:
     Ref<Object> GetGridOrigTransform() const { return gridOriginTransform; }
     void GetPanelSize(float& x, float& y) const;
     void SetEmptyHint(int listSize, const Text& hint = "");
+    void sayInstead(const Text& hint);  // in an empty list, until the next SetEmptyHint
     // In place of rows that the server did not give: the list is not empty, nobody knows what is in it. False: it still
     // has those of before. Pages that are kept fresh have sayUnfetched (ui/pages/keep_fresh.h).
     bool SayUnfetched();
