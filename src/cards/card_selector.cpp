@@ -4,7 +4,6 @@
 #include "cards/ui_card.h"
 #include "core/caption.h"
 #include "core/title_step.h"
-#include "engine/scene/component_of.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "ui/controls/ui_button.h"
@@ -127,8 +126,7 @@ void CardSelector::mark(UITemplateCard& tile) const {
 }
 
 void CardSelector::markAll() const {
-    for (const auto& row : scrollView->GetObjects())
-        if (row) mark(componentOf<UITemplateCard>(row->object()));
+    for (const auto& tile : scrollView->rows<UITemplateCard>()) mark(*tile);
 }
 
 int CardSelector::SelectingCounter() const {

@@ -99,8 +99,7 @@ void UICardPanel::setupRow(int index, const ListedCard& listed, UICard& tile) {
     tile.sfoHint = sfoHint;
     tile.Setup(index, listed.thing,
                On(this, [this](auto, const Shared<Asset>& asset) { OpenCardProfile(asset->assetID); }), nullptr, "");
-    ClientData& player = *ClientData::instance;
-    const auto team = player.GetTeam(BATTLE_TYPE::NORMAL, player.GetTeamStatus(BATTLE_TYPE::NORMAL));
+    const auto team = ClientData::instance->chosenTeam(BATTLE_TYPE::NORMAL);
     const int place = team ? team->member.indexOf(listed.thing->assetID) : -1;
     tile.markPlate->active(place >= 0);
     tile.mark->spriteName(place == 0 ? "icon_crown" : "icon_swords");

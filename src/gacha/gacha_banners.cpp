@@ -56,9 +56,7 @@ int GachaMode::firstChoice() {
 void GachaMode::choose(int index) {
     if (index < 0 || index >= list.count()) return;
     selectInfo = list[size_t(index)];
-    for (const auto& row : scrollView->GetObjects())
-        if (UIGacha* const banner = row ? row->object().get<UIGacha>() : nullptr)
-            banner->SetSelected(banner->id == selectInfo->id);
+    for (const auto& banner : scrollView->rows<UIGacha>()) banner->SetSelected(banner->id == selectInfo->id);
     dots->Show(index, list.count());
     UpdateGachaInfo();
 }
@@ -76,6 +74,5 @@ void GachaMode::AutoMove(int direction) {
 }
 
 void GachaMode::LockGachaDrag(bool isLocked) {
-    for (const auto& row : scrollView->GetObjects())
-        if (UIGacha* const banner = row ? row->object().get<UIGacha>() : nullptr) banner->LockMode(isLocked);
+    for (const auto& banner : scrollView->rows<UIGacha>()) banner->LockMode(isLocked);
 }

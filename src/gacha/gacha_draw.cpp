@@ -70,8 +70,7 @@ void GachaMode::CheckGacha(int combo) {
 void GachaMode::AskGachaAns(const Callback<>& failed) {
     const ServerAPI::Parameters param = gachaParam.copy();
     if (!selectInfo->IsCashierGacha() || isFree(int(param.get("amount").integer()))) return draw(param, failed);
-    const auto& products = CashierData::GetInstance()->productList;
-    const auto product = products.find([id = selectInfo->cashierID](const auto& p) { return p->id == id; });
+    const auto product = CashierData::GetInstance()->GetProduct(selectInfo->cashierID);
     if (!product) return UIPopUp_::Open(selectInfo->GetName(), Caption::Get("99_purhcase_precheckFailed"), failed);
 
     const auto purchase = New<IAP_Param>(product, "GACHA_" + toText(selectInfo->cashierID));

@@ -76,7 +76,7 @@ int ItemConsumerForCardExp::mostExp() const {
 // The books that were chosen stay so.
 void ItemConsumerForCardExp::showNews() {
     expRealMax = mostExp();
-    for (const auto& row : scrollView->GetObjects()) componentOf<UIChangeQuality>(row->object()).target->Setup();
+    for (const auto& row : scrollView->rows<UIChangeQuality>()) row->target->Setup();
     showLimits();
 }
 

@@ -14,10 +14,7 @@
 DEFINE_COMPONENT(ItemPanel)
 
 void ItemPanel::onCreated() {
-    keepFresh(*this, [this] {
-        InitializeItemList();
-        ShowList();
-    });
+    keepFresh(*this, [this] { SortNFilterCB(); });
 }
 
 void ItemPanel::Initialize() {

@@ -53,12 +53,10 @@ void ItemPanel::read(const Text& cardID, const List<Shared<Stuff>>& books) {
         if (book->amount > 0) UseItemCache::stuffs.add(book);
     const auto stop = On(this, [this] {
         if (reading_) reading_->object().active(false);
-        InitializeItemList();
-        ShowList();
+        SortNFilterCB();
     });
     const auto goOn = On(this, [this, cardID] {
-        InitializeItemList();
-        ShowList();
+        SortNFilterCB();
         chooseBooks(cardID);
     });
     const bool isSent = ServerRequest::run(

@@ -39,9 +39,8 @@ void ItemPanel_subUI::choose(const Shared<Item>& item) {
     if (!item) return;
     selectItem_ui->Setup(0, item, On(this, [this](auto, auto) { FindIt(); }), "chosen");
     if (ends) timeHint->Setup(info->time());
-    for (const auto& row : scrollView->GetObjects())
-        if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr)
-            tile->SetSelector(tile->thisItem && tile->thisItem->id == chosen_, -1);
+    for (const auto& tile : scrollView->rows<UITemplateCard>())
+        tile->SetSelector(tile->thisItem && tile->thisItem->id == chosen_, -1);
 }
 
 void ItemPanel_subUI::FindIt() {

@@ -73,8 +73,7 @@ void ItemSelector_title::setupRow(int index, const Shared<Item>& title, UITitle&
 
 void ItemSelector_title::choose(int id) {
     chosen = id;
-    for (const auto& row : scrollView->GetObjects())
-        if (UIItem* const title = row ? row->object().get<UIItem>() : nullptr) title->SetSelected(title->itemID == id);
+    for (const auto& title : scrollView->rows<UIItem>()) title->SetSelected(title->itemID == id);
     const bool isChosen = id > 0, isOwned = isChosen && ClientData::instance->GetItemAmount(id) > 0;
     submitBtn->SetStateCustom(isOwned);
     cannotOKHint->active(isChosen && !isOwned);

@@ -44,12 +44,7 @@ void MergePanel::Initialize() {
     InitializeSortNFilter();
     ServerRequest::run(
         this, {.close = [this] { Close(); }, .fetchesNothing = true}, fetchRecipes,
-        [this](const ServerReply&) { refresh(); }, [this] { Close(); });
-}
-
-void MergePanel::refresh() {
-    InitializeItemList();
-    ShowList();
+        [this](const ServerReply&) { SortNFilterCB(); }, [this] { Close(); });
 }
 
 // --- What can go in
@@ -76,9 +71,7 @@ void MergePanel::ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset
 
 void MergePanel::choose(int id) {
     const bool isSame = std::exchange(chosen, id) == id;
-    for (const auto& row : scrollView->GetObjects())
-        if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr)
-            tile->SetSelector(tile->id == id, -1);
+    for (const auto& tile : scrollView->rows<UITemplateCard>()) tile->SetSelector(tile->id == id, -1);
     const auto way = recipeFor(chosen);
     for (const auto& part : onlyWithRecipe) part->active(way != nullptr);
     mergeButton->SetStateCustom(false);
@@ -136,13 +129,13 @@ void MergePanel::merge(const Shared<GachaInfo>& way, int surprises) {
                                      {"gachaIDs", ids}},
                                     reply);
         },
-        [this, way](const ServerReply&) { showResult(*way); }, [this] { refresh(); });
+        [this, way](const ServerReply&) { showResult(*way); }, [this] { SortNFilterCB(); });
 }
 
 void MergePanel::showResult(const GachaInfo& way) {
     auto& rewards = ClientData::instance->rewardList;
     rewards = ClientData::MergeSameContent(rewards);
-    refresh();
+    SortNFilterCB();
     const auto show =
         On(this, [] { LobbyMode::ShowRewardResult("2_lobby_mergeSystem_Result", 0, nullptr, nullptr, true); });
     const Ref<Object> animation =

@@ -32,7 +32,6 @@ protected:
     void ClickItemCB(const Ref<UITemplateCard>& tile, const Shared<Asset>& asset) override;
 
 private:
-    void refresh();
     void choose(int id);
     void showCount(int surprises);
     void merge(const Shared<GachaInfo>& recipe, int surprises);

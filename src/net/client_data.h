@@ -118,7 +118,8 @@ public:
     Map<Text, Shared<Preset>> preset;  // by "id_" + id
     Shared<Team> GetTeam(std::string_view teamType, int id) const;
     Shared<Team> GetInit3v3Team(std::string_view teamType) const;
-    int GetTeamStatus(std::string_view teamType);  // the selected team
+    int GetTeamStatus(std::string_view teamType);  // the id of the chosen one
+    Shared<Team> chosenTeam(std::string_view teamType);
     void UpdateTeam(std::string_view teamType, int selectID);
     void KeepTeam(const Shared<Team>& team);  // in place of that of the same type and number
     void UpdateTeammate(const Shared<Team>& team, Callback<Shared<ServerResponseObject>> cb);

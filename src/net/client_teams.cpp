@@ -26,6 +26,8 @@ int ClientData::GetTeamStatus(std::string_view teamType) {
     return ClientConfig::CustomGet(_teamStatus, ofPlayer(ClientConfigKey::teamTypeIndex), teamType);
 }
 
+Shared<Team> ClientData::chosenTeam(std::string_view teamType) { return GetTeam(teamType, GetTeamStatus(teamType)); }
+
 void ClientData::UpdateTeam(std::string_view teamType, int selectID) {
     ClientConfig::CustomSet(_teamStatus, ofPlayer(ClientConfigKey::teamTypeIndex), teamType, selectID);
 }

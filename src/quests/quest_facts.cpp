@@ -25,8 +25,7 @@ std::string questFacts::limitText(const Quest& quest) {
 }
 
 bool questFacts::isTeamAllowed(const Quest& quest, std::string_view teamType) {
-    ClientData& data = *ClientData::instance;
-    const auto team = data.GetTeam(teamType, data.GetTeamStatus(teamType));
+    const auto team = ClientData::instance->chosenTeam(teamType);
     return quest.teamCostMax == -1 || !team || team->GetTotalCost() <= quest.teamCostMax;
 }
 

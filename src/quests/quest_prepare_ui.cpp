@@ -135,7 +135,7 @@ void QuestPrepareUI::showLoots() {
 
 void QuestPrepareUI::ShowTeam() {
     ClientData& data = *ClientData::instance;
-    const auto team = data.GetTeam(teamType(), data.GetTeamStatus(teamType()));
+    const auto team = data.chosenTeam(teamType());
     const List<Text> own = mapInfo->whoGoes(team->member);
     // Where one's own companion stands, that one fights.
     if (!mapInfo->canSupport || !idAt(own, ProjectConfig::SUPPORT_INDEX).empty()) BattleDataCache::supporterUID = "";

@@ -49,7 +49,7 @@ void QuestSelectorMopup::showLoots() {
 
 void QuestSelectorMopup::UpdateBonus() {
     ClientData& data = *ClientData::instance;
-    const auto team = data.GetTeam(BATTLE_TYPE::NORMAL, data.GetTeamStatus(BATTLE_TYPE::NORMAL));
+    const auto team = data.chosenTeam(BATTLE_TYPE::NORMAL);
     const auto helps = [&](const Text& assetID) {
         const auto member = data.GetAsset(assetID);
         return member && (data.IsBonusCard(member->id, -1, -1) ||

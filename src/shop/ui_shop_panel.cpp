@@ -2,7 +2,6 @@
 
 #include "core/co_routine_hub.h"
 #include "core/time_period.h"
-#include "engine/scene/component_of.h"
 #include "engine/text/format.h"
 #include "lobby/lobby_mode.h"
 #include "masterdata/equipment_data.h"
@@ -101,15 +100,14 @@ Routine UIShopPanel::ShowShopList() {
             row.Setup(shop, selectShopID, On(this, [this](int id) { ClickShopCB(id); }));
             row.SetupUID(format("{0:000000}", shop->order));
         }));
-    for (const auto& row : shopScrollView->GetObjects())
-        if (isPreSelect && row && componentOf<UIShop>(row->object()).shop->shopID == selectShopID) row->CenterOnThis();
+    for (const auto& row : shopScrollView->rows<UIShop>())
+        if (isPreSelect && row->shop->shopID == selectShopID) row->CenterOnThis();
 }
 
 void UIShopPanel::ClickShopCB(int shopID) {
     if (shopID == selectShopID) return;
     selectShopID = shopID, selectGoodsID = -1;
-    for (const auto& row : shopScrollView->GetObjects())
-        if (row) componentOf<UIShop>(row->object()).UpdateStatus(shopID);
+    for (const auto& row : shopScrollView->rows<UIShop>()) row->UpdateStatus(shopID);
     CoRoutineHub::GetInstance()->startTask(ShowGoodsList());
 }
 
@@ -184,8 +182,8 @@ Routine UIShopPanel::ShowGoodsList() {
                    format("{0:0}_{1:000000}_{2:000000}", int(UIGoods::isSoldOut(*g) == rises), g->shopID, g->order));
            }),
         nullptr, isPreSelect ? 1 : 0);
-    for (const auto& row : goodsScrollView->GetObjects())
-        if (isPreSelect && row && componentOf<UIGoods>(row->object()).goods->id == selectGoodsID) row->CenterOnThis();
+    for (const auto& row : goodsScrollView->rows<UIGoods>())
+        if (isPreSelect && row->goods->id == selectGoodsID) row->CenterOnThis();
 }
 
 void UIShopPanel::ClickGoodsCB(int goodsID) {

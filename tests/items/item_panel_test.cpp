@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/caption.h"
 #include "items/item_consumer_for_card_exp.h"
 #include "items/item_panel_sub_ui.h"
 #include "items/speed_access.h"
@@ -86,6 +87,19 @@ TEST_F(ItemPanelTest, WhatIsChosenStaysSoWhileItIsOwned) {
     player::frames(20);
     EXPECT_FALSE(bag->selectItem_ui->object().active());
     EXPECT_TRUE(bag->nonSelectedHint->active());
+}
+
+TEST_F(ItemPanelTest, OnlyWhatAFilterHidesIsSaidToBeHidden) {
+    const auto tap = [](const char* name) { player::click(name), player::frames(60); };
+    const auto said = [] {
+        const auto& label =
+            *LobbyMode::instance->GetUI("prefab", "ItemPanel")->get<ItemPanel>()->scrollView->HintEmptyLabel;
+        return label.object().isActiveInScene() ? std::string(label.text()) : "";
+    };
+    for (const char* name : {"bag", "openUiBtn_filter", "ItemPanel_003", "showBtn"}) tap(name);
+    EXPECT_EQ(said(), Caption::Get("2_lobby_filter_nothing"));
+    tap("fragments");
+    EXPECT_EQ(said(), Caption::Get("2_lobby_item_none")) << "another tab, without a filter";
 }
 
 TEST_F(ItemPanelTest, ABookIsReadByWhoeverThePlayerChooses) {

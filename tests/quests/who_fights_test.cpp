@@ -116,7 +116,7 @@ struct WhoFightsTest : RoadTest {
     }
     static std::string team(const Text& type) {
         std::string all;
-        for (const Text& id : data().GetTeam(type, data().GetTeamStatus(type))->member)
+        for (const Text& id : data().chosenTeam(type)->member)
             all += (all.empty() ? "" : " ") + (id.empty() ? "-" : shortened(id));
         return all;
     }

@@ -204,8 +204,7 @@ void UIBattleRes::showCrew(const List<Text>& memberList) {
                 who.emplace_back(battle->GetSkinInfoOverride(unit),
                                  unit->playerDataRef ? unit->playerDataRef->profile : nullptr);
     } else {
-        ClientData& player = *ClientData::instance;
-        const auto team = player.GetTeam(BATTLE_TYPE::NORMAL, player.GetTeamStatus(BATTLE_TYPE::NORMAL));
+        const auto team = ClientData::instance->chosenTeam(BATTLE_TYPE::NORMAL);
         for (const Text& assetID : memberList.empty() ? team->member : memberList)
             if (const auto card = ownedCard(assetID)) who.emplace_back(card->GetSkinInfo(), nullptr);
     }

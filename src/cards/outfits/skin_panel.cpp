@@ -121,8 +121,7 @@ void SkinPanel::UpdateSkinInfo() {
 
 Shared<CashierData::Product> SkinPanel::product() const {
     const auto item = shown().skinItemData;
-    return CashierData::GetInstance()->productList.find(
-        [&](const auto& product) { return item && item->param3 > 0 && product->id == item->param3; });
+    return item && item->param3 > 0 ? CashierData::GetInstance()->GetProduct(item->param3) : nullptr;
 }
 
 void SkinPanel::ShowCashier() {

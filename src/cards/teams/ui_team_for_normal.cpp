@@ -100,7 +100,7 @@ int UITeamForNormal::teamMax() const {
 }
 
 Shared<Team> UITeamForNormal::storedTeam() const {
-    const Shared<Team> team = ClientData::instance->GetTeam(teamType, teamID());
+    const Shared<Team> team = ClientData::instance->chosenTeam(teamType);
     team->setType(teamType);  // the server may not have sent it yet
     return team;
 }
@@ -125,8 +125,7 @@ void UITeamForNormal::selectType(int index) {
 // that team since.
 static void tellChoice() {
     ServerRequest::fetchAside({APIData::CollectionName::TEAM}, false, [] {
-        ClientData& data = *ClientData::instance;
-        const auto team = data.GetTeam(BATTLE_TYPE::NORMAL, data.GetTeamStatus(BATTLE_TYPE::NORMAL));
+        const auto team = ClientData::instance->chosenTeam(BATTLE_TYPE::NORMAL);
         if (team->member.any(TeamPlaces::isTaken)) ServerAPI::UpdateTeam(team, nullptr);
     });
 }

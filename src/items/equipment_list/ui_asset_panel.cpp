@@ -104,8 +104,7 @@ void UIAssetPanel::mark(UITemplateCard& tile) const {
 }
 
 void UIAssetPanel::markAll() const {
-    for (const auto& row : scrollView->GetObjects())
-        if (UITemplateCard* const tile = row ? row->object().get<UITemplateCard>() : nullptr) mark(*tile);
+    for (const auto& tile : scrollView->rows<UITemplateCard>()) mark(*tile);
 }
 
 void UIAssetPanel::RefreshAssetCB(const Shared<Asset>& piece) {

@@ -28,11 +28,6 @@ Map mapOf(const Shared<CampaignInfo>& campaign) {
     return campaign ? BattleMapData::GetInstance()->GetDataInfo(campaign->areaID, 0) : nullptr;
 }
 
-Shared<Team> currentTeam(const Text& type) {
-    ClientData& data = *ClientData::instance;
-    return data.GetTeam(type, data.GetTeamStatus(type));
-}
-
 List<Text> bestCompanions() {
     List<Text> ids = kEmpty;
     for (const auto& card : AutoTeam::GetListAll())
@@ -70,7 +65,7 @@ bool UIPreCheckCampaignEnter::IsValidTeamData(const Shared<CampaignInfo>& campai
     if (!campaign || campaign->type.empty()) return false;
     if (!map) map = mapOf(campaign);
     if (!map || map->teamType() != campaign->type) return false;
-    Shared<Team> team = currentTeam(campaign->type);
+    Shared<Team> team = ClientData::instance->chosenTeam(campaign->type);
     if (isDoubleCheck && team->member.empty()) team = ClientData::instance->GetInit3v3Team(campaign->type);
     return team && map->isEachBattleManned(team->member);
 }
@@ -90,7 +85,7 @@ List<Text> UIPreCheckCampaignEnter::SetMembersRule_3v3(const List<Text>& ids, co
 Text UIPreCheckCampaignEnter::SetMemberRule_3v3(int place, const Text& assetID, const Map& map) {
     if (!map) return Caption::Get("2_lobby_setMemberFailedReason_invalid_mapdata");
     if (CardSelector::targetCardType == CardData::Type::MemoryCard || !map->IsBattle()) return "";
-    const Shared<Team> team = currentTeam(map->teamType());
+    const Shared<Team> team = ClientData::instance->chosenTeam(map->teamType());
     TeamPlaces changed(team->member, team->memoryCard, place + 1);
     changed.put(CardData::Type::Unit, place, assetID);
     return map->isEachBattleManned(changed.members)
@@ -121,7 +116,7 @@ void UIPreCheckCampaignEnter::onEnabled() {
 
 void UIPreCheckCampaignEnter::InitializeTeamMember() const {
     if (displayType != BATTLE_TYPE::PVP_3v3 || IsValidTeamData(campaignInfo, mapInfo, false)) return;
-    const Shared<Team> before = currentTeam(displayType);
+    const Shared<Team> before = ClientData::instance->chosenTeam(displayType);
     const TeamPlaces places(before->member, before->memoryCard, mapInfo->teamPlaces().count());
     const List<Text> companions = bestCompanions();
     for (Text& id : places.members.items())

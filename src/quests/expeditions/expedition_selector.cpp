@@ -95,8 +95,7 @@ Routine ExpeditionSelector::FollowCountdowns() {
     constexpr int kPause = 30;
     for (int sinceAsked = kPause;; sinceAsked++) {
         co_await Wait::seconds(1);
-        for (const auto& row : missionScrollView->GetObjects())
-            if (row) static_cast<UIExpeditionMission&>(*row).RefreshStatus();
+        for (const auto& row : missionScrollView->rows<UIExpeditionMission>()) row->RefreshStatus();
         const bool isNews = ClientData::instance->myExpedition.any([](const Shared<Expedition>& one) {
             const auto info = one->isStarted ? ExpeditionData::GetInstance()->GetDataInfo(one->id) : nullptr;
             return info && !info->isEternal && one->accumulateCount == 0 &&
@@ -113,8 +112,8 @@ Routine ExpeditionSelector::FollowCountdowns() {
 void ExpeditionSelector::ClickMissionCB(int id) {
     if (id == selectorMissionID) return;
     selectorMissionID = id;
-    for (const auto& row : missionScrollView->GetObjects())
-        if (row && static_cast<UIExpeditionMission&>(*row).missionID() == id) missionScrollView->Choose(row->GetUID());
+    for (const auto& row : missionScrollView->rows<UIExpeditionMission>())
+        if (row->missionID() == id) missionScrollView->Choose(row->GetUID());
     ShowMission();
 }
 

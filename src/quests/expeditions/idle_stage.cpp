@@ -51,7 +51,7 @@ void IdleGame::Setup() {
 
 void IdleGame::showTeam() {
     const ClientData& data = *ClientData::instance;
-    const auto team = ClientData::instance->GetTeam(kTeam, ClientData::instance->GetTeamStatus(kTeam));
+    const auto team = ClientData::instance->chosenTeam(kTeam);
     List<Text> members = team ? team->member.copy() : List<Text>(kEmpty);
     members.items().resize(std::min(members.size(), teammates.size()));  // who stands further back stays there
     members.removeIf([](const Text& assetID) { return assetID.empty(); });

@@ -29,9 +29,8 @@ static std::string offerOf(const CashierData::Product& product) {
 
 // While the player was asked, the server may have told another price.
 static Shared<CashierData::Product> dearerNow(const CashierData::Product& asked) {
-    return CashierData::GetInstance()->productList.find([&](const auto& one) {
-        return one->id == asked.id && one->price && asked.price && one->price->amount > asked.price->amount;
-    });
+    const auto now = CashierData::GetInstance()->GetProduct(asked.id);
+    return now && now->price && asked.price && now->price->amount > asked.price->amount ? now : nullptr;
 }
 
 void ProductPurchase::Purchase(const Shared<CashierData::Product>& product) {

@@ -1,7 +1,6 @@
 #include "social/friends/ui_social_panel.h"
 
 #include "core/caption.h"
-#include "engine/scene/component_of.h"
 #include "engine/text/enum_names.h"
 #include "engine/text/format.h"
 #include "engine/text/text_tools.h"
@@ -262,8 +261,7 @@ void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
 Routine UISocialPanel::SeeOff(Text uid) {
     const UILoading::Scope loading;
     if (!ClientData::instance->socialList.get(selectType()).contains(uid))
-        for (const auto& row : scrollView->GetObjects())
-            if (row->object().active() && componentOf<UISocialCard>(row->object()).myUID() == uid)
-                co_await scrollView->SlideOut(row->GetUID());
+        for (const auto& row : scrollView->rows<UISocialCard>())
+            if (row->object().active() && row->myUID() == uid) co_await scrollView->SlideOut(row->GetUID());
     fetchAll();
 }

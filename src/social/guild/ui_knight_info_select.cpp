@@ -38,8 +38,8 @@ bool UIKnightInfo::choosesOne() const {
 
 static List<Ref<UISocialCard>> shownPlayers(const BaseScrollView& list) {
     List<Ref<UISocialCard>> players;
-    for (const auto& row : list.GetObjects())
-        if (row && row->object().active()) players.add(row->object().get<UISocialCard>());
+    for (const auto& player : list.rows<UISocialCard>())
+        if (player->object().active()) players.add(player);
     return players;
 }
 

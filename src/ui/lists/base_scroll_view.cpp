@@ -318,13 +318,16 @@ void BaseScrollView::SetEmptyHint(int listSize, const Text& hint) {
     if (!hint.empty() || !usual.isNone()) HintEmptyLabel->text(hint.empty() ? usual : hint);
 }
 
+void BaseScrollView::sayInstead(const Text& hint) {
+    if (usualHint.isNone()) usualHint = HintEmptyLabel->text();
+    HintEmptyLabel->text(hint);
+}
+
 bool BaseScrollView::SayUnfetched() {
     if (isPooled() ? RecycleGrid->state().m_dataArrangeNum > 0 : _counter > 0) return false;
     if (isPooled()) setupBar();
-    if (!usualHint.isNone()) return true;
     HintEmptyLabel->object().active(true);
-    usualHint = HintEmptyLabel->text();
-    HintEmptyLabel->text(Caption::Get("ui_list_unfetched"));
+    sayInstead(Caption::Get("ui_list_unfetched"));
     return true;
 }
 

@@ -104,6 +104,14 @@ public:
     void about(Text subject);
 
     Rows GetObjects() const;
+    // Those of one kind, hidden ones too, as they are when the loop begins.
+    template <class Row>
+    List<Ref<Row>> rows() const {
+        List<Ref<Row>> found;
+        for (const auto& row : GetObjects())
+            if (Row* const part = row ? row->object().get<Row>() : nullptr) found.add(part);
+        return found;
+    }
     List<Ref<Object>> GetSortObjects() const;  // as they are displayed
     Ref<BaseScrollViewObject> GetObject(int index) const;
     Ref<BaseScrollViewObject> GetObject(std::string_view uuid) const;
@@ -112,6 +120,7 @@ public:
     Ref<Object> GetGridOrigTransform() const { return gridOriginTransform; }
     void GetPanelSize(float& x, float& y) const;
     void SetEmptyHint(int listSize, const Text& hint = "");
+    void sayInstead(const Text& hint);  // in an empty list, until the next SetEmptyHint
     // In place of rows that the server did not give: the list is not empty, nobody knows what is in it. False: it still
     // has those of before. Pages that are kept fresh have sayUnfetched (ui/pages/keep_fresh.h).
     bool SayUnfetched();

@@ -60,9 +60,8 @@ void UISortNFilterHint::ForceSwitchStatus(bool ready) {
 }
 
 void UISortNFilterHint::ShowEmpty(BaseScrollView& list, int count, bool hasAny) {
-    const Text hidden = Caption::Get("2_lobby_filter_nothing");
-    if (list.HintEmptyLabel->text() != hidden) usualHint = list.HintEmptyLabel->text();
-    list.SetEmptyHint(count, hasAny && !filterList.empty() ? hidden : usualHint);
+    list.SetEmptyHint(count);
+    if (count == 0 && hasAny && !filterList.empty()) list.sayInstead(Caption::Get("2_lobby_filter_nothing"));
 }
 
 // --- The page with the choices

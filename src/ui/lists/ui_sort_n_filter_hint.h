@@ -72,6 +72,5 @@ private:
     std::string saveKey() const { return SortNFilterOptions::saveKey(displayType); }
 
     Callback<> okCB;
-    Text usualHint = "";  // of the list
     bool isInitialize = false;
 };
