@@ -62,7 +62,7 @@ TEST_F(ExpeditionTest, LeavesFindsAndComesBack) {
     page().prepareUI->SelectCardCB({card(1), card(2)});
     player::click("goMissionBtn");
     settle();
-    player::click("farewell");
+    player::click("skip");
     ASSERT_TRUE(expedition(3)->isStarted);
     EXPECT_EQ(expedition(3)->assetIDs.items(), (std::vector<Text>{card(1), card(2)})) << "without the free place";
     player::frames(5);

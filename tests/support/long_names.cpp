@@ -13,10 +13,22 @@ static const char* playersName() { return isChinese() ? "海邊來的點燈人�
 static const char* guildsName() {
     return isChinese() ? "雨天撿到別人雨傘卻從來不還只好一起喝湯的點燈人會" : "The Rainy Day Umbrellas!";
 }
+static Text textOf(int characters) {
+    std::string text;
+    while (characterCount(text) < characters) text += guildsName() + std::string(" ");
+    return Text(firstCharacters(text, characters));
+}
 
 void longNames::giveToEverybody(GameServer& server) {
-    for (const auto& [id, player] : server.players()) server.findPlayer(id)->profile().set("name", playersName());
-    for (const auto& [id, guild] : server.shared("knights")) objectOf(guild).set("name", guildsName());
+    for (const auto& [id, player] : server.players()) {
+        const auto profile = server.findPlayer(id)->profile();
+        profile.set("name", playersName());
+        profile.set("introduction", textOf(60));
+    }
+    for (const auto& [id, guild] : server.shared("knights")) {
+        objectOf(guild).set("name", guildsName());
+        objectOf(objectOf(guild).get("recruitment")).set("message", textOf(80));
+    }
 }
 
 void longNames::giveToThings() {
@@ -27,6 +39,8 @@ void longNames::giveToThings() {
     };
     lengthen(ItemData::GetInstance()->GetTable());
     lengthen(EquipmentData::GetInstance()->GetTable());
+    for (const auto& title : ItemData::GetInstance()->GetTable())
+        if (title->usage == int(ItemUsage::Title)) title->mp = title->def = title->mdef = 12;
 }
 
 std::vector<std::string> longNames::broken() {

@@ -16,6 +16,7 @@
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "engine/toolkit/ui_scroll_view.h"
+#include "ui/lists/base_scroll_view_object.h"
 #include "ui/tutorial/tutorial_system.h"
 
 namespace {
@@ -107,6 +108,12 @@ bool areTwins(const Object& a, const Object& b) {
     return one.twin.get() == &other || other.twin.get() == &one;
 }
 
+// True also outside of lists.
+bool isInsideRow(const Screenshot& s, const Object& o, const Rect& area) {
+    const auto* const row = o.getInParents<BaseScrollViewObject>();
+    return !row || holds(s.unitsOf(row->object(), row->object().get<UIWidget>()->area()), area);
+}
+
 // What stands in place of a text that no language has: its key, "2_lobby_news".
 bool isBareKey(const Text& text) {
     return text.size() > 2 && text.starts_with('"') && text.ends_with('"') && text.find(' ') == Text::npos &&
@@ -143,6 +150,9 @@ void checkTexts(const Screenshot& s, const Drawable* top, std::vector<std::strin
             if (!scrolls && !holds(s.screen, area)) faults.push_back(what + " hangs out of the screen");
             if (s.isBehindNotch(label->object(), area)) faults.push_back(what + " lies behind the notch");
             if (!holds(label->area(), own)) faults.push_back(what + " does not fit its label");
+            // Single words do so on purpose, such as signs on its edge.
+            if (text.lines().size() > 1 && !isInsideRow(s, label->object(), area))
+                faults.push_back(what + " leaves its row");
             const float size = text.fontSize() * label->object().worldScale().y / s.root.object().worldScale().y;
             if (!scrolls && size < kSmallestText) faults.push_back(what + format(" is set in {0:0} units", size));
             texts.push_back({&label->object(), area});

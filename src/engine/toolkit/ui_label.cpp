@@ -23,6 +23,7 @@ void UILabel::text(Text text) {
 void UILabel::fontSize(int size) { reset(format_.size, float(size)); }
 void UILabel::alignment(TextAlign align) { reset(format_.align, align); }
 void UILabel::maxWidth(int width) { reset(maxWidth_, width); }
+void UILabel::maxHeight(int height) { reset(maxHeight_, height); }
 void UILabel::shrinks(bool on) { reset(shrinks_, on); }
 void UILabel::ellipsis(bool on) { reset(ellipsis_, on); }
 void UILabel::shownCharacters(int count) { change(paint_.characters, count < 0 ? INT_MAX : count); }
@@ -41,7 +42,7 @@ void UILabel::effectDistance(Vec2 distance) { change(paint_.distance, distance);
 const TextLayout& UILabel::layout() const {
     const int wrapped = maxWidth_ && wholeWidth() > maxWidth_ ? maxWidth_ : 0;
     const int w = hasSetWidth() ? width() : wrapped;
-    const int h = w && hasSetHeight() && (shrinks_ || ellipsis_) ? height() : 0;
+    const int h = w && (shrinks_ || ellipsis_) ? hasSetHeight() ? height() : maxHeight_ : 0;
     if (w == setWidth_ && h == setHeight_ && setFonts_ == Fonts::revision()) return layout_;
     layout_ = layoutFor(w, h);
     setWidth_ = w;

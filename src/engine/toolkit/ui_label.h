@@ -25,6 +25,9 @@ public:
     // Where it has no width of its own, a longer text wraps; 0: it never does.
     int maxWidth() const { return maxWidth_; }
     void maxWidth(int width);
+    // Where it has no height of its own, a longer text gets smaller; 0: it becomes as high as it needs.
+    int maxHeight() const { return maxHeight_; }
+    void maxHeight(int height);
     bool shrinks() const { return shrinks_; }
     void shrinks(bool on);  // false: it keeps its size where it does not fit
     bool ellipsis() const { return ellipsis_; }
@@ -65,6 +68,7 @@ public:
     ACCESSORS(int, fontSize)
     ACCESSORS(TextAlign, alignment)
     ACCESSORS(int, maxWidth)
+    ACCESSORS(int, maxHeight)
     ACCESSORS(bool, shrinks)
     ACCESSORS(bool, ellipsis)
     ACCESSORS(int, shownCharacters)
@@ -98,7 +102,7 @@ private:
     TextFormat format_;
     TextPaint paint_;
     bool shrinks_ = true, ellipsis_ = false;
-    int maxWidth_ = 0;
+    int maxWidth_ = 0, maxHeight_ = 0;
 
     // The text set in lines for one size of the rectangle, and with the fonts of one language.
     mutable TextLayout layout_;
