@@ -34,6 +34,12 @@ struct MidnightTest : RoadTest {
         Steps steps({from, to});
         while (steps.go()) player::frames(1);
     }
+    static bool hasResult() { return isShown("starSection"); }
+    static void fightUntil(const std::function<bool()>& isOver) {
+        ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+        LobbyMode::EnterBattleInit(1, 1, "normal", nullptr, nullptr);
+        ASSERT_TRUE(player::waitFor([&] { return tapThroughStory(), isOver(); }, 300)) << message();
+    }
     void goHome() {
         for (int i = 0; i < 10 && Hand::clickable() != hall; i++) {
             player::key(Key::Escape), player::frames(40);
@@ -98,18 +104,23 @@ TEST_F(MidnightTest, InABattleIsGreetedInTheNextLobby) {
     EXPECT_FALSE(isNewDay());
 }
 
-// The hall asks for the day's gift before the server has told the time again.
+// The hall asks for the day's gift before the server has told the time again; the battle's report may have been
+// answered in the evening.
 TEST_F(MidnightTest, WhileABattlesResultLiesThereBringsItsGift) {
-    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     server.faults.add("slow=2@GetServerTime*0");
     const auto logIns = [this] {
         return server.findPlayer(LocalDataCacheObject::account())->object("loginDays").get("week").integer();
     };
-    for (const auto& [from, hours] : {std::pair(13.7, 0.6), {36, 10}}) {
+    const auto isReported = [this] { return !server.received("ExitBattle").empty(); };
+    struct Night {
+        double from, hours;
+        std::function<bool()> isOver;
+    };
+    for (const auto& [from, hours, isOver] : {Night{13.7, 0.6, isReported}, {36, 10, hasResult}}) {
         SCOPED_TRACE(from);
         isAt(from);
-        LobbyMode::EnterBattleInit(1, 1, "normal", nullptr, nullptr);
-        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("starSection"); }, 300)) << message();
+        server.faults.add("late=0.2@ExitBattle");
+        fightUntil(isOver);
         const int64_t before = logIns();
         sleep(from, hours);
         EXPECT_TRUE(player::waitFor([] {
