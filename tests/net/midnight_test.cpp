@@ -133,6 +133,22 @@ TEST_F(MidnightTest, WhileABattlesResultLiesThereBringsItsGift) {
     }
 }
 
+// The player comes from a battle into the hall before he hears of it.
+TEST_F(MidnightTest, StrikesAgainWhenTheServersClockWasSetBack) {
+    server.faults.add("slow=2@GetServerTime");
+    isAt(13.7);
+    fightUntil(hasResult);
+    sleep(12.7, 0.6);
+    EXPECT_TRUE(player::waitFor([] {
+        player::tryClick("continueBtn"), player::tryClick("bt_backLobbyBtn");
+        return isIn("2_Lobby") && !isShown("customBlackBlocker");
+    })) << Hand::clickable();
+    goHome();
+    sleep(13.3, 1);
+    player::click("shop");
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
+}
+
 // The reply was written in the evening, and comes after the first one of the morning.
 TEST_F(MidnightTest, IsNotForgottenForAnEveningsReply) {
     isAt(13.5);
