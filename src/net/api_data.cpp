@@ -21,5 +21,8 @@ static const ResetStep reset([] { clockTime = {}, readAskedAt = 0; });
 
 void beginReply(int64_t askedAt) { readAskedAt = askedAt; }
 void takeReplyTime(int64_t written) {
+    constexpr TimeSpan kLongestWay = TimeSpan::ofSeconds(60);
+    // The device may have slept meanwhile: then the clock itself knows better how late it is.
+    if (clockTime.takenAt > 0 && newStamp() - readAskedAt > kLongestWay.ticks()) return;
     if (written > 0 && clockTime.renew(written, readAskedAt)) ServerClock::SetServerTime(written);
 }

@@ -1,5 +1,7 @@
 #include "net/server_clock.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/frame/game_clock.h"
@@ -52,6 +54,8 @@ DateTime ServerClock::serverTime() {
 
 void ServerClock::SetServerTime(int64_t timeTicks) {
     setClock(DateTime::fromUnixMilliseconds(timeTicks));
+    // Who came in while this clock was ahead has the data of an earlier day.
+    times.lastUpdateTime = std::min(times.lastUpdateTime, times.serverTime);
     logInfo("Sync server time success, now time is " + times.serverTime.toText());
 }
 

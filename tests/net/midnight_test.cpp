@@ -34,6 +34,12 @@ struct MidnightTest : RoadTest {
         Steps steps({from, to});
         while (steps.go()) player::frames(1);
     }
+    static bool hasResult() { return isShown("starSection"); }
+    static void fightUntil(const std::function<bool()>& isOver) {
+        ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
+        LobbyMode::EnterBattleInit(1, 1, "normal", nullptr, nullptr);
+        ASSERT_TRUE(player::waitFor([&] { return tapThroughStory(), isOver(); }, 300)) << message();
+    }
     void goHome() {
         for (int i = 0; i < 10 && Hand::clickable() != hall; i++) {
             player::key(Key::Escape), player::frames(40);
@@ -98,18 +104,23 @@ TEST_F(MidnightTest, InABattleIsGreetedInTheNextLobby) {
     EXPECT_FALSE(isNewDay());
 }
 
-// The hall asks for the day's gift before the server has told the time again.
+// The hall asks for the day's gift before the server has told the time again; the battle's report may have been
+// answered in the evening.
 TEST_F(MidnightTest, WhileABattlesResultLiesThereBringsItsGift) {
-    ClientConfig::Set(ClientConfigKey::ForBool::battle_autoMode, true);
     server.faults.add("slow=2@GetServerTime*0");
     const auto logIns = [this] {
         return server.findPlayer(LocalDataCacheObject::account())->object("loginDays").get("week").integer();
     };
-    for (const auto& [from, hours] : {std::pair(13.7, 0.6), {36, 10}}) {
+    const auto isReported = [this] { return !server.received("ExitBattle").empty(); };
+    struct Night {
+        double from, hours;
+        std::function<bool()> isOver;
+    };
+    for (const auto& [from, hours, isOver] : {Night{13.7, 0.6, isReported}, {36, 10, hasResult}}) {
         SCOPED_TRACE(from);
         isAt(from);
-        LobbyMode::EnterBattleInit(1, 1, "normal", nullptr, nullptr);
-        ASSERT_TRUE(player::waitFor([] { return tapThroughStory(), isShown("starSection"); }, 300)) << message();
+        server.faults.add("late=0.2@ExitBattle");
+        fightUntil(isOver);
         const int64_t before = logIns();
         sleep(from, hours);
         EXPECT_TRUE(player::waitFor([] {
@@ -120,6 +131,22 @@ TEST_F(MidnightTest, WhileABattlesResultLiesThereBringsItsGift) {
         EXPECT_TRUE(player::waitFor([] { return player::key(Key::Escape), isShown("prefab_UILoginBonus"); }));
         goHome();
     }
+}
+
+// The player comes from a battle into the hall before he hears of it.
+TEST_F(MidnightTest, StrikesAgainWhenTheServersClockWasSetBack) {
+    server.faults.add("slow=2@GetServerTime");
+    isAt(13.7);
+    fightUntil(hasResult);
+    sleep(12.7, 0.6);
+    EXPECT_TRUE(player::waitFor([] {
+        player::tryClick("continueBtn"), player::tryClick("bt_backLobbyBtn");
+        return isIn("2_Lobby") && !isShown("customBlackBlocker");
+    })) << Hand::clickable();
+    goHome();
+    sleep(13.3, 1);
+    player::click("shop");
+    EXPECT_TRUE(player::waitFor([] { return isIn("80_ForceReLogin"); }));
 }
 
 // The reply was written in the evening, and comes after the first one of the morning.
