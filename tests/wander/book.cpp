@@ -4,6 +4,7 @@
 
 #include "engine/records/json.h"
 #include "engine/text/text_tools.h"
+#include "masterdata/expedition_data.h"
 #include "net/card.h"
 #include "net/client_data.h"
 #include "net/expedition.h"
@@ -32,8 +33,13 @@ void addRoad(Belongings& all, const QuestProgress& progress, const List<Shared<E
     for (const auto& [area, quests] : progress)
         for (const auto& [quest, stars] : quests)
             if (!stars.empty()) all["quest " + area + "-" + quest] = json::write(stars);
-    for (const auto& one : expeditions)
-        if (one->isStarted) all["expedition " + toText(one->id)] = one->startTime + " " + membersOf(one->assetIDs);
+    for (const auto& one : expeditions) {
+        if (!one->isStarted) continue;
+        // Who wanders all the while is the chosen team, and the hall hears of a change with the next step.
+        const auto info = ExpeditionData::GetInstance()->GetDataInfo(one->id);
+        const bool isChosenTeam = info && info->isEternal;
+        all["expedition " + toText(one->id)] = one->startTime + (isChosenTeam ? "" : " " + membersOf(one->assetIDs));
+    }
 }
 
 template <class Cards, class Assets, class Teams, class Presets>
