@@ -261,7 +261,7 @@ void UISocialPanel::change(ServerRequest::Send call, Callback<> done) {
 Routine UISocialPanel::SeeOff(Text uid) {
     const UILoading::Scope loading;
     if (!ClientData::instance->socialList.get(selectType()).contains(uid))
-        for (const auto& row : scrollView->rows<UISocialCard>())
-            if (row->object().active() && row->myUID() == uid) co_await scrollView->SlideOut(row->GetUID());
+        for (const auto& row : scrollView->rows<UISocialCard>())  // while one slides out, others may go
+            if (row && row->object().active() && row->myUID() == uid) co_await scrollView->SlideOut(row->GetUID());
     fetchAll();
 }
