@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
+#include <optional>
 
 #include "app/options.h"
 #include "app/scenes.h"
@@ -18,6 +19,7 @@
 #include "engine/device/system_browser.h"
 #include "engine/draw/screen.h"
 #include "engine/files/files.h"
+#include "engine/files/temp_folder.h"
 #include "engine/frame/frame.h"
 #include "engine/random/random.h"
 #include "engine/scene/scene.h"
@@ -81,7 +83,7 @@ void prepare(const Options& o) {
     files::folders() = {.persistent = data + "/persistent",
                         .applicationData = data + "/pictures",
                         .shipped = o.world.empty() ? (program / "world/shipped").string() : o.world};
-    if (o.show.empty() && !files::claim(data))
+    if (!files::claim(data))
         throw GameError("another client plays with the files in " + data + "; --data FOLDER takes others");
     if (!o.language.empty()) chooseLanguage(o.language);
     if (!o.notch.empty() && !parseNumber(o.notch, device().notch)) throw GameError("--notch needs a number of pixels");
@@ -122,8 +124,10 @@ void play(const Options& o) {
 
 int main(int argc, char** argv) try {
     if (argc > 1 && std::string_view(argv[1]) == "--battle") return runBattleProgram({argv + 2, argv + argc});
-    const Options options = Options::read(argc, argv);
+    Options options = Options::read(argc, argv);
     if (options.help) return std::fputs(Options::kHelp, stdout), 0;
+    std::optional<TempFolder> folder;  // a look at a template leaves the player's device alone
+    if (!options.show.empty() && options.data.empty()) options.data = folder.emplace().path;
     prepare(options);
     play(options);
     Scene::clear();

@@ -13,12 +13,12 @@ client [options] [steps]
   --replays            no game: runs the battles that the server has stored again, and tells which take another course
   --size 1600x900      of the window or picture; without it the window fits the desktop
   --notch 90           pixels at both short sides that the device hides
-  --language en        the language of device and game: en or tc
+  --language en        the language of device and game, en or tc; the game keeps it
   --data FOLDER        the device's files (default run-data); a new folder is a new device
   --world FOLDER       what ships with the program (default: beside it)
   --server HOST:PORT   the game server
   --zone Asia/Taipei   the device's time zone
-  --date 2026-01-31    the date at the start
+  --date 2026-01-31    the device's date at the start; events go by the server's clock, which only --later moves
   --later SECONDS      the device's clock is ahead by so much; ./run tells the server too
   --seed N             of everything random but battles
   --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in; a code to the
@@ -27,7 +27,7 @@ client [options] [steps]
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:
   --hall               from the launch into the lobby, whatever is asked on the way
-  --paid STATUS        the player comes back from the payment page in the browser
+  --paid purchase      the player comes back from the payment page in the browser; or cancel, or errorFromGPHS
   --click NAME         clicks the control of that name or text, or "panel/ok" for the ok in panel, as soon as it can be clicked
   --always NAME        from now on clicks it whenever it can be clicked, such as the OK of messages
   --until NAME         clicks the last one again and again until an object of that name is shown
@@ -37,7 +37,7 @@ Steps are done one after another; the program ends after the last one, with 1 if
   --wait NAME          until an object of that name is shown        --gone NAME   until none is
   --type TEXT          into the field that was clicked last         --key NAME    Escape, Enter, Left ...
   --frames N           lets so many frames pass                     --seconds N   or so much time
-  --picture FILE.png   what the player sees now
+  --picture FILE.png   what the player sees now; --seconds 1 before it lets a page arrive
 )";
 
 namespace {
@@ -81,6 +81,8 @@ Options Options::read(int argc, char** argv) {
         if (++i == argc) throw GameError(option + " needs a value");
         const std::string value = argv[i];
         if (option == "--frames" || option == "--seconds") numberOption<double>(option, value);
+        if (option == "--paid" && value != "purchase" && value != "cancel" && value != "errorFromGPHS")
+            throw GameError("--paid knows purchase, cancel and errorFromGPHS");
         if (isStep)
             o.steps.emplace_back(option.substr(2), value);
         else if (option == "--size")

@@ -8,8 +8,10 @@
 #include "engine/base/log.h"
 #include "engine/crypto/hash.h"
 #include "engine/files/files.h"
+#include "engine/files/temp_folder.h"
 #include "engine/text/number.h"
 #include "engine/text/text_tools.h"
+#include "masterdata/battle_map_data.h"
 #include "net/item.h"
 #include "net/player_data.h"
 
@@ -29,6 +31,8 @@ client --battle everywhere SEEDS
 )";
 
 int fight(const SampleBattle& battle, const std::string& record) {
+    if (!BattleMapData::GetInstance()->GetDataInfo(battle.area, battle.quest))
+        throw GameError("there is no such quest");
     battle.enter();
     const BattleRun run;
     std::printf("%s\n%s\n", battleLogText(run.log).c_str(), toText(run.result).c_str());
@@ -64,6 +68,7 @@ int runBattleProgram(const std::vector<std::string>& arguments) {
         if (level >= LogLevel::Error) std::fprintf(stderr, "%s\n", std::string(line).c_str());
     });
     const std::string what = arguments.empty() ? "--help" : arguments[0];
+    const TempFolder folder;
     const BattleWorld world;
     if (what == "again" && arguments.size() == 2) return fightAgain(arguments[1]);
     int seeds = 0;

@@ -20,6 +20,7 @@ List<Text> own(const List<Text>& ids, int level, int type) {
     const List<Shared<Card>>& cards = ClientData::instance->myCards;
     List<Text> assetIDs;
     for (const Text& id : ids) {
+        if (!CardData::GetInstance()->GetDataInfo(numberOr(id, 0))) throw GameError("there is no card " + id);
         const auto card = New<Card>(format("A{0}", cards.count() + 1), numberOr(id, 0), 3, 0, 0, type);
         card->SetLevel(level);
         cards.add(card);

@@ -7,6 +7,7 @@
 #include "engine/base/rounding.h"
 #include "engine/records/json.h"
 #include "engine/text/format.h"
+#include "masterdata/lang_maintain_data.h"
 #include "net/local_data_cache_object.h"
 #include "net/new_day.h"
 #include "net/server_clock.h"
@@ -91,10 +92,13 @@ void ClientConfig::Initialize() {
                      {Bool::eventmode_auto_memory, false}});
     s.numbers.load();
     const bool hasLanguage = s.numbers.values.contains(Number::system_language);
-    s.numbers.fill({{Number::system_language, hasLanguage ? 0 : ProjectConfig::GetDefaultLanguageID()},
-                    {Number::volumn_bgm, ProjectConfig::VOLUMN_BGM},
-                    {Number::volumn_sfx, ProjectConfig::VOLUMN_SFX},
-                    {Number::volumn_cv, ProjectConfig::VOLUMN_CV}});
+    const Map<Text, double> numbers{{Number::system_language, hasLanguage ? 0 : ProjectConfig::GetDefaultLanguageID()},
+                                    {Number::volumn_bgm, ProjectConfig::VOLUMN_BGM},
+                                    {Number::volumn_sfx, ProjectConfig::VOLUMN_SFX},
+                                    {Number::volumn_cv, ProjectConfig::VOLUMN_CV}};
+    // While no languages are known, none is chosen for good.
+    if (LangMaintainData::GetInstance()->GetTable().empty()) numbers.remove(Number::system_language);
+    s.numbers.fill(numbers);
     s.isInitializeFinished = true;
 }
 

@@ -5,10 +5,10 @@
 #include "core/client_config.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/files/temp_folder.h"
 #include "engine/text/format.h"
 #include "net/client_data.h"
 #include "net/team.h"
-#include "tests/support/temp_folder.h"
 
 // Only the record counts: neither the player's data nor the pace make a difference.
 TEST(BattleReplay, EveryBattleTakesTheSameCourseAgain) {

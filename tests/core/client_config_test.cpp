@@ -5,12 +5,12 @@
 #include "core/local_file_handler.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/files/temp_folder.h"
 #include "engine/time/zone.h"
 #include "masterdata/config_data.h"
 #include "net/new_day.h"
 #include "net/server_clock.h"
 #include "tests/support/full_disk.h"
-#include "tests/support/temp_folder.h"
 
 class ClientConfigTest : public testing::Test {
 protected:
@@ -32,6 +32,13 @@ TEST_F(ClientConfigTest, AFreshDeviceGetsTheDefaultsInThreeFiles) {
     EXPECT_TRUE(numbers.ends_with(R"("volumn_bgm":0.800000011920929,"volumn_sfx":0.800000011920929,"volumn_cv":1})"))
         << numbers;
     EXPECT_TRUE(fileOf("clientSetting_bool", true).starts_with(R"({"battle_autoNextQuest":false,)"));
+}
+
+TEST_F(ClientConfigTest, ALanguageIsChosenOnceThereAreSome) {
+    EXPECT_EQ(ClientConfig::Get<int>("system_language"), 0);
+    files::write(files::folders().shipped + "/StaticData/LangMaintain.json", "[{'id':3,'tag':'en'}]");
+    resetAll();
+    EXPECT_EQ(ClientConfig::Get<int>("system_language"), 3);
 }
 
 TEST_F(ClientConfigTest, KindsAreApartAndConvert) {

@@ -8,10 +8,10 @@
 #include "engine/bundle/bundle.h"
 #include "engine/bundle/text_asset.h"
 #include "engine/draw/atlas.h"
+#include "engine/files/temp_folder.h"
 #include "engine/scene/object.h"
 #include "engine/sound/audio_clip.h"
 #include "tests/support/sounds.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/draw/texture.h"
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 class LocalFiles : public testing::Test {
 protected:

@@ -6,13 +6,13 @@
 #include "engine/base/reset.h"
 #include "engine/draw/texture.h"
 #include "engine/files/files.h"
+#include "engine/files/temp_folder.h"
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/sound/master_volume.h"
 #include "engine/task/tasks.h"
 #include "engine/time/device_clock.h"
 #include "tests/support/pictures.h"
-#include "tests/support/temp_folder.h"
 
 using Misc = MiscUtilities;
 

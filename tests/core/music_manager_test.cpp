@@ -5,12 +5,12 @@
 #include "core/client_config.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/files/temp_folder.h"
 #include "engine/frame/frame.h"
 #include "engine/frame/game_clock.h"
 #include "engine/sound/master_volume.h"
 #include "tests/support/online.h"
 #include "tests/support/sounds.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "core/local_file_handler.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
+#include "engine/files/temp_folder.h"
 #include "net/server_util.h"
-#include "tests/support/temp_folder.h"
 
 TEST(SystemConfigTest, ReadsTheFileOrWritesTheBuiltInProfile) {
     struct Case {

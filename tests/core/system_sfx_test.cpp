@@ -6,10 +6,10 @@
 #include "core/sfx_synchronize.h"
 #include "core/sfx_volume_trigger.h"
 #include "engine/base/reset.h"
+#include "engine/files/temp_folder.h"
 #include "engine/sound/master_volume.h"
 #include "tests/support/online.h"
 #include "tests/support/sounds.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 
 #include "engine/base/reset.h"
 #include "engine/draw/screen.h"
+#include "engine/files/temp_folder.h"
 #include "engine/frame/game_clock.h"
 #include "engine/toolkit/ui_panel.h"
 #include "engine/toolkit/ui_root.h"
 #include "tests/support/online.h"
 #include "tests/support/player.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 

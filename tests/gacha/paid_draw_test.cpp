@@ -31,7 +31,8 @@ struct PaidDrawTest : RoadTest {
     static void payInBrowser() {
         PlatformSdk::answers().created = [](const auto& order) { return PlatformSdk::beginPayment(order, "flyout"); };
     }
-    int drawn() { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(); }
+    GameServer::Found book() { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID); }
+    int drawn() { return book()->list("gachaLog").count(); }
     // Reads whatever messages come.
     bool comes(int draws) {
         return player::waitFor(
@@ -175,9 +176,6 @@ TEST_F(PaidDrawTest, LeavesAloneWhatWasPaidElsewhere) {
 // payment brings comes as well.
 TEST_F(PaidDrawTest, WhatIsKeptIsWhatWasShown) {
     server.tables.find("server/Gacha", kBanner).set("canRetry", true);
-    const auto log = [this] {
-        return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog");
-    };
     for (const char* fault : {"half@Velnor_GetPurchaseResult", "refuse=-1:Not now.@Gacha"}) {
         const int before = drawn();
         board();
@@ -193,7 +191,7 @@ TEST_F(PaidDrawTest, WhatIsKeptIsWhatWasShown) {
         EXPECT_EQ(drawn(), before) << fault;
         player::click("ok");
         ASSERT_TRUE(player::waitFor([&] { return drawn() == before + 1; })) << fault;
-        const JsonValue kept = log()[0]["result"][size_t(0)];
+        const JsonValue kept = book()->list("gachaLog")[0]["result"][size_t(0)];
         EXPECT_EQ(kept["originID"].integer(kept["id"].integer()), shown) << fault;
         EXPECT_TRUE(comes(before + 2)) << fault;
         readRewards();

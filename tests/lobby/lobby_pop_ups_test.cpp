@@ -7,6 +7,7 @@
 #include "masterdata/banner_data.h"
 #include "net/battle_result.h"
 #include "net/client_data.h"
+#include "net/local_data_cache_object.h"
 #include "net/server_api.h"
 #include "net/server_clock.h"
 #include "net/server_util.h"
@@ -169,20 +170,27 @@ TEST_F(LobbyPopUpsTest, PagesAreSeenWithWhatTheyShow) {
 TEST_F(LobbyPopUpsTest, OnASlowLinePagesComeWithTheirReplyAndKnownOnesBeforeIt) {
     launch(), reachStart(), reachLobby();
     const auto isWaiting = [] { return UILoading::counterV0 > 0; };
-    server.faults.add("slow=1.2@GetFriendList*0");
+    // Nobody is answered while this has the turn.
+    const auto hold = [this] { return server.findPlayer(LocalDataCacheObject::account()); };
     server.forgetReceived();
-    player::click("friends");
-    EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
-    EXPECT_TRUE(isWaiting() && !isInSight("UISocialPanel")) << "the hall stays";
-    EXPECT_FALSE(player::tryClick("friends")) << "one tap is enough";
+    {
+        const auto held = hold();
+        player::click("friends");
+        EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
+        EXPECT_TRUE(isWaiting() && !isInSight("UISocialPanel")) << "the hall stays";
+        EXPECT_FALSE(player::tryClick("friends")) << "one tap is enough";
+    }
     ASSERT_TRUE(player::waitFor([] { return isInSight("UISocialPanel"); }));
     EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
     EXPECT_EQ(server.received("GetFriendList").size(), 1u);
 
     player::key(Key::Escape), player::frames(30);
-    player::click("friends");
-    EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
-    EXPECT_TRUE(isWaiting() && isInSight("UISocialPanel")) << "with the friends that are known";
+    {
+        const auto held = hold();
+        player::click("friends");
+        EXPECT_EQ(seenEmpty("UISocialPanel"), 0);
+        EXPECT_TRUE(isWaiting() && isInSight("UISocialPanel")) << "with the friends that are known";
+    }
     ASSERT_TRUE(player::waitFor([&] { return !isWaiting(); }));
     player::key(Key::Escape), player::frames(30);
 

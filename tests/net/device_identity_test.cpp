@@ -5,10 +5,10 @@
 #include "core/local_file_handler.h"
 #include "engine/base/reset.h"
 #include "engine/device/device.h"
+#include "engine/files/temp_folder.h"
 #include "net/client_data.h"
 #include "net/local_data_cache_object.h"
 #include "tests/support/full_disk.h"
-#include "tests/support/temp_folder.h"
 
 class DeviceIdentityTest : public testing::Test {
 protected:

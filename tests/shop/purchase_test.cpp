@@ -38,6 +38,7 @@ struct PurchaseTest : RoadTest {
         SystemBrowser::opener([](const std::string&) { return true; });
     }
     static int gems() { return ClientData::instance->GetItemAmount(kGems); }
+    int draws() { return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count(); }
 
     Shared<IAP_Param> purchase(int id) {
         const auto product =
@@ -386,16 +387,13 @@ TEST_F(PurchaseTest, APaidDrawComesOnceThoughItsReplyWasLost) {
         OpenPayments::Draw(param, [&](const auto& reply) { drawn += reply->IsFailed ? 100 : 1; });
     };
     server.faults.add("half@Gacha");
-    const auto log = [this] {
-        return server.findPlayer(ClientData::instance->myLocalDataCache->seqID)->list("gachaLog").count();
-    };
     LobbyMode::instance->iapManager->Purchase(crossing);
     EXPECT_TRUE(player::waitFor([&] { return drawn == 100; }));
     EXPECT_TRUE(comes([&] { return isShown("prefab_UIGains"); })) << "in the hall, by itself";
-    EXPECT_EQ(log(), 1);
+    EXPECT_EQ(draws(), 1);
     enterAgain();
     player::frames(120);
-    EXPECT_EQ(log(), 1);
+    EXPECT_EQ(draws(), 1);
 }
 
 TEST_F(PurchaseTest, APaidDrawIsAskedForAgainAfterANewSeason) {
@@ -425,8 +423,7 @@ TEST_F(PurchaseTest, APaidDrawThatIsRefusedMayComeDaysLater) {
     player::frames(60);
     server.faults.clear();
     enterAgain();
-    const Player& book = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
-    EXPECT_TRUE(comes([&] { return book.list("gachaLog").count() == 1; }));
+    EXPECT_TRUE(comes([&] { return draws() == 1; }));
 }
 
 TEST_F(PurchaseTest, APageThatIsPaidMonthsLaterBringsItsDraw) {
@@ -440,8 +437,7 @@ TEST_F(PurchaseTest, APageThatIsPaidMonthsLaterBringsItsDraw) {
     enterAgain(), player::frames(120);
     EXPECT_EQ(server.received("Velnor_GetPurchaseResult").size(), 0u) << "nobody has paid it in a month";
     PlatformSdk::payInBrowser("purchase");
-    const Player& book = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
-    EXPECT_TRUE(comes([&] { return book.list("gachaLog").count() == 1; }));
+    EXPECT_TRUE(comes([&] { return draws() == 1; }));
 }
 
 TEST_F(PurchaseTest, APlayerBuysGemsAtTheCounter) {

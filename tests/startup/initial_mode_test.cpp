@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/reset.h"
+#include "engine/files/temp_folder.h"
 #include "engine/scene/scene.h"
 #include "engine/toolkit/ui_panel.h"
 #include "tests/support/player.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 

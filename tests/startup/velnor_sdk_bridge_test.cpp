@@ -5,11 +5,12 @@
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
 #include "engine/device/system_browser.h"
+#include "engine/files/temp_folder.h"
 #include "engine/scene/scene.h"
 #include "engine/text/number.h"
+#include "shop/cashier/payment_book.h"
 #include "startup/sdk_loader.h"
 #include "tests/support/player.h"
-#include "tests/support/temp_folder.h"
 #include "ui/dialogs/ui_pop_up.h"
 
 namespace {
@@ -139,6 +140,7 @@ TEST_F(BridgeTest, TheBrowserReportsOnAnyPaymentAtAnyTime) {
         return take();
     };
     EXPECT_EQ(report("", "purchase"), "");
+    EXPECT_EQ(PaymentBook::payments().count(), 0) << "nobody could ever ask for its goods";
     const std::pair<const char*, const char*> cases[] = {
         {"purchase", "gems 0  p;"},
         {"errorFromGPHS", "gems -1 Payment error from GPHS. p;"},

@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 // A fresh device whose program knows three languages (tc, en, and fr without texts of its own) and these captions.
 class CaptionWorld : public TempFolder {

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/files/temp_folder.h"
 #include "engine/time/device_clock.h"
 #include "engine/time/zone.h"
 
@@ -16,7 +17,9 @@ struct SameMorning : testing::EmptyTestEventListener {
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     setenv("TZ", "UTC", 1);
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends it
     testing::UnitTest::GetInstance()->listeners().Append(new SameMorning);
+    const TempFolder folder;  // for tests that choose none
     const int result = RUN_ALL_TESTS();
     if (GTEST_FLAG_GET(list_tests)) return result;
     const auto& unit = *testing::UnitTest::GetInstance();

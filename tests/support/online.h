@@ -1,11 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/files/temp_folder.h"
 #include "net/server_callbacks.h"
 #include "net/server_response_object.h"
 #include "sample/server/game_server.h"
 #include "tests/support/player.h"
-#include "tests/support/temp_folder.h"
 
 // A fresh device and the stand-in server, over real HTTP. Every test has its own:
 //

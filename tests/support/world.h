@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/bundle/bundle.h"
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 // A fresh device whose program ships with the sample world. It speaks English, and these bundles are open.
 class SampleWorld : public TempFolder {

@@ -6,8 +6,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/files/temp_folder.h"
 #include "sample/server/game_server.h"
-#include "tests/support/temp_folder.h"
 
 // What no player may meet: an error in the log, a page without a way on, belongings that the server knows otherwise.
 struct Stuck : std::runtime_error {

@@ -79,4 +79,7 @@ void PlatformSdk::payInBrowser(const Text& paymentId, const Text& status) {
     if (status == "purchase") enterInBooks(paymentId);
     OutsideAnswers::post(host, [=] { onPaymentResult(paymentId, status); });
 }
-void PlatformSdk::payInBrowser(const Text& status) { payInBrowser(lastPayment, status); }
+void PlatformSdk::payInBrowser(const Text& status) {
+    if (lastPayment.empty()) throw GameError("nobody has bought anything that could be paid");
+    payInBrowser(lastPayment, status);
+}

@@ -36,6 +36,7 @@ void OpenPayments::add(const Text& paymentId, const IAP_Param& purchase) {
 bool OpenPayments::remove(const Text& paymentId) { return PaymentBook::remove(paymentId); }
 
 void OpenPayments::paid(const Text& paymentId) {
+    if (paymentId.empty()) return;  // no goods could be asked for
     guarded([&] {
         if (const Payment known = PaymentBook::find(paymentId))
             PaymentBook::setPaid(*known);

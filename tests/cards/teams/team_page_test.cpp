@@ -51,8 +51,8 @@ struct TeamPageTest : RoadTest {
     }
     // The same as the server has it.
     std::string savedTeam(int id = 0) {
-        Player& account = *server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
-        for (const JsonValue& team : account.list("team")) {
+        const auto account = server.findPlayer(ClientData::instance->myLocalDataCache->seqID);
+        for (const JsonValue& team : account->list("team")) {
             if (team["type"].text() != "normal" || team["id"].integer() != id) continue;
             const auto saved = json::read<Shared<Team>>(json::write(team));
             return shortened(saved->member) + "/" + shortened(saved->memoryCard);

@@ -7,7 +7,7 @@
 #include "engine/archive/zip_writer.h"
 #include "engine/base/error.h"
 #include "engine/crypto/base64.h"
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 namespace {
 void writeZip(const std::string& path, const std::vector<std::pair<std::string, std::string>>& entries) {

@@ -9,7 +9,7 @@
 #include "engine/bundle/manifest.h"
 #include "engine/bundle/shipped.h"
 #include "engine/bundle/text_asset.h"
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 namespace {
 

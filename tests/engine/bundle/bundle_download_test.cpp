@@ -8,9 +8,9 @@
 #include "engine/bundle/bundle_cache.h"
 #include "engine/bundle/text_asset.h"
 #include "engine/crypto/hash.h"
+#include "engine/files/temp_folder.h"
 #include "engine/web/transfers.h"
 #include "sample/server/web_server.h"
-#include "tests/support/temp_folder.h"
 
 class BundleDownloads : public testing::Test {
 protected:

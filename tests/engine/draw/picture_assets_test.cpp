@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/atlas.h"
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 TEST(PictureAssets, AnAtlasComesWithItsPicture) {
     const TempFolder folder;

@@ -7,7 +7,7 @@
 #include <filesystem>
 
 #include "engine/base/error.h"
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 TEST(Files, WritesCreateFoldersAndReplaceTheFile) {
     const TempFolder folder;

@@ -10,13 +10,13 @@
 #include "engine/base/reset.h"
 #include "engine/bundle/shipped.h"
 #include "engine/files/files.h"
+#include "engine/files/temp_folder.h"
 #include "engine/frame/game_clock.h"
 #include "engine/sound/master_volume.h"
 #include "engine/sound/sound_stream.h"
 #include "tests/support/online.h"
 #include "tests/support/player.h"
 #include "tests/support/sounds.h"
-#include "tests/support/temp_folder.h"
 
 // What was stopped still fades out.
 static int playing(int expected) {

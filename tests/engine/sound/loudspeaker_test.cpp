@@ -11,8 +11,8 @@
 #include <numbers>
 
 #include "engine/files/files.h"
+#include "engine/files/temp_folder.h"
 #include "engine/sound/audio_clip.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include <future>
 
 #include "engine/files/files.h"
+#include "engine/files/temp_folder.h"
 #include "engine/web/resends.h"
 #include "sample/server/web_server.h"
-#include "tests/support/temp_folder.h"
 
 namespace {
 void finish(const Shared<Transfer>& transfer) {

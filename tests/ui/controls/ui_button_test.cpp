@@ -5,9 +5,9 @@
 #include "core/system_sfx.h"
 #include "engine/base/log.h"
 #include "engine/base/reset.h"
+#include "engine/files/temp_folder.h"
 #include "tests/support/online.h"
 #include "tests/support/running_tutorial.h"
-#include "tests/support/temp_folder.h"
 #include "ui/controls/ui_toggle.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "tests/support/temp_folder.h"
+#include "engine/files/temp_folder.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -7,7 +7,7 @@
 
 namespace {
 std::string makeFolder() {
-    std::string path = std::filesystem::temp_directory_path() / "client-test-XXXXXX";
+    std::string path = std::filesystem::temp_directory_path() / "client-XXXXXX";
     if (!::mkdtemp(path.data())) throw GameError("cannot create " + path);
     return path;
 }

@@ -3,7 +3,8 @@
 
 #include "engine/files/files.h"
 
-// A fresh folder for one test; the game's own folders lie in it until it is deleted again.
+// A fresh folder for tests and tools, which leave a player's device alone: the game's own folders lie in it until it is
+// deleted again.
 class TempFolder {
 public:
     TempFolder();
