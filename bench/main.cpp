@@ -4,6 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <vector>
 
 namespace {
@@ -30,6 +31,7 @@ public:
 }  // namespace
 
 int main(int count, char** arguments) {
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends it
     std::vector<char*> all(arguments, arguments + count);
     char quick[] = "--benchmark_min_time=0.2";
     all.insert(all.begin() + 1, quick);  // what is given on the command line comes later and counts

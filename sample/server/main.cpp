@@ -15,7 +15,7 @@ static const char kHelp[] = R"(server [options]: the stand-in game and content s
   --captcha PLACE   asks for a captcha whose hole is there (-500 to 500), or answers NotPass or Expire
   --version 1.5.0   of the newest client; older ones have to be updated
   --later SECONDS   the server's clock is ahead by so much
-  --fault FAULT     something goes wrong on purpose; may be given several times:
+  --fault FAULT     something goes wrong on purpose, once or *3 times, with *0 for ever; may be given several times:
                     error=401@GetUserData*3  refuse=-1:not today  maintenance  empty  null  broken  garbled
                     slow=2.5  late=2.5  status=500  half@/table/  strange  odd=7
 )";

@@ -21,8 +21,8 @@ client [options] [steps]
   --date 2026-01-31    the device's date at the start; events go by the server's clock, which only --later moves
   --later SECONDS      the device's clock is ahead by so much; ./run tells the server too
   --seed N             of everything random but battles
-  --sdk userId=0       what the platform's SDK answers: userId=NUMBER, 0 until the player signs in; a code to the
-                       handshake or to a payment: handshake=CODE, created=CODE, put=CODE; or pay=browser
+  --sdk created=500    what the platform's SDK answers: a code to a payment (created=CODE, put=CODE) or to the
+                       handshake=CODE; pay=browser; or userId=NUMBER, with 0 for nobody, who waits at the door
   --show FILE.xml      only this template, to see how a page looks
 
 Steps are done one after another; the program ends after the last one, with 1 if one cannot be done:

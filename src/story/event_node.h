@@ -18,8 +18,13 @@ struct EventNodeOption {
 
 // A step of a story: a line with its staging, or a command. Scripts are lists of them as JSON, one for each language:
 //
-//   {"command": "char on", "param": "owl", "assetName": "1100", "x": -600},
-//   {"name": "Odile", "faceID": 1100, "skin": "happy", "message": "Good evening, <name>!"}
+//   {"faceID": 1100, "skin": "happy", "message": "Good evening, <name>! Did you see the moth?"},
+//   {"command": "switch", "option": [{"message": "Which moth?", "to": "moth"}, {"message": "I did.", "to": "end"}]},
+//   {"tag": "moth", "command": "char on", "param": "moth", "assetName": "5002", "x": -360, "y": -410},
+//   {"param": "moth", "name": "Gloomoth", "message": "This one."},
+//   {"tag": "end", "faceID": 1100, "message": "Good night!"}
+//
+// Only the command "switch" offers its options. A `faceID` brings its figure along; "char on" is for others beside it.
 struct EventNode {
     RECORD(EventNode)
     // What is inside of the inset picture: its figure's size, and which point of it stands in the middle.

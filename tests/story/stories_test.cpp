@@ -50,6 +50,7 @@ struct StoriesOfTheWorld : OnlineTest {
             EXPECT_TRUE(bundle.empty() ? isCard(numberOr(node.assetName, 0))
                                        : FileManager::LoadTexture(bundle, asset) != nullptr)
                 << node.assetName;
+        EXPECT_TRUE(node.option.empty() || node.command == "switch") << "nobody is asked, and no tap leads on";
         int flagged = 0;
         for (const auto& option : node.option) flagged += !option->pickFlagKey.empty();
         EXPECT_TRUE(flagged == 0 || flagged == node.option.count()) << "only some answers are for good";

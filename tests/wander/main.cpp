@@ -1,9 +1,3 @@
-// A restless player, on every page there is: tests/wander/wanderer.h.
-//   wander [seconds] [seed] [page...]   begins anywhere, or on these pages of tests/pages/pages.txt
-//                                       with an even seed the player has everything already
-//   wander rounds [count]               visits all pages three times, and then so often again: nothing may pile up
-//   wander again [page...]              opens each page, brings news, and opens it again: both must tell the same
-// At the first fault it ends with 1, and leaves a picture and the last taps behind.
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -13,6 +7,14 @@
 #include "tests/support/pictures.h"
 #include "tests/wander/rounds.h"
 #include "tests/wander/wanderer.h"
+
+static constexpr const char* kHelp = R"(a restless player, on every page there is
+  wander [seconds] [seed] [page...]   begins anywhere, or on these pages of tests/pages/pages.txt;
+                                      with an even seed the player has everything already
+  wander rounds [count]               visits all pages three times, and then so often again: nothing may pile up
+  wander again [page...]              opens each page, brings news, and opens it again: both must tell the same
+At the first fault it ends with 1, and leaves a picture and the last taps behind.
+)";
 
 static void wander(Game& game, const std::vector<std::string>& arguments) {
     const double seconds = arguments.empty() ? 60 : numberOr(arguments[0], 60.0);
@@ -30,11 +32,15 @@ static void wander(Game& game, const std::vector<std::string>& arguments) {
 
 int main(int count, char** values) {
     const std::vector<std::string> arguments(values + 1, values + count);
+    const std::string what = arguments.empty() ? "60" : arguments[0];
+    if (double seconds; what != "rounds" && what != "again" && !parseNumber(what, seconds))
+        return std::fputs(kHelp, what == "--help" ? stdout : stderr), what == "--help" ? 0 : 2;
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends it
     Game game(std::filesystem::read_symlink("/proc/self/exe").parent_path());
     try {
-        if (!arguments.empty() && arguments[0] == "rounds")
+        if (what == "rounds")
             goRounds(game, arguments.size() > 1 ? numberOr(arguments[1], 0) : 4);
-        else if (!arguments.empty() && arguments[0] == "again")
+        else if (what == "again")
             return Wanderer(game, 0, {arguments.begin() + 1, arguments.end()}).openAllAgain() ? 0 : 1;
         else
             wander(game, arguments);

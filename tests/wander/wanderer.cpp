@@ -115,12 +115,13 @@ bool Wanderer::openAllAgain() {
         game_.forgetPath();
         game_.goHome([this] { below(3) == 0 ? act() : Hand::key(Key::Escape); });
         open(page);
+        std::printf("%s\n", page.name.c_str());
+        std::fflush(stdout);
         try {
             openAgain(page);
         } catch (const Stuck& fault) {
             follows = false;
-            std::printf("%s: %s\n", page.name.c_str(), fault.what());
-            std::fflush(stdout);
+            std::printf("    %s\n", fault.what());
         }
     }
     return follows;
