@@ -95,7 +95,7 @@ private:
 
     const Fresh fresh_;
     const GameServer server_{{.content = kBuild + "/world/content",
-                              .data = Fresh::folder + "/server",
+                              .data = fresh_.folder / "server",
                               .player = kBuild + "/../sample/server/veteran.json",
                               .hour = 10}};
     std::string hall_;

@@ -23,7 +23,7 @@ double childSeconds() {
 std::string folder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 
 void run(const std::string& steps) {
-    const std::string device = Fresh::folder, log = device + ".log";
+    const std::string device = files::folders().persistent, log = device + ".log";
     const std::string command = folder() + "/client --headless --data " + device + " " + steps + " >" + log + " 2>&1";
     if (std::system(command.c_str()) != 0) throw GameError("the client failed; see " + log);
     files::remove(log);

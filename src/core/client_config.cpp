@@ -97,7 +97,7 @@ void ClientConfig::Initialize() {
                                     {Number::volumn_sfx, ProjectConfig::VOLUMN_SFX},
                                     {Number::volumn_cv, ProjectConfig::VOLUMN_CV}};
     // While no languages are known, none is chosen for good.
-    if (LangMaintainData::GetInstance()->GetTable().empty()) numbers.remove(Number::system_language);
+    if (!hasLanguage && LangMaintainData::GetInstance()->GetTable().empty()) numbers.remove(Number::system_language);
     s.numbers.fill(numbers);
     s.isInitializeFinished = true;
 }

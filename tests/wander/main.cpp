@@ -16,8 +16,7 @@ static constexpr const char* kHelp = R"(a restless player, on every page there i
 At the first fault it ends with 1, and leaves a picture and the last taps behind.
 )";
 
-static void wander(Game& game, const std::vector<std::string>& arguments) {
-    const double seconds = arguments.empty() ? 60 : numberOr(arguments[0], 60.0);
+static void wander(Game& game, double seconds, const std::vector<std::string>& arguments) {
     const auto seed = unsigned(arguments.size() < 2 ? int(std::random_device()()) : numberOr(arguments[1], 0));
     std::printf("wander %g %u\n", seconds, seed);
     Wanderer wanderer(game, seed, {arguments.begin() + std::min<ptrdiff_t>(2, ssize(arguments)), arguments.end()});
@@ -33,7 +32,8 @@ static void wander(Game& game, const std::vector<std::string>& arguments) {
 int main(int count, char** values) {
     const std::vector<std::string> arguments(values + 1, values + count);
     const std::string what = arguments.empty() ? "60" : arguments[0];
-    if (double seconds; what != "rounds" && what != "again" && !parseNumber(what, seconds))
+    double seconds = 0;
+    if (what != "rounds" && what != "again" && !parseNumber(what, seconds))
         return std::fputs(kHelp, what == "--help" ? stdout : stderr), what == "--help" ? 0 : 2;
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends it
     Game game(std::filesystem::read_symlink("/proc/self/exe").parent_path());
@@ -43,7 +43,7 @@ int main(int count, char** values) {
         else if (what == "again")
             return Wanderer(game, 0, {arguments.begin() + 1, arguments.end()}).openAllAgain() ? 0 : 1;
         else
-            wander(game, arguments);
+            wander(game, seconds, arguments);
     } catch (const std::exception& fault) {
         takePicture("wander");
         game.tellLog();
